@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Boosts;
 
 /// <summary>How boosts change the amounts of articles that the player gets.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Models;
 
 public readonly record struct GradientData(Color From, Color To)
@@ -16,5 +14,7 @@ public readonly record struct FourWayGradientData(Color TopLeft, Color TopRight,
     public FourWayGradientData(Color color) : this(color, color, color, color) { }
 
     public FourWayGradientData Darken(float amount) =>
-        new(TopLeft.Darken(amount), TopRight.Darken(amount), BottomLeft.Darken(amount), BottomRight.Darken(amount));
+        new(Darken(TopLeft, amount), Darken(TopRight, amount), Darken(BottomLeft, amount), Darken(BottomRight, amount));
+
+    static Color Darken(Color color, float amount) => Color.Lerp(color, Color.Black, amount);
 }

@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Models.Containers;
 
 namespace Hollowmere.Models;
 
@@ -31,10 +30,4 @@ public static class RewardUtils
         foreach (var item in reward)
             if (item.Id == category) items.Add(item);
     }
-
-    /// <summary>The definitions of the reward's containers, equal items once; null when it holds none.</summary>
-    public static List<ContainerDefinition>? GetUniqueContainers(Reward reward, IDefinitions definitions) =>
-        reward.HasItems(ItemCategory.Container)
-            ? [.. reward.Where(item => item.Id == ItemCategory.Container).Distinct().Select(item => definitions.Get<ContainerDefinition>(item.Value))]
-            : null;
 }

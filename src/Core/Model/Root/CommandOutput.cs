@@ -12,5 +12,5 @@ public sealed class CommandOutput : ICommandOutputData
 
     CommandOutput() { }
 
-    public List<IEventLog>? Events => null;
+    public List<IEventLog> Events => null!;
 }

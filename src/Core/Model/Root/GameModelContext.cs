@@ -1,4 +1,5 @@
 using System.Reflection;
+using Definitions;
 using Hollowmere.Backend;
 
 namespace Hollowmere.Models;
@@ -32,8 +33,6 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
     public CommandsExecutor<GameModelContext> CommandsExecutor { get; }
 
     public DateTime ServerTime => Environment.ServerTime;
-
-    public ServiceProvider? Services => Environment.Client?.Services;
 
     public bool IsDebug { get; set; }
 
@@ -84,14 +83,11 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
         _models[model.GetType()] = model;
     }
 
-    /// <summary>The model of exactly this class, or null.</summary>
-    public TModel? Find<TModel>() where TModel : ModelBase => (TModel?)_models.GetValueOrDefault(typeof(TModel));
+    /// <summary>The model of exactly this class. Null only for a class that is no model of this game.</summary>
+    public TModel Get<TModel>() where TModel : ModelBase => (TModel)_models.GetValueOrDefault(typeof(TModel))!;
 
-    /// <summary>The model of exactly this class. Every model class has one, so commands need not ask.</summary>
-    public TModel Get<TModel>() where TModel : ModelBase => Find<TModel>()!;
-
-    public TReadOnlyModel? GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class =>
-        _readOnlyModels.GetValueOrDefault(typeof(TReadOnlyModel)) as TReadOnlyModel;
+    public TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class =>
+        (_readOnlyModels.GetValueOrDefault(typeof(TReadOnlyModel)) as TReadOnlyModel)!;
 
     public override void Dispose()
     {

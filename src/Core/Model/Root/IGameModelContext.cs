@@ -1,4 +1,4 @@
-using Hollowmere.Backend;
+using Definitions;
 
 namespace Hollowmere.Models;
 
@@ -14,12 +14,9 @@ public interface IGameModelContext
     /// <summary>The same for every read within one frame, or within one command on the server.</summary>
     DateTime ServerTime { get; }
 
-    /// <summary>Questions to the backend; null in the server itself.</summary>
-    ServiceProvider? Services { get; }
-
     /// <summary>Makes the screens show identifiers.</summary>
     bool IsDebug { get; set; }
 
-    /// <summary>The model that implements exactly this interface, or null.</summary>
-    TReadOnlyModel? GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class;
+    /// <summary>The model that implements exactly this interface. Null only when no model does.</summary>
+    TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class;
 }

@@ -11,9 +11,10 @@ public sealed class SlotModel : ModelBase<SlotsSessionData>, ISlotModel
         foreach (var list in initialData?.SlotLists ?? []) Add(list.Id, list.Slots);
     }
 
+    /// <summary>Asking for a list makes it, which must not show: only lists with bought slots leave.</summary>
     public override SlotsSessionData Export() => new()
     {
-        SlotLists = [.. _slotLists.Values.OrderBy(list => list.Id).Select(Export)],
+        SlotLists = [.. _slotLists.Values.OrderBy(list => list.Id).Select(Export).Where(list => list.Slots is { Count: > 0 })],
     };
 
     public SlotListData? Get(int slotListId) =>

@@ -82,7 +82,7 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     }
 
     /// <summary>Takes at most what there is.</summary>
-    public void Remove(Article article, DateTime time)
+    public void Remove(Article article)
     {
         if (!_tickets.TryGetValue(article.Id, out var ticket)) return;
 

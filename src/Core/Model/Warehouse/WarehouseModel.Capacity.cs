@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.Boosts;
 
 namespace Hollowmere.Models.Warehouse;

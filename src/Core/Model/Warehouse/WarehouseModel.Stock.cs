@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Warehouse;
 
 public sealed partial class WarehouseModel
