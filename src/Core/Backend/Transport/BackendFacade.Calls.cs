@@ -1,5 +1,4 @@
 using System.Reflection;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Backend;
 
@@ -73,7 +72,7 @@ public sealed partial class BackendFacade
         string url = GetUrl(OrvelEndpoints.SupportUrl);
         if (url.Length == 0) return;
         foreach (var (name, value) in parameters)
-            if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url = UriUtils.AppendQueryParam(url, name, value);
+            if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url += $"{(url.Contains('?') ? '&' : '?')}{name}={value}";
         var response = await RequestSender.SendGetAsync<SupportUrlResponse>(url, maxRetryCount: 1);
         if (response.Success) Open(response.Data?.Url);
     }
@@ -81,8 +80,10 @@ public sealed partial class BackendFacade
     async Task OpenWebAuthorizedPage(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken) =>
         Open(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
 
+    /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
     static void Open(string? url)
     {
-        if (!string.IsNullOrEmpty(url)) Device.OpenUrl(url);
+        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
+            Device.OpenUrl(url);
     }
 }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Hollowmere.Backend;
 
 /// <summary>What the server learns of the program that calls it.</summary>
@@ -5,5 +7,10 @@ public sealed class ClientInformation(string store, string version, string? iden
 {
     public string Store { get; } = store;
     public string Version { get; } = version;
+
+    /// <summary>Stays on this machine.</summary>
+    [JsonIgnore]
+    public string? Identifier { get; } = identifier;
+
     public string Language { get; set; } = "en";
 }
