@@ -37,6 +37,21 @@ public sealed class UiRect : Transform
     internal bool WantsHeight { get; private set; }
     internal bool Wants(Axis axis) => axis == Axis.Horizontal ? WantsWidth : WantsHeight;
 
+    /// <summary>How far the children are moved down: those of a button that is pressed.</summary>
+    internal float Sunk
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Stands on whole pixels, so that all below it moves as one while it scrolls.</summary>
+    internal bool Snaps { get; set; }
+
     public Vector2 Size
     {
         get
@@ -65,7 +80,13 @@ public sealed class UiRect : Transform
 
     public override Vector3 LocalPosition
     {
-        get => Parent is UiRect ? base.LocalPosition with { X = Tied.X + _anchoredPosition.X, Y = Tied.Y + _anchoredPosition.Y } : base.LocalPosition;
+        get
+        {
+            if (Parent is not UiRect parent) return base.LocalPosition;
+            var place = Tied + _anchoredPosition - new Vector2(0, parent.Sunk);
+            if (Snaps && parent.WorldScale.X is > 0 and var scale) place = new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
+            return new(place, base.LocalPosition.Z);
+        }
         set
         {
             if (Parent is UiRect) _anchoredPosition = new Vector2(value.X, value.Y) - Tied;
