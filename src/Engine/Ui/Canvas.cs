@@ -6,6 +6,7 @@ namespace Engine;
 /// The root of a part of the interface. It keeps the reference's units at every window size; a canvas inside another one is
 /// part of that, unless it has an order of its own.
 /// </summary>
+[OnRect]
 public sealed class Canvas : Behaviour
 {
     public static readonly Vector2 Reference = new(1920, 1080);

@@ -32,7 +32,7 @@ static class RichTextTags
 
     static Tag Case(LetterCase to) => new((s, _, _) => s with { Case = to }, (s, old) => s with { Case = old.Case });
 
-    static Color? Color(string value) => value != "" && Colors.TryParse(value, out var color) ? color : null;
+    static Color? Color(string value) => value != "" && Palette.TryRead(value, out var color) ? color : null;
 
     static float? Alpha(string value) =>
         byte.TryParse(value.TrimStart('#'), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out byte alpha) ? alpha / 255f : null;

@@ -71,7 +71,7 @@ sealed class TextLayout
 
     void AddLine(int first, int end)
     {
-        var glyphs = Glyphs;
+        var glyphs = CollectionsMarshal.AsSpan(_glyphs);
         float x = first < end ? Indent(first) : 0, width = x, ascent = 0, descent = 0;
         for (int i = first; i < end; i++)
         {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The selection and the blinking caret behind the letters of a text field.</summary>
