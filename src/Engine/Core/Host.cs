@@ -29,8 +29,12 @@ public sealed class Host : IDisposable
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 
-    /// <summary>Where problems of callbacks and content go; the game puts its own logger here.</summary>
-    public static Action<string, Exception?> Problem { get; set; } = (text, problem) => Console.Error.WriteLine($"{text} {problem}");
+    /// <summary>Where problems of callbacks and content go.</summary>
+    public static Action<string, Exception?> Problem { get; set; } = static (text, problem) =>
+    {
+        if (problem is null) Logger.Default.Write(LogType.Error, text);
+        else Logger.Default.Write(problem, text);
+    };
 
     /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
     public T Get<T>() where T : class, new()
