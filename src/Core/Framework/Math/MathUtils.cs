@@ -1,37 +1,20 @@
-using System.Numerics;
-
-namespace Corvane;
+namespace Utils;
 
 public static class MathUtils
 {
-    const float Parallel = 1e-4f;
-
-    /// <summary>Where two endless lines cross, with the distance from each origin; it may lie behind either.</summary>
-    public static bool LineLineIntersection2D(
-        Ray2 line0, Ray2 line1, ref Vector2 intersection, ref float parameterOnRay0, ref float parameterOnRay1)
+    /// <summary>Never leaves the new range.</summary>
+    public static float Remap(float oldMin, float oldMax, float newMin, float newMax, float value)
     {
-        var (d0, d1) = (line0.Direction, line1.Direction);
-        float determinant = d0.Y * d1.X - d0.X * d1.Y;
-        if (System.Math.Abs(determinant) < Parallel) return false;
-        var between = line1.Origin - line0.Origin;
-        parameterOnRay0 = (between.Y * d1.X - between.X * d1.Y) / determinant;
-        parameterOnRay1 = (between.Y * d0.X - between.X * d0.Y) / determinant;
-        intersection = line0.At(parameterOnRay0);
-        return true;
+        float share = oldMin == oldMax ? 0 : Math.Clamp((value - oldMin) / (oldMax - oldMin), 0, 1);
+        return newMin + (newMax - newMin) * share;
     }
+}
 
-    public static bool LineLineIntersection2D(Ray2 line0, Ray2 line1, ref Vector2 intersection)
-    {
-        float parameterOnRay0 = 0, parameterOnRay1 = 0;
-        return LineLineIntersection2D(line0, line1, ref intersection, ref parameterOnRay0, ref parameterOnRay1);
-    }
-
-    public static Vector3 RotatePointAround(Vector3 point, Vector3 pivot, Vector3 axisDirection, float angleDegrees)
-    {
-        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axisDirection), float.DegreesToRadians(angleDegrees));
-        return pivot + Vector3.Transform(point - pivot, turn);
-    }
-
-    /// <summary>Whether the point lies in front of every plane.</summary>
-    public static bool TestPlanesPoint(Plane[] planes, Vector3 point) => Array.TrueForAll(planes, plane => Plane.DotCoordinate(plane, point) > 0);
+/// <summary>A result that no whole number can hold is an overflow error.</summary>
+public static class DecimalExtensions
+{
+    /// <summary>Exact halves go to the even neighbour.</summary>
+    public static int RoundToInt(this decimal @decimal) => decimal.ToInt32(decimal.Round(@decimal));
+    public static int FloorToInt(this decimal @decimal) => decimal.ToInt32(decimal.Floor(@decimal));
+    public static int CeilToInt(this decimal @decimal) => decimal.ToInt32(decimal.Ceiling(@decimal));
 }

@@ -8,7 +8,10 @@ public static partial class ColorExtensions
     public static Color WithR(this Color c, float red) => c with { R = red };
     public static Color WithG(this Color c, float green) => c with { G = green };
     public static Color WithB(this Color c, float blue) => c with { B = blue };
-    public static Color WithAlpha(this Color c, float alpha) => c with { A = alpha };
+
+    /// <summary>No extension: it would stand in the way of its twin.</summary>
+    public static Color WithAlpha(Color c, float alpha) => c with { A = alpha };
+
     public static Color WithAlphaMultiplied(this Color c, float multiplier) => c with { A = c.A * multiplier };
     public static Color WithRGBMultiplied(this Color c, float multiplier) => new(c.R * multiplier, c.G * multiplier, c.B * multiplier, c.A);
 

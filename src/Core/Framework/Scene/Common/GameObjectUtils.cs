@@ -24,7 +24,7 @@ public static partial class GameObjectUtils
             if (child.Get<T>() is { } found) children.Add(found);
     }
 
-    public static void CopyPositionAndRotation(this Transform transform, Transform source)
+    public static void CopyPositionAndRotation(Transform transform, Transform source)
     {
         transform.Position = source.Position;
         transform.Rotation = source.Rotation;
