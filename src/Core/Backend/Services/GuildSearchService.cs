@@ -1,3 +1,4 @@
+using Hollowmere.Models.Guilds;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Backend;
@@ -12,6 +13,19 @@ public sealed record GuildSearchRequestData
     public int? GuildType { get; init; }
     public int? Language { get; init; }
     public bool? CheckRequirements { get; init; }
+
+    /// <summary>A simple search looks for the text in names and in the short ids that players tell each other.</summary>
+    public static GuildSearchRequestData From(QueryGuildsInput input) => input.IsAdvancedSearch
+        ? new()
+        {
+            Name = input.QueryText,
+            MinMembers = input.MinMembers,
+            MaxMembers = input.MaxMembers,
+            GuildType = input.GuildType,
+            Language = input.Language,
+            CheckRequirements = input.CheckRequirements,
+        }
+        : new() { Name = input.QueryText, ShortId = input.QueryText };
 
     public override string ToString() =>
         $"GuildSearch name={Name} | shortId={ShortId} | minMembers={MinMembers ?? -1} | maxMembers={MaxMembers ?? -1} | "
@@ -28,21 +42,8 @@ public sealed class GuildSearchService : ServiceBase<GuildSearchRequestData, Gui
 
     public GuildSearchService() => (Endpoint, RetryCount) = ("search_guild", 3);
 
-    public void Request(string? name, string? shortId, int? minMembers, int? maxMembers, int? guildType, int? language, bool? checkRequirements,
-        Action<GuildSearchResponseData>? onCompleted)
-    {
-        var item = new GuildSearchRequestData
-        {
-            Name = name,
-            ShortId = shortId,
-            MinMembers = minMembers,
-            MaxMembers = maxMembers,
-            GuildType = guildType,
-            Language = language,
-            CheckRequirements = checkRequirements,
-        };
-        Request(item, onCompleted);
-    }
+    public void Request(QueryGuildsInput input, Action<GuildSearchResponseData>? onCompleted) =>
+        Request(GuildSearchRequestData.From(input), onCompleted);
 
     protected override RequestData CreateRequestData(GuildSearchRequestData item, string baseUrl)
     {
