@@ -1,4 +1,5 @@
 using System.Reflection;
+using Utils;
 
 namespace Hollowmere.Backend;
 
@@ -72,7 +73,7 @@ public sealed partial class BackendFacade
         string url = GetUrl(OrvelEndpoints.SupportUrl);
         if (url.Length == 0) return;
         foreach (var (name, value) in parameters)
-            if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url += $"{(url.Contains('?') ? '&' : '?')}{name}={value}";
+            if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url = UriUtils.AppendQueryParam(url, name, value);
         var response = await RequestSender.SendGetAsync<SupportUrlResponse>(url, maxRetryCount: 1);
         if (response.Success) Open(response.Data?.Url);
     }
