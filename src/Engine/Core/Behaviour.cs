@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>A component that takes part in the frame. Only the callbacks that a class overrides are ever called.</summary>
+public abstract class Behaviour : Component
+{
+    bool _enabled = true, _created, _running;
+
+    internal bool Started { get; set; }
+
+    [Wire]
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            if (_enabled == value) return;
+            _enabled = value;
+            if (Object is not { ActiveInTree: true } || !_created) return;
+            if (value) Enable(); else Disable();
+        }
+    }
+
+    public bool ActiveAndEnabled => _enabled && Object.ActiveInTree && !Gone;
+
+    /// <summary>Once, when the object first becomes active in the tree.</summary>
+    protected internal virtual void WhenCreated() { }
+    protected internal virtual void WhenEnabled() { }
+    /// <summary>Once, before the first frame.</summary>
+    protected internal virtual void WhenStarted() { }
+    /// <summary>Fifty times a second.</summary>
+    protected internal virtual void EveryStep() { }
+    protected internal virtual void EveryFrame() { }
+    protected internal virtual void EveryFrameLate() { }
+    protected internal virtual void WhenDisabled() { }
+    protected internal virtual void WhenDestroyed() { }
+    protected internal virtual void WhenFocus(bool gained) { }
+    protected internal virtual void WhenEntered(Collider c) { }
+    protected internal virtual void WhenLeft(Collider c) { }
+
+    /// <summary>Runs at once up to the first wait; ends when the object is deactivated or destroyed.</summary>
+    protected Routine Run(IEnumerator<Wait> steps) => Host.Current.Loop.Run(this, steps);
+
+    internal override void Wake()
+    {
+        if (!_created)
+        {
+            _created = true;
+            Host.Guard(this, Callback.Created);
+        }
+        if (_enabled && !_running && Object.ActiveInTree && !Gone) Enable();
+    }
+
+    internal override void Rest()
+    {
+        if (_running) Disable();
+    }
+
+    internal override void Leave()
+    {
+        if (Gone) return;
+        if (_running) Disable();
+        if (_created) Host.Guard(this, Callback.Destroyed);
+        base.Leave();
+    }
+
+    void Enable()
+    {
+        _running = true;
+        Host.Current.Loop.Join(this);
+        Host.Guard(this, Callback.Enabled);
+    }
+
+    void Disable()
+    {
+        _running = false;
+        Host.Current.Loop.Quit(this);
+        Host.Guard(this, Callback.Disabled);
+    }
+}

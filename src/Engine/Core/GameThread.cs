@@ -1,0 +1,34 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>Brings what follows an await back to the game's thread, once a frame.</summary>
+sealed class GameThread : SynchronizationContext, IDisposable
+{
+    readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _waiting = new();
+    readonly SynchronizationContext? _before = Current;
+
+    public GameThread() => SetSynchronizationContext(this);
+
+    public override void Post(SendOrPostCallback d, object? state) => _waiting.Enqueue((d, state));
+
+    public void Run()
+    {
+        for (int left = _waiting.Count; left > 0 && _waiting.TryDequeue(out var next); left--)
+        {
+            try
+            {
+                next.Call(next.State);
+            }
+            catch (Exception problem)
+            {
+                Host.Problem("A task failed.", problem);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        if (Current == this) SetSynchronizationContext(_before);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Engine;
+
+/// <summary>
+/// All that belongs to one running game. A game is made, run and disposed on one thread; the static doors of the engine
+/// (Clock, Scenes, Assets …) speak to the game of the current thread, so tests can run side by side.
+/// </summary>
+public sealed class Host : IDisposable
+{
+    [ThreadStatic]
+    static Host? _current;
+
+    readonly Dictionary<Type, object> _services = [];
+
+    public Host(IDevice device, string content)
+    {
+        Content = content;
+        MachineDevice = device;
+        _current = this;
+    }
+
+    /// <summary>The folder of all that is not code.</summary>
+    public string Content { get; }
+
+    public IDevice MachineDevice { get; }
+
+    public static Host Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
+    public static bool Running => _current != null;
+
+    public LoopState Loop { get; } = new();
+    public SceneList Scenes { get; } = new();
+
+    /// <summary>Where problems of callbacks and content go; the game puts its own logger here.</summary>
+    public static Action<string, Exception?> Problem { get; set; } = (text, problem) => Console.Error.WriteLine($"{text} {problem}");
+
+    /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
+    public T Get<T>() where T : class, new()
+    {
+        if (_services.TryGetValue(typeof(T), out object? known)) return (T)known;
+        var made = new T();
+        _services[typeof(T)] = made;
+        return made;
+    }
+
+    public void Dispose()
+    {
+        Scenes.Clear();
+        foreach (var service in _services.Values) (service as IDisposable)?.Dispose();
+        Loop.Dispose();
+        MachineDevice.Dispose();
+        if (_current == this) _current = null;
+    }
+
+    internal static void Guard(Behaviour b, Callback callback)
+    {
+        if ((Callbacks.Of(b.GetType()) & callback) == 0) return;
+        try
+        {
+            Callbacks.Call(b, callback);
+        }
+        catch (Exception problem)
+        {
+            Report(b, problem);
+        }
+    }
+
+    internal static void Report(Component at, Exception problem) => Problem($"{at.Object.Path}: {at.GetType().Name} failed.", problem);
+}

@@ -1,0 +1,119 @@
+namespace Engine;
+
+/// <summary>The frame of the game of this thread.</summary>
+public static class Loop
+{
+    public static void Frame(float delta) => Host.Current.Loop.Frame(delta);
+}
+
+public sealed class LoopState : IDisposable
+{
+    const float Step = 0.02f;
+    const int MostSteps = 4;
+
+    readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
+    readonly List<Behaviour> _starting = [], _startingNow = [];
+    readonly List<Routine> _routines = [];
+    readonly List<(EngineObject What, double Due)> _leaving = [];
+    readonly GameThread _thread = new();
+    float _stepTime;
+
+    /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
+    public event Action? Input, Space, Motions, Layout, Draw;
+
+    internal double Now { get; private set; }
+    internal float Delta { get; private set; }
+    internal int FrameNumber { get; private set; }
+    internal float Scale { get; set; } = 1;
+
+    public void Frame(float delta)
+    {
+        FrameNumber++;
+        Delta = delta * Scale;
+        Now += Delta;
+        Input?.Invoke();
+        RunSteps();
+        Start();
+        _frames.Call();
+        _thread.Run();
+        Continue(endOfFrame: false);
+        Motions?.Invoke();
+        _late.Call();
+        TakeAway();
+        Layout?.Invoke();
+        Draw?.Invoke();
+        Continue(endOfFrame: true);
+    }
+
+    void RunSteps()
+    {
+        _stepTime = Math.Min(_stepTime + Delta, MostSteps * Step);
+        for (; _stepTime >= Step; _stepTime -= Step)
+        {
+            _steps.Call();
+            Space?.Invoke();
+        }
+    }
+
+    void Start()
+    {
+        if (_starting.Count == 0) return;
+        _startingNow.AddRange(_starting);
+        _starting.Clear();
+        foreach (var b in _startingNow)
+        {
+            if (b.Started || !b.ActiveAndEnabled) continue;
+            b.Started = true;
+            Host.Guard(b, Callback.Started);
+        }
+        _startingNow.Clear();
+    }
+
+    void Continue(bool endOfFrame)
+    {
+        int count = _routines.Count;
+        for (int i = 0; i < count; i++) _routines[i].Continue(endOfFrame);
+        if (endOfFrame) _routines.RemoveAll(static routine => routine.Done);
+    }
+
+    internal Routine Run(Behaviour owner, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(owner, steps);
+        routine.Begin();
+        if (!routine.Done) _routines.Add(routine);
+        return routine;
+    }
+
+    internal void Join(Behaviour b)
+    {
+        if (!b.Started) _starting.Add(b);
+        _steps.Add(b);
+        _frames.Add(b);
+        _late.Add(b);
+    }
+
+    internal void Quit(Behaviour b)
+    {
+        _starting.Remove(b);
+        _steps.Remove(b);
+        _frames.Remove(b);
+        _late.Remove(b);
+    }
+
+    internal void DestroyLater(EngineObject o, float after) => _leaving.Add((o, Now + after));
+
+    void TakeAway()
+    {
+        for (int i = 0; i < _leaving.Count; i++)
+        {
+            if (_leaving[i].Due > Now) continue;
+            var o = _leaving[i].What;
+            _leaving.RemoveAt(i--);
+            if (!o.Alive()) continue;
+            o.Leave();
+            if (o is Component component) component.Object.Remove(component);
+        }
+    }
+
+    public void Dispose() => _thread.Dispose();
+}

@@ -1,0 +1,75 @@
+namespace Engine;
+
+/// <summary>What a routine waits for.</summary>
+public readonly struct Wait
+{
+    internal enum Kind { Frame, EndOfFrame, Seconds, RealSeconds, Until, Task, Routine }
+
+    internal Kind What { get; private init; }
+    internal float Time { get; private init; }
+    internal object? For_ { get; private init; }
+
+    public static Wait Frame => default;
+    public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
+    public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Time = seconds };
+    public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Time = seconds };
+    public static Wait Until(Func<bool> ready) => new() { What = Kind.Until, For_ = ready };
+    public static Wait For(Task task) => new() { What = Kind.Task, For_ = task };
+    public static Wait For(Routine routine) => new() { What = Kind.Routine, For_ = routine };
+}
+
+/// <summary>Steps that a behaviour takes over several frames.</summary>
+public sealed class Routine
+{
+    readonly Behaviour _owner;
+    readonly IEnumerator<Wait> _steps;
+    double _due;
+
+    internal Routine(Behaviour owner, IEnumerator<Wait> steps) => (_owner, _steps) = (owner, steps);
+
+    public bool Done { get; private set; }
+
+    public void Stop()
+    {
+        if (Done) return;
+        Done = true;
+        _steps.Dispose();
+    }
+
+    internal bool AtEndOfFrame => !Done && _steps.Current.What == Wait.Kind.EndOfFrame;
+
+    internal void Begin() => Advance();
+
+    internal void Continue(bool endOfFrame)
+    {
+        if (Done) return;
+        if (!_owner.Alive() || !_owner.Object.ActiveInTree) Stop();
+        else if (Ready(_steps.Current, endOfFrame)) Advance();
+    }
+
+    bool Ready(Wait wait, bool endOfFrame) => wait.What switch
+    {
+        Wait.Kind.EndOfFrame => endOfFrame,
+        _ when endOfFrame => false,
+        Wait.Kind.Seconds => Clock.Now >= _due,
+        Wait.Kind.RealSeconds => Clock.Real >= _due,
+        Wait.Kind.Until => ((Func<bool>)wait.For_!)(),
+        Wait.Kind.Task => ((Task)wait.For_!).IsCompleted,
+        Wait.Kind.Routine => ((Routine)wait.For_!).Done,
+        _ => true,
+    };
+
+    void Advance()
+    {
+        try
+        {
+            if (!_steps.MoveNext()) Stop();
+            else _due = (_steps.Current.What == Wait.Kind.RealSeconds ? Clock.Real : Clock.Now) + _steps.Current.Time;
+        }
+        catch (Exception problem)
+        {
+            Host.Report(_owner, problem);
+            Stop();
+        }
+    }
+}
