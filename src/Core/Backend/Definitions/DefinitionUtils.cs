@@ -1,4 +1,5 @@
 using System.Globalization;
+using Hollowmere.Models;
 
 namespace Definitions;
 
@@ -6,6 +7,10 @@ namespace Definitions;
 public static class DefinitionUtils
 {
     public static string[] ParseStrings(string? source, char separator) => string.IsNullOrEmpty(source) ? [] : source.Split(separator);
+
+    /// <summary>Pairs ids and amounts by their place.</summary>
+    public static List<Article> ParseArticles(int[] articleIds, int[] articleAmounts) =>
+        [.. articleIds.Select((id, index) => new Article(id, articleAmounts[index]))];
 
     public static int[] ParseInts(string? source, char separator)
     {

@@ -1,5 +1,5 @@
+using System.Globalization;
 using SQLite;
-using Corvane.Common.Utils;
 
 namespace Definitions;
 
@@ -13,15 +13,15 @@ public sealed class GameSettingDefinition : DefinitionBase
     [Column("name")] public string? Key { get; init; }
     [Column("value")] public string? Value { get; init; }
 
-    public int Get(int defaultValue) => FormatExtensions.TryParseInt(Value, out int value) ? value : defaultValue;
+    public int Get(int defaultValue) => int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : defaultValue;
 
-    public float Get(float defaultValue) => FormatExtensions.TryParseFloat(Value, out float value) ? value : defaultValue;
+    public float Get(float defaultValue) => float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : defaultValue;
 
-    public DateTime Get(DateTime defaultValue) => FormatExtensions.TryParseDateTime(Value, out var value) ? value : defaultValue;
+    public DateTime Get(DateTime defaultValue) => DateTime.TryParse(Value, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
 
     /// <summary>The value counts seconds.</summary>
     public TimeSpan Get(TimeSpan defaultValue) =>
-        FormatExtensions.TryParseFloat(Value, out float seconds) ? TimeSpan.FromSeconds(seconds) : defaultValue;
+        float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds) ? TimeSpan.FromSeconds(seconds) : defaultValue;
 
     public string Get(string defaultValue) => string.IsNullOrEmpty(Value) ? defaultValue : Value;
 

@@ -5,5 +5,11 @@ public sealed class InitialDataConverter(string? typeDiscriminator = null) : Sub
 {
     static readonly Dictionary<string, Type> Envelopes = [];
 
+    public static void Add(string typeName, Type envelopeType)
+    {
+        if (envelopeType.IsAssignableTo(typeof(InitialDataEnvelope))) Envelopes[typeName] = envelopeType;
+        else Log.Warning($"Trying to add wrong type! {envelopeType.FullName}", "Backend");
+    }
+
     public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes;
 }

@@ -25,9 +25,9 @@ public sealed class NotificationDefinition : DefinitionBase, ISingleKeyDefinitio
 
     public int Key => Id;
     public string? Data => RawData;
-    public IReadOnlyList<string?> TitleLocaKeys => field ??= Alternatives(TitleLocaKeysRaw, TitleLocaKey);
-    public IReadOnlyList<string?> TextLocaKeys => field ??= Alternatives(TextLocaKeysRaw, TextLocaKey);
+    public IReadOnlyList<string> TitleLocaKeys => field ??= Alternatives(TitleLocaKeysRaw, TitleLocaKey);
+    public IReadOnlyList<string> TextLocaKeys => field ??= Alternatives(TextLocaKeysRaw, TextLocaKey);
 
-    static IReadOnlyList<string?> Alternatives(string? keys, string? onlyKey) =>
-        DefinitionUtils.ParseStrings(keys, ';') is { Length: > 0 } several ? several : [onlyKey];
+    static string[] Alternatives(string? keys, string? onlyKey) =>
+        string.IsNullOrEmpty(keys) ? [onlyKey ?? ""] : DefinitionUtils.ParseStrings(keys, ';');
 }
