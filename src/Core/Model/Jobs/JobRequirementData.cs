@@ -1,17 +1,19 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>What a job, a destination or a track slot asks of a train: one of <see cref="TrainRequirement"/> with its value.</summary>
-[MappedData]
-public sealed record JobRequirementData
+public sealed class JobRequirementData : IEquatable<JobRequirementData>
 {
     public string? Type { get; set; }
     public int Value { get; set; }
 
-    public JobRequirementData Clone() => this with { };
+    public JobRequirementData Clone() => (JobRequirementData)MemberwiseClone();
+    public bool Equals(JobRequirementData? other) => other is not null && Type == other.Type && Value == other.Value;
+    public override bool Equals(object? obj) => Equals(obj as JobRequirementData);
     public override int GetHashCode() => unchecked((Type?.GetHashCode() ?? 0) * 397) ^ Value;
     public override string ToString() => $"{Type}={Value}";
+
+    public static bool operator ==(JobRequirementData? a, JobRequirementData? b) => a?.Equals(b) ?? b is null;
+    public static bool operator !=(JobRequirementData? a, JobRequirementData? b) => !(a == b);
 }
 
 public static class TrainRequirement

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Jobs;
 
 public sealed class JobsSessionData
@@ -10,7 +8,6 @@ public sealed class JobsSessionData
 }
 
 /// <summary>A job on the wire and in a guild's documents.</summary>
-[MappedData]
 public sealed class JobSessionData
 {
     public string Id { get; set; } = "";
@@ -33,8 +30,8 @@ public sealed class JobSessionData
     /// <summary>What has been delivered so far.</summary>
     public int CurrentArticleAmount { get; set; }
 
-    [MappedValue("FinishedAt")] public DateTime CompletedAt { get; set; }
-    [MappedValue("CompletableFrom")] public DateTime CollectableFrom { get; set; }
+    public DateTime CompletedAt { get; set; }
+    public DateTime CollectableFrom { get; set; }
 
     /// <summary>Where the job stands on its location's line.</summary>
     public int JobLevel { get; set; }
@@ -48,7 +45,6 @@ public sealed class JobSessionData
 }
 
 /// <summary>What a job pays besides when it is finished in time.</summary>
-[MappedData]
 public sealed class BonusReward
 {
     /// <summary>The smallest date until the timer is started.</summary>
