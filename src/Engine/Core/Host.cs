@@ -10,6 +10,7 @@ public sealed class Host : IDisposable
     static Host? _current;
 
     readonly Dictionary<Type, object> _services = [];
+    Action<string, Exception?> _problem = Tell;
 
     public Host(IDevice device, string content)
     {
@@ -36,8 +37,14 @@ public sealed class Host : IDisposable
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 
-    /// <summary>Where problems of callbacks and content go; the game puts its own logger here.</summary>
-    public static Action<string, Exception?> Problem { get; set; } = (text, problem) => Console.Error.WriteLine($"{text} {problem}");
+    /// <summary>Where problems of callbacks and content go; each game may put its own logger here.</summary>
+    public static Action<string, Exception?> Problem
+    {
+        get => _current?._problem ?? Tell;
+        set => Current._problem = value;
+    }
+
+    static void Tell(string text, Exception? problem) => Console.Error.WriteLine($"{text} {problem}".TrimEnd());
 
     /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
     public T Get<T>() where T : class, new()

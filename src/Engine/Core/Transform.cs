@@ -21,6 +21,7 @@ public class Transform : Component
         get => Parent?._children.IndexOf(this) ?? Object.Scene?.IndexOf(Object) ?? 0;
         set
         {
+            if (Parent == null) Object.Scene?.Place(Object, value);
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
