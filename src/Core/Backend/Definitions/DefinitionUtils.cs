@@ -1,5 +1,6 @@
 using System.Globalization;
 using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
 
 namespace Definitions;
 

@@ -35,7 +35,7 @@ public sealed class AcceptContract : CommandBase<GameModelContext, AcceptContrac
         if (!warehouse.SimulateChanges(contract.GetRewardArticles(isDoubled: false, context), toHandOver)) return false;
 
         warehouse.Remove(toHandOver);
-        GameModelExtensions.AddReward(context, contract.Reward, RewardOptions.ApplyBoosts);
+        context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
         return true;
     }
 }

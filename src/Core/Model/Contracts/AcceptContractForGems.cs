@@ -22,7 +22,7 @@ public sealed class AcceptContractForGems : CommandBase<GameModelContext, Accept
 
         warehouse.Remove(missing.GemPrice);
         warehouse.Remove(ArticleExtensions.CalculateRemainingArticles(missing.Articles, contract.Conditions));
-        GameModelExtensions.AddReward(Context, contract.Reward, RewardOptions.ApplyBoosts);
+        Context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
         contracts.Finish(id, Context.ServerTime);
         return CommandOutput.Server;
     }

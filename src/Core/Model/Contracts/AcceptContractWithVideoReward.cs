@@ -22,7 +22,7 @@ public sealed class AcceptContractWithVideoReward : CommandBase<GameModelContext
         if (!warehouse.SimulateChanges(contract.GetRewardArticles(isDoubled: true, Context), toHandOver)) return null;
 
         warehouse.Remove(toHandOver);
-        GameModelExtensions.AddReward(Context, contract.Reward, RewardOptions.DoubledAndBoosted);
+        Context.AddReward(contract.Reward, RewardOptions.DoubledAndBoosted);
         contracts.Finish(id, Context.ServerTime);
         return CommandOutput.Server;
     }

@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.Player;
 
 namespace Hollowmere.Models.Contracts;

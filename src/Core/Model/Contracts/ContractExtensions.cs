@@ -1,4 +1,5 @@
 using System.Globalization;
+using Definitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Warehouse;
 

@@ -6,9 +6,6 @@ namespace Hollowmere.Models.Contracts;
 [Table("contract_list")]
 public sealed class ContractListDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    int[]? _introSlots;
-    ContractPresentationDefinition? _presentationData;
-    ReplacementDefinition? _replacement;
     VideoRewardDefinition? _replacementVideoReward;
     VideoRewardDefinition? _rentVideoReward;
     VideoRewardDefinition? _acceptVideoReward;
@@ -52,12 +49,12 @@ public sealed class ContractListDefinition : DefinitionBase, ISingleKeyDefinitio
 
     public int Key => Id;
     public bool IsReservationRequired => ReservationDuration > 0;
-    public IReadOnlyList<int> IntroSlots => _introSlots ??= DefinitionUtils.ParseInts(IntroSlotsRaw, ';');
+    public IReadOnlyList<int> IntroSlots => field ??= DefinitionUtils.ParseInts(IntroSlotsRaw, ';');
 
     public ContractPresentationDefinition PresentationData =>
-        _presentationData ??= Definitions.Get<ContractPresentationDefinition>(PresentationDataId);
+        field ??= Definitions.Get<ContractPresentationDefinition>(PresentationDataId);
 
-    public ReplacementDefinition? Replacement => _replacement ??= Definitions.Find<ReplacementDefinition>(ReplacementId);
+    public ReplacementDefinition? Replacement => field ??= Definitions.Find<ReplacementDefinition>(ReplacementId);
 
     public VideoRewardDefinition? ReplacementVideoReward => Video(ref _replacementVideoReward, ReplacementVideoRewardId);
     public VideoRewardDefinition? RentVideoReward => Video(ref _rentVideoReward, RentVideoRewardId);

@@ -6,8 +6,6 @@ namespace Hollowmere.Models.Contracts;
 [Table("contract_slot")]
 public sealed class ContractSlotDefinition : DefinitionBase
 {
-    ContractListDefinition? _contractList;
-
     [PrimaryKey, Column("id")] public int UniqueId { get; init; }
     [Column("contract_list_id")] public int ContractListId { get; init; }
     [Column("slot")] public int SlotId { get; init; }
@@ -26,7 +24,7 @@ public sealed class ContractSlotDefinition : DefinitionBase
 
     public Article Price => new(PriceArticleId, PriceArticleAmount);
     public ContractId ContractId => new(ContractListId, SlotId);
-    public ContractListDefinition ContractList => _contractList ??= Definitions.Get<ContractListDefinition>(ContractListId);
+    public ContractListDefinition ContractList => field ??= Definitions.Get<ContractListDefinition>(ContractListId);
     public string AssetName => "contract/" + AssetNameRaw.ToLowerInvariant();
 
     public static ContractSlotDefinition? Find(IDefinitions definitions, ContractId id)

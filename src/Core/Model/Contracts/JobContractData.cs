@@ -34,7 +34,7 @@ public sealed class JobContractData(ContractData contract, JobLocationDefinition
     }
 
     public DateTime GetRewardCollectedTime(IGameModelContext context) =>
-        context.GetJobHistory()?.GetContractRewardCollectedTime(UniqueId) ?? DateTime.MinValue;
+        context.Environment.Client?.JobHistory.GetContractRewardCollectedTime(UniqueId) ?? DateTime.MinValue;
 
     public void GetRequiredArticles(List<Article> result) => result.AddRange(Contract.Conditions);
 }

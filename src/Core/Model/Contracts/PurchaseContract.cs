@@ -29,10 +29,7 @@ public sealed class PurchaseContract : CommandBase<GameModelContext, PurchaseCon
         return CommandOutput.Server;
     }
 
-    bool HasRunningEvent(int listId)
-    {
-        var events = new List<EventData>();
-        Context.GetReadOnly<IEventModel>().GetEvents(events, timedEvent => timedEvent.ContractListId == listId);
-        return events.Count > 0 && !events[0].Activity.HasEnded(Context.ServerTime);
-    }
+    bool HasRunningEvent(int listId) =>
+        Context.GetReadOnly<IEventModel>().GetByContractListId(listId) is { } timedEvent
+        && !timedEvent.Activity.HasEnded(Context.ServerTime);
 }

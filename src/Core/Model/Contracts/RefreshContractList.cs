@@ -31,7 +31,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
         if (Context.Get<ContractModel>().GetContractList(input.ContractListId) is not { } list || list.HasExpired(now)) return null;
 
         double remaining = (list.ExpiresAt - now).TotalSeconds;
-        var price = GameModelExtensions.GetSpeedUpPrice(Context, remaining, list.Definition.ListSpeedUpPriceCoefficient);
+        var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
         if (!warehouse.HasEnough(price)) return null;
 
         warehouse.Remove(price);

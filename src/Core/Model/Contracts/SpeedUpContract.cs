@@ -23,7 +23,7 @@ public sealed class SpeedUpContract : CommandBase<GameModelContext, SpeedUpContr
         if (context.Definitions.Find<ContractListDefinition>(listId) is not { } list) return false;
         var warehouse = context.Get<WarehouseModel>();
         double remaining = (end - context.ServerTime).TotalSeconds;
-        var price = GameModelExtensions.GetSpeedUpPrice(context, remaining, 1) * list.SpeedUpPriceCoefficient;
+        var price = context.GetSpeedUpPrice(remaining, 1) * list.SpeedUpPriceCoefficient;
         if (!warehouse.HasEnough(price)) return false;
 
         warehouse.Remove(price);

@@ -1,6 +1,5 @@
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.UnlockedContents;
 

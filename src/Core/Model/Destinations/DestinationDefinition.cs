@@ -10,12 +10,6 @@ namespace Hollowmere.Models.Destinations;
 [Table("destination")]
 public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
 {
-    IReadOnlyList<JobRequirementData>? _requirements;
-    ArticleDefinition? _article;
-    RegionDefinition? _region;
-    LocationDefinition? _location;
-    DestinationLevelDefinition? _lastLevel;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("region_id")] public int RegionId { get; init; }
     [Column("location_id")] public int LocationId { get; init; }
@@ -36,12 +30,12 @@ public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition
     public int Key => Id;
 
     public IReadOnlyList<JobRequirementData> Requirements =>
-        _requirements ??= DefinitionUtils.ParseJobRequirements(DefinitionUtils.ParseStrings(RequirementsRaw, '|'));
+        field ??= DefinitionUtils.ParseJobRequirements(DefinitionUtils.ParseStrings(RequirementsRaw, '|'));
 
-    public ArticleDefinition Article => _article ??= Definitions.Get<ArticleDefinition>(ArticleId);
-    public RegionDefinition? Region => _region ??= Definitions.Find<RegionDefinition>(RegionId);
-    public LocationDefinition? Location => _location ??= Definitions.Find<LocationDefinition>(LocationId);
-    public DestinationLevelDefinition? LastLevel => _lastLevel ??= Levels().MaxBy(row => row.Level);
+    public ArticleDefinition Article => field ??= Definitions.Get<ArticleDefinition>(ArticleId);
+    public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
+    public LocationDefinition? Location => field ??= Definitions.Find<LocationDefinition>(LocationId);
+    public DestinationLevelDefinition? LastLevel => field ??= Levels().MaxBy(row => row.Level);
     public string SpriteId => SpriteIdRaw.ToLowerInvariant();
     public string PreviewSpriteId => "destination/" + SpriteId;
     public Color BackgroundColor => ColorUtils.FromHexStringOrWhite(BackgroundColorRaw);

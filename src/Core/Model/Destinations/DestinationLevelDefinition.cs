@@ -7,9 +7,6 @@ namespace Hollowmere.Models.Destinations;
 [Table("destination_level")]
 public sealed class DestinationLevelDefinition : DefinitionBase, IPreviewSpriteDefinition
 {
-    IReadOnlyList<Article>? _price;
-    DestinationLevelDefinition? _next;
-
     [Column("destination_id")] public int Id { get; init; }
     [Column("level")] public int Level { get; init; }
     [Column("travel_duration")] public int TravelDuration { get; init; }
@@ -24,9 +21,9 @@ public sealed class DestinationLevelDefinition : DefinitionBase, IPreviewSpriteD
 
     /// <summary>Null for a level that is not sold.</summary>
     public IReadOnlyList<Article>? Price =>
-        _price ??= PriceRaw.Length == 0 ? null : Parser.DeserializeObject<List<Article>>(PriceRaw);
+        field ??= PriceRaw.Length == 0 ? null : Parser.DeserializeObject<List<Article>>(PriceRaw);
 
-    public DestinationLevelDefinition? Next => _next ??= FindNext();
+    public DestinationLevelDefinition? Next => field ??= FindNext();
     public string PreviewSpriteId => "destination/" + SpriteId;
 
     DestinationLevelDefinition? FindNext()

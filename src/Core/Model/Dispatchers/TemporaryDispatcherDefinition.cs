@@ -7,8 +7,6 @@ namespace Hollowmere.Models.Dispatchers;
 [Table("temporary_dispatcher")]
 public sealed class TemporaryDispatcherDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
 {
-    int[]? _requiredDispatcherIds;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("content_category")] public int ContentCategoryId { get; init; }
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
@@ -18,7 +16,7 @@ public sealed class TemporaryDispatcherDefinition : DefinitionBase, ISingleKeyDe
 
     /// <summary>Who must be at work before the shop offers this one.</summary>
     public IReadOnlyCollection<int> RequiredDispatcherIds =>
-        _requiredDispatcherIds ??= DefinitionUtils.ParseInts(RequiredDispatcherIdsRaw, ';');
+        field ??= DefinitionUtils.ParseInts(RequiredDispatcherIdsRaw, ';');
 
     public int Key => Id;
     public string PreviewSpriteId => "dispatcher/" + AssetName;

@@ -1,5 +1,6 @@
+using Definitions;
 using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Consumables;
+using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Models.Jobs;
@@ -28,7 +29,7 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         if (!fits) return null;
 
         var reward = ApplyEventPointConsumable(new Reward(items).Normalize());
-        GameModelExtensions.AddReward(Context, reward, RewardOptions.ApplyBoosts);
+        Context.AddReward(reward, RewardOptions.ApplyBoosts);
         jobs.RemoveJob(job);
         Context.EventAggregator.TriggerAsync(new JobEvents.OnJobRewardCollected(job, reward));
         if (JobSettings.LogCollect) Log.Debug($"Collected job={job.UniqueId}.", CommandName);
@@ -58,12 +59,12 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         var consumables = Context.Get<ConsumableModel>();
         var points = reward[index];
         int most = (int)Math.Ceiling(points.Amount * ArticleUtils.GetMultiplier(Context, Articles.EventPoint));
-        int used = Math.Min(most, consumables.ById(Models.Consumables.Consumables.DoubleEventPoint));
+        int used = Math.Min(most, consumables.ById(Consumables.DoubleEventPoint));
         if (used < 1) return reward;
 
         reward.SetMetadata("event_points_boost",
-            new Item(ItemCategory.Consumable, Models.Consumables.Consumables.DoubleEventPoint, used, 0));
-        consumables.Change(Models.Consumables.Consumables.DoubleEventPoint, -used);
+            new Item(ItemCategory.Consumable, Consumables.DoubleEventPoint, used, 0));
+        consumables.Change(Consumables.DoubleEventPoint, -used);
         reward.Items![index] = points with { Amount = points.Amount + used };
         return reward;
     }

@@ -107,7 +107,7 @@ public sealed partial class JobData : IJob, ITripTarget
         UnlocksAt < context.ServerTime && TrainRequirementsEvaluator.IsMatch(Requirements, train, useBoosts: true, context);
 
     public DateTime GetRewardCollectedTime(IGameModelContext context) =>
-        context.GetJobHistory()?.GetJobRewardCollectedTimeOnLocation(JobLocationId) ?? DateTime.MinValue;
+        context.Environment.Client?.JobHistory.GetJobRewardCollectedTimeOnLocation(JobLocationId) ?? DateTime.MinValue;
 
     public void GetRequiredArticles(List<Article> result) => result.Add(RequiredArticle);
 

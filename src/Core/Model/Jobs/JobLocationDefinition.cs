@@ -9,11 +9,6 @@ namespace Hollowmere.Models.Jobs;
 [Table("job_location_v2")]
 public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    int[]? _unlockedBy;
-    LocationDefinition? _location;
-    RegionDefinition? _region;
-    ContractorDefinition? _contractor;
-
     [PrimaryKey, Column("job_location_id")] public int Id { get; init; }
     [Column("location_id")] public int LocationId { get; init; }
     [Column("region_id")] public int RegionId { get; init; }
@@ -37,10 +32,10 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     public int Key => Id;
 
     /// <summary>Unlocked contents that must all be claimed.</summary>
-    public IReadOnlyList<int> UnlockedBy => _unlockedBy ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');
+    public IReadOnlyList<int> UnlockedBy => field ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');
 
-    public LocationDefinition Location => _location ??= Definitions.Get<LocationDefinition>(LocationId);
-    public RegionDefinition? Region => _region ??= Definitions.Find<RegionDefinition>(RegionId);
-    public ContractorDefinition Contractor => _contractor ??= Definitions.Get<ContractorDefinition>(ContractorId);
+    public LocationDefinition Location => field ??= Definitions.Get<LocationDefinition>(LocationId);
+    public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
+    public ContractorDefinition Contractor => field ??= Definitions.Get<ContractorDefinition>(ContractorId);
     public bool BelongsToEvent => EventId != 0;
 }

@@ -8,16 +8,13 @@ namespace Hollowmere.Models.Locations;
 [Table("Location")]
 public sealed class LocationDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    int[]? _availableSkins;
-    RegionDefinition? _region;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("region")] public int RegionId { get; init; }
     [Column("available_skins")] public string AvailableSkinsRaw { get; init; } = "";
 
     public int Key => Id;
-    public IReadOnlyList<int> AvailableSkins => _availableSkins ??= DefinitionUtils.ParseInts(AvailableSkinsRaw, ';');
-    public RegionDefinition Region => _region ??= Definitions.Get<RegionDefinition>(RegionId);
+    public IReadOnlyList<int> AvailableSkins => field ??= DefinitionUtils.ParseInts(AvailableSkinsRaw, ';');
+    public RegionDefinition Region => field ??= Definitions.Get<RegionDefinition>(RegionId);
 }
 
 [Table("location_skin")]

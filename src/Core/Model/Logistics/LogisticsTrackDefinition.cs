@@ -10,8 +10,6 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
 {
     Color? _backgroundColor;
     Article _price;
-    IReadOnlyList<LogisticsTrackSlotDefinition>? _slots;
-    ArticleDefinition? _article;
 
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("article_id")] public int ArticleId { get; init; }
@@ -42,10 +40,10 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
     }
 
     /// <summary>In the order of their numbers.</summary>
-    public IReadOnlyList<LogisticsTrackSlotDefinition> Slots => _slots ??= FindSlots();
+    public IReadOnlyList<LogisticsTrackSlotDefinition> Slots => field ??= FindSlots();
 
     public LogisticsTrackSlotDefinition? this[int slot] => Slots.FirstOrDefault(row => row.Slot == slot);
-    public ArticleDefinition? Article => _article ??= Definitions.Find<ArticleDefinition>(ArticleId);
+    public ArticleDefinition? Article => field ??= Definitions.Find<ArticleDefinition>(ArticleId);
 
     List<LogisticsTrackSlotDefinition> FindSlots()
     {
@@ -57,8 +55,6 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
 [Table("logistics_track_slot")]
 public sealed class LogisticsTrackSlotDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    IReadOnlyList<JobRequirementData>? _requirements;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("logistics_track_id")] public int TrackId { get; init; }
     [Column("slot")] public int Slot { get; init; }
@@ -66,5 +62,5 @@ public sealed class LogisticsTrackSlotDefinition : DefinitionBase, ISingleKeyDef
 
     public int Key => Id;
     public IReadOnlyList<JobRequirementData> Requirements =>
-        _requirements ??= Parser.DeserializeObject<List<JobRequirementData>>(RequirementsRaw) ?? [];
+        field ??= Parser.DeserializeObject<List<JobRequirementData>>(RequirementsRaw) ?? [];
 }

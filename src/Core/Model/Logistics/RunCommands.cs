@@ -27,7 +27,7 @@ public sealed class SpeedUpTrack : CommandBase<GameModelContext, SpeedUpTrackInp
         if (Context.Get<LogisticsModel>().Get(input.DefinitionId) is not { Amount: not 0 } track) return null;
         var warehouse = Context.Get<WarehouseModel>();
         double remaining = (track.CollectableFrom - Context.ServerTime).TotalSeconds;
-        var price = GameModelExtensions.GetSpeedUpPrice(Context, remaining, track.DispatchedTrains);
+        var price = Context.GetSpeedUpPrice(remaining, track.DispatchedTrains);
         if (!warehouse.HasEnough(price)) return null;
 
         warehouse.Remove(price);

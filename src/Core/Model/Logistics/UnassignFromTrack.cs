@@ -13,7 +13,7 @@ public sealed class UnassignFromTrack : CommandBase<GameModelContext, UnassignFr
     {
         if (Context.Get<LogisticsModel>().Get(input.DefinitionId) is not { } track || track[input.Slot] == 0) return null;
         var warehouse = Context.Get<WarehouseModel>();
-        var price = GameModelExtensions.GetSpeedUpPrice(Context, track.Definition.Duration, 1);
+        var price = Context.GetSpeedUpPrice(track.Definition.Duration, 1);
         if (!warehouse.HasEnough(price)) return null;
 
         warehouse.Remove(price);

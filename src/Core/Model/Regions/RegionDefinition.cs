@@ -7,9 +7,6 @@ namespace Hollowmere.Models.Regions;
 [Table("region")]
 public sealed class RegionDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
 {
-    ContentCategoryDefinition? _contentCategory;
-    ContractorDefinition? _contractor;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
 
     /// <summary>Its place in the sequence of regions, by which trains name their home.</summary>
@@ -40,9 +37,9 @@ public sealed class RegionDefinition : DefinitionBase, ISingleKeyDefinition, IPr
     public string PreviewSpriteId => "region/" + SpriteId;
 
     public ContentCategoryDefinition ContentCategory =>
-        _contentCategory ??= Definitions.Get<ContentCategoryDefinition>(ContentCategoryId);
+        field ??= Definitions.Get<ContentCategoryDefinition>(ContentCategoryId);
 
-    public ContractorDefinition? Contractor => _contractor ??= Definitions.Find<ContractorDefinition>(ContractorId);
+    public ContractorDefinition? Contractor => field ??= Definitions.Find<ContractorDefinition>(ContractorId);
 
     public override string ToString() => $"id={Id} category={ContentCategoryId} ordering={Ordering}";
 }

@@ -8,15 +8,12 @@ namespace Hollowmere.Models.Ships;
 [Table("ship_loop")]
 public sealed class ShipDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    ContractListDefinition? _contractList;
-    ContractSlotDefinition? _contractSlot;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("contract_list_id")] public int ContractListId { get; init; }
     [Column("contract_slot_id")] public int ContractSlotId { get; init; }
 
     public int Key => Id;
     public ContractId ContractId => new(ContractListId, ContractSlotId);
-    public ContractListDefinition ContractList => _contractList ??= Definitions.Get<ContractListDefinition>(ContractListId);
-    public ContractSlotDefinition? ContractSlot => _contractSlot ??= ContractSlotDefinition.Find(Definitions, ContractId);
+    public ContractListDefinition ContractList => field ??= Definitions.Get<ContractListDefinition>(ContractListId);
+    public ContractSlotDefinition? ContractSlot => field ??= ContractSlotDefinition.Find(Definitions, ContractId);
 }

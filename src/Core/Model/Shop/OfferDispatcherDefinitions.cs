@@ -8,9 +8,6 @@ namespace Hollowmere.Models.Shop;
 [Table("offer_permanent_dispatcher")]
 public sealed class OfferPermanentDispatcherDefinition : DefinitionBase
 {
-    int[]? _levelsFrom;
-    List<Article>? _priceArticles;
-
     [Column("level")] public int Level { get; init; }
     [Column("content_category")] public int ContentCategory { get; init; }
     [Column("level_from")] public string LevelsFromRaw { get; init; } = "";
@@ -19,10 +16,10 @@ public sealed class OfferPermanentDispatcherDefinition : DefinitionBase
     [Column("slots_count")] public int SlotsCount { get; init; }
 
     /// <summary>The player level from which the price at the same place may be paid.</summary>
-    public IReadOnlyList<int> LevelsFrom => _levelsFrom ??= DefinitionUtils.ParseInts(LevelsFromRaw, ';');
+    public IReadOnlyList<int> LevelsFrom => field ??= DefinitionUtils.ParseInts(LevelsFromRaw, ';');
 
     /// <summary>Any one of them buys the level.</summary>
-    public IReadOnlyList<Article> PriceArticles => _priceArticles ??=
+    public IReadOnlyList<Article> PriceArticles => field ??=
         DefinitionUtils.ParseArticles(DefinitionUtils.ParseInts(ArticleIdsRaw, ';'), DefinitionUtils.ParseInts(ArticleAmountsRaw, ';'));
 }
 

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Warehouse;

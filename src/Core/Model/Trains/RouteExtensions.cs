@@ -1,4 +1,3 @@
-using Definitions.Game;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 

@@ -1,4 +1,5 @@
 using Definitions;
+using Definitions.Game;
 using SQLite;
 
 namespace Hollowmere.Models.Trains;
@@ -7,10 +8,6 @@ namespace Hollowmere.Models.Trains;
 [Table("train")]
 public sealed class TrainDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
 {
-    EraDefinition? _era;
-    RarityDefinition? _rarity;
-    ContentCategoryDefinition? _contentCategory;
-
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
     [Column("max_level")] public int MaxLevel { get; init; }
@@ -35,11 +32,11 @@ public sealed class TrainDefinition : DefinitionBase, ISingleKeyDefinition, IPre
     public string AssetName => AssetNameRaw.ToLowerInvariant();
     public string PreviewSpriteId => "train/" + AssetName;
 
-    public EraDefinition Era => _era ??= Definitions.Get<EraDefinition>(EraId);
-    public RarityDefinition Rarity => _rarity ??= Definitions.Get<RarityDefinition>(RarityId);
+    public EraDefinition Era => field ??= Definitions.Get<EraDefinition>(EraId);
+    public RarityDefinition Rarity => field ??= Definitions.Get<RarityDefinition>(RarityId);
 
     public ContentCategoryDefinition ContentCategory =>
-        _contentCategory ??= Definitions.Get<ContentCategoryDefinition>(ContentCategoryId);
+        field ??= Definitions.Get<ContentCategoryDefinition>(ContentCategoryId);
 
     public int MinPower() => PowerAt(1);
     public int MaxPower() => PowerAt(MaxLevel);

@@ -1,4 +1,4 @@
-using Hollowmere.Backend;
+using Definitions;
 
 namespace Hollowmere.Models.Trains;
 

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models.Boosts;
 
 namespace Hollowmere.Models.Trains;

@@ -7,8 +7,6 @@ namespace Hollowmere.Models.Trains;
 [Table("train_upgrade")]
 public sealed class TrainUpgradeDefinition : DefinitionBase
 {
-    IReadOnlyList<Article>? _price;
-
     [Column("level")] public int Level { get; init; }
     [Column("region")] public int Region { get; init; }
     [Column("train_rarity")] public int Rarity { get; init; }
@@ -19,9 +17,9 @@ public sealed class TrainUpgradeDefinition : DefinitionBase
     /// <summary>Replaces parts and gold when it is there.</summary>
     [Column("price")] public string PriceRaw { get; init; } = "";
 
-    public IReadOnlyList<Article> Price => _price ??= PriceRaw.Length == 0
+    public IReadOnlyList<Article> Price => field ??= PriceRaw.Length == 0
         ? PartsAndGold()
-        : Parser.DeserializeObject<List<Article>>(PriceRaw);
+        : Parser.DeserializeObject<List<Article>>(PriceRaw)!;
 
     List<Article> PartsAndGold()
     {

@@ -24,11 +24,9 @@ public sealed class WagonDefinition : DefinitionBase, ISingleKeyDefinition
 [Table("train_set")]
 public sealed class TrainSetDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    int[]? _wagonIds;
-
     [PrimaryKey, Column("locomotive_id")] public int LocomotiveId { get; init; }
     [Column("wagon_ids")] public string WagonIdsRaw { get; init; } = "";
 
     public int Key => LocomotiveId;
-    public IReadOnlyList<int> WagonIds => _wagonIds ??= DefinitionUtils.ParseInts(WagonIdsRaw, ';');
+    public IReadOnlyList<int> WagonIds => field ??= DefinitionUtils.ParseInts(WagonIdsRaw, ';');
 }
