@@ -62,8 +62,12 @@ sealed record Placement(string At = "", string Size = "", string Inset = "", str
                 default: throw new FormatException($"'{word}' is no edge: there are left center right fill, then top middle bottom fill");
             }
         }
-        return (x ?? 0.5f, y ?? 0.5f);
+        string[] size = Values.Words(Size);
+        return (x ?? Untied(size, 0), y ?? Untied(size, 1));
     }
+
+    /// <summary>What has no size of its own fills.</summary>
+    static float Untied(string[] size, int axis) => axis < size.Length && size[axis] == "*" ? Fill : 0.5f;
 
     Vector2 SizeOf() => Size == "" ? default : Vector2Of(Size.Replace("*", "0"));
 

@@ -87,8 +87,9 @@ public static class Values
         long value = 0;
         foreach (string word in Words(text.Replace(',', ' ')))
         {
-            if (!Enum.IsDefined(type, word)) throw new FormatException($"{type.Name} has no '{word}'.{Suggestion.For(word, Enum.GetNames(type))}");
-            value |= Convert.ToInt64(Enum.Parse(type, word), CultureInfo.InvariantCulture);
+            if (!char.IsLetter(word[0]) || !Enum.TryParse(type, word, ignoreCase: true, out object? part))
+                throw new FormatException($"{type.Name} has no '{word}'.{Suggestion.For(word, Enum.GetNames(type))}");
+            value |= Convert.ToInt64(part, CultureInfo.InvariantCulture);
         }
         return Enum.ToObject(type, value);
     }

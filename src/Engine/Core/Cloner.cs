@@ -73,8 +73,10 @@ sealed class Cloner
     void Members(object from, object to)
     {
         (from as IWireHooks)?.OnBeforeSerialize();
-        foreach (var member in WireType.Of(from.GetType()).Members)
+        var members = WireType.Of(from.GetType()).Members;
+        for (int i = members.Count - 1; i >= 0; i--)                     // the base's first: a rectangle has the last word on its place
         {
+            var member = members[i];
             object? value = member.Get(from);
             if (member.What == Holds.Signal) CopySignal(member, (SignalBase?)value, to);
             else member.Set(to, member.What == Holds.Value ? value : Copy(value));

@@ -44,7 +44,11 @@ public sealed class Host : IDisposable
         set => Current._problem = value;
     }
 
-    static void Tell(string text, Exception? problem) => Console.Error.WriteLine($"{text} {problem}".TrimEnd());
+    static void Tell(string text, Exception? problem)
+    {
+        if (problem == null) Logger.Default.Write(LogType.Error, text);
+        else Logger.Default.Write(problem, text);
+    }
 
     /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
     public T Get<T>() where T : class, new()
