@@ -108,7 +108,7 @@ public sealed class ContractData
         UsableFrom = UsableFrom,
         ExpiresAt = ExpiresAt,
         AvailableFrom = AvailableFrom,
-        AvailableTo = AvailableTo == DateTime.MaxValue ? DateTime.MinValue : AvailableTo
+        AvailableTo = AvailableTo.IsNever() ? DateTime.MinValue : AvailableTo
     };
 
     static TimeSpan Until(DateTime? end, DateTime time) => end > time ? end.Value - time : TimeSpan.Zero;

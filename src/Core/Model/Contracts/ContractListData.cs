@@ -62,14 +62,14 @@ public sealed class ContractListData(ContractListSessionData data, ContractListD
     public ContractListSessionData Export() => new()
     {
         ContractListId = Id,
-        NextVideoReplaceAt = Unless(DateTime.MinValue, NextVideoReplaceAt),
-        NextReplaceAt = Unless(DateTime.MinValue, NextReplaceAt),
-        NextVideoRentAt = Unless(DateTime.MinValue, NextVideoRentAt),
-        NextVideoSpeedUpAt = Unless(DateTime.MinValue, NextVideoSpeedUpAt),
-        ExpiresAt = Unless(DateTime.MaxValue, ExpiresAt) ?? DateTime.MinValue,
-        AvailableTo = Unless(DateTime.MaxValue, AvailableTo) ?? DateTime.MinValue
+        NextVideoReplaceAt = WhenSet(NextVideoReplaceAt),
+        NextReplaceAt = WhenSet(NextReplaceAt),
+        NextVideoRentAt = WhenSet(NextVideoRentAt),
+        NextVideoSpeedUpAt = WhenSet(NextVideoSpeedUpAt),
+        ExpiresAt = ExpiresAt.IsNever() ? DateTime.MinValue : ExpiresAt,
+        AvailableTo = AvailableTo.IsNever() ? DateTime.MinValue : AvailableTo
     };
 
     static DateTime After(VideoRewardDefinition? video, DateTime time) => time.AddSeconds(video?.CooldownDuration ?? 0);
-    static DateTime? Unless(DateTime unset, DateTime time) => time == unset ? null : time;
+    static DateTime? WhenSet(DateTime time) => time == DateTime.MinValue ? null : time;
 }

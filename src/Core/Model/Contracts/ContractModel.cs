@@ -25,8 +25,8 @@ public sealed partial class ContractModel : ModelBase<ContractsSessionData>, ICo
 
     public override ContractsSessionData Export() => new()
     {
-        ContractLists = [.. _contractLists.Values.Select(list => list.Export())],
-        Contracts = [.. _contracts.Values.Select(contract => contract.Export())]
+        ContractLists = [.. _contractLists.Values.OrderBy(list => list.Id).Select(list => list.Export())],
+        Contracts = [.. _contracts.Values.OrderBy(contract => contract.Id).Select(contract => contract.Export())]
     };
 
     public bool TryGet(ContractId id, [NotNullWhen(true)] out ContractData? contract) => _contracts.TryGetValue(id, out contract);

@@ -17,7 +17,12 @@ public sealed class DestinationModel : ModelBase<DestinationsSessionData>, IDest
 
     public override DestinationsSessionData Export() => new()
     {
-        Destinations = [.. _destinations.Where(destination => destination.IsStored).Select(destination => destination.Export())]
+        Destinations =
+        [
+            .. _destinations.Where(destination => destination.IsStored)
+                .OrderBy(destination => destination.Definition.Id)
+                .Select(destination => destination.Export())
+        ]
     };
 
     public DestinationData? GetLimitTrainDestinationByRegion(int region) =>

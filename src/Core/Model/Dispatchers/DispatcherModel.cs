@@ -25,7 +25,10 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
 
     public override DispatchersSessionData Export() => new()
     {
-        Dispatchers = [.. _data.Where(pair => pair.Value.IsStored && pair.Key == pair.Value.ContentCategory).Select(pair => Export(pair.Value))]
+        Dispatchers =
+        [
+            .. _data.Values.Where(dispatcher => dispatcher.IsStored).Distinct().OrderBy(dispatcher => dispatcher.ContentCategory).Select(Export)
+        ]
     };
 
     public int GetPermanentLevel(int contentCategory) => GetOrCreate(contentCategory).PermanentLevel;
@@ -132,7 +135,8 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
         VideoRewardAvailableAt = dispatcher.VideoRewardAvailableAt,
         TemporaryDispatchers =
         [
-            .. dispatcher.Temporary.Select(hire => new TemporaryDispatcherSessionData { DefinitionId = hire.Key, ExpiredAt = hire.Value })
+            .. dispatcher.Temporary.OrderBy(hire => hire.Key)
+                .Select(hire => new TemporaryDispatcherSessionData { DefinitionId = hire.Key, ExpiredAt = hire.Value })
         ]
     };
 }

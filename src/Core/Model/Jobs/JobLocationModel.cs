@@ -12,7 +12,7 @@ public interface IJobLocationModel : IReadOnlyModel
 [Model("job_locations")]
 public sealed class JobLocationModel : ModelBase<JobLocationSessionData>, IJobLocationModel
 {
-    readonly OrderedDictionary<int, JobLocationLineData> _lines = [];
+    readonly Dictionary<int, JobLocationLineData> _lines = [];
 
     protected override void Init(JobLocationSessionData? initialData)
     {
@@ -23,7 +23,7 @@ public sealed class JobLocationModel : ModelBase<JobLocationSessionData>, IJobLo
     {
         Lines =
         [
-            .. _lines.Values.Select(line => new JobLocationLineSessionData
+            .. _lines.Values.OrderBy(line => line.JobLocationId).Select(line => new JobLocationLineSessionData
             {
                 JobLocationId = line.JobLocationId,
                 Level = line.Level,

@@ -58,6 +58,6 @@ public sealed class TrackData
         Amount = Amount,
         DispatchedTrains = DispatchedTrains,
         CollectableFrom = CollectableFrom,
-        Slots = [.. Slots.Select(slot => new TrackSlotSessionData { Slot = slot.Key, TrainId = slot.Value })]
+        Slots = [.. Slots.OrderBy(slot => slot.Key).Select(slot => new TrackSlotSessionData { Slot = slot.Key, TrainId = slot.Value })]
     };
 }
