@@ -1,6 +1,5 @@
 using Definitions;
 using SQLite;
-using Utils;
 
 namespace Hollowmere.Models.Containers;
 
