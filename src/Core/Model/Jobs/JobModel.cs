@@ -14,10 +14,10 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
     readonly List<JobData> _jobData = [];
     DateTime _nextReplaceAt;
     ReplacementDefinition _replacementDefinition = null!;
-    IPlayerModel _playerModel = null!;
 
     public DateTime NextVideoReplaceAt { get; private set; }
     public GameDefinitions Definitions => Context.Definitions;
+    IPlayerModel Player => Context.GetReadOnly<IPlayerModel>();
 
     protected override void Init(JobsSessionData? initialData)
     {
@@ -27,8 +27,6 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
         _nextReplaceAt = initialData.NextReplaceAt;
         NextVideoReplaceAt = initialData.NextVideoReplaceAt;
     }
-
-    protected override void PostInit(JobsSessionData? initialData) => _playerModel = Context.GetReadOnly<IPlayerModel>();
 
     public override JobsSessionData Export() => new()
     {
@@ -54,14 +52,14 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
 
     public IEnumerable<JobData> GetActiveJobs()
     {
-        int level = _playerModel.Level;
+        int level = Player.Level;
         return _jobData.Where(job => IsActive(job, level));
     }
 
     public JobData? GetJobByJobLocationId(int id)
     {
         foreach (var job in _jobData)
-            if (job.JobLocationId == id && IsActive(job, _playerModel.Level)) return job;
+            if (job.JobLocationId == id && IsActive(job, Player.Level)) return job;
         return null;
     }
 
@@ -70,9 +68,9 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
     public TimeSpan RemainingTimeToNextJobReplacement(DateTime serverTime) =>
         CanReplaceJob(serverTime) ? TimeSpan.Zero : _nextReplaceAt - serverTime;
 
-    public int GetMaxJobXp() => _playerModel.Level < _playerModel.MaxLevel
+    public int GetMaxJobXp() => Player.Level < Player.MaxLevel
         ? int.MaxValue
-        : _playerModel.MaxXpInLastLevel - Context.Get<WarehouseModel>().GetAmount(Articles.Xp);
+        : Player.MaxXpInLastLevel - Context.Get<WarehouseModel>().GetAmount(Articles.Xp);
 
     public JobData? AddJob(JobSessionData? data)
     {
