@@ -5,6 +5,9 @@ namespace Corvane.Common.Utils;
 /// <summary>Checksums are 40 lower-case hexadecimal digits; there is none of a missing file.</summary>
 public static class FileUtils
 {
+    /// <summary>Among the player's files.</summary>
+    public static string GetPersistentPath(string fileName) => Path.Combine(Device.DataFolder, fileName);
+
     public static string? SHA1Checksum(string path)
     {
         if (!File.Exists(path)) return null;
