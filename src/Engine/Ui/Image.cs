@@ -82,7 +82,7 @@ public class Image : Graphic, ILayoutSized
         if (Fill <= 0) return;
         if (sprite is ShapeSprite shape)
         {
-            bool round = shape.Layers.Exists(static layer => layer.Shape == UiShape.Ring);
+            bool round = shape.Layer.Exists(static layer => layer.Shape == UiShape.Ring);
             sprite.Draw(mesh, round ? box : Longer(Share(box), box), Ink, look);
             return;
         }

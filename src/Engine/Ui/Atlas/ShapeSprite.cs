@@ -13,11 +13,11 @@ public sealed class ShapeSprite : Sprite
     public float Lip { get; set; }
 
     [Wire]
-    public List<ShapeLayer> Layers { get; set; } = [];
+    public List<ShapeLayer> Layer { get; set; } = [];
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
-        foreach (var layer in Layers) layer.Draw(mesh, box, color, look);
+        foreach (var layer in Layer) layer.Draw(mesh, box, color, look);
     }
 }
 
