@@ -19,7 +19,7 @@ public sealed class Palette
         {
             foreach (var style in XDocument.Load(path).Descendants())
             {
-                if (style.Attribute("name")?.Value is { } name && style.Attribute("color")?.Value is ['#', ..] color) _colors[name] = Hex(color);
+                if (style.Attribute("name")?.Value is { } name && style.Attribute("color")?.Value is ['#', ..] color) _colors[name] = Read(color);
             }
         }
         catch (Exception problem) when (problem is XmlException or FormatException)
@@ -31,17 +31,18 @@ public sealed class Palette
     /// <summary><c>#RRGGBB</c>, <c>#RRGGBBAA</c> or a name of the stylesheet.</summary>
     public static Color Read(string text)
     {
-        if (text is ['#', ..]) return Hex(text);
-        var colors = Host.Current.Get<Palette>()._colors;
-        if (colors.TryGetValue(text, out var color)) return color;
-        throw new FormatException($"the stylesheet has no colour '{text}'.{Suggestion.For(text, colors.Keys)}");
+        if (TryRead(text, out var color)) return color;
+        if (text is ['#', ..]) throw new FormatException($"'{text}' is no colour: write #RRGGBB or #RRGGBBAA");
+        throw new FormatException($"the stylesheet has no colour '{text}'.{Suggestion.For(text, Host.Current.Get<Palette>()._colors.Keys)}");
     }
 
-    static Color Hex(string text)
+    public static bool TryRead(string text, out Color color)
     {
-        bool whole = uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value);
-        if (!whole || text.Length is not (7 or 9)) throw new FormatException($"'{text}' is no colour: write #RRGGBB or #RRGGBBAA");
+        if (text is not ['#', ..]) return Host.Current.Get<Palette>()._colors.TryGetValue(text, out color);
+        color = default;
+        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return false;
         if (text.Length == 7) value = value << 8 | 0xFF;
-        return new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        color = new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        return true;
     }
 }

@@ -22,6 +22,13 @@ public sealed class Host : IDisposable
     /// <summary>The folder of all that is not code.</summary>
     public string Content { get; }
 
+    /// <summary>Where the player's files lie. The program sets it; a test without one gets a folder of its own.</summary>
+    public string DataFolder
+    {
+        get => field ??= Directory.CreateTempSubdirectory("hollowmere-").FullName;
+        set;
+    }
+
     public IDevice MachineDevice { get; }
 
     public static Host Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");

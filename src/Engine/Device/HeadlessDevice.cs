@@ -10,6 +10,8 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public bool CloseWanted => false;
     public string Clipboard { get; set; } = "";
 
+    public string? OpenedUrl { get; private set; }
+
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
 
@@ -18,6 +20,6 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) { }
     public void DeleteTexture(int texture) { }
     public void Draw(UiPicture ui) { }
-    public void OpenUrl(string url) { }
+    public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

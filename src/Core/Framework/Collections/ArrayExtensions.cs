@@ -8,7 +8,8 @@ public static class ArrayExtensions
 
     public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this T[]? array) => !array.IsNullOrEmpty();
 
-    public static T[] EmptyIfNull<T>(this T[]? array) => array ?? [];
+    /// <summary>No extension: it would stand in the way of its twin.</summary>
+    public static T[] EmptyIfNull<T>(T[]? array) => array ?? [];
 
     public static T[]? NullIfEmpty<T>(this T[]? array) => array.IsNullOrEmpty() ? null : array;
 

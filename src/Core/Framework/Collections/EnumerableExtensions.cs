@@ -6,14 +6,15 @@ namespace Utils.Extensions.Collections;
 /// <summary>What sequences can do beyond the base library. All that returns a sequence is lazy.</summary>
 public static partial class EnumerableExtensions
 {
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? source) => Common.IsNullOrEmpty(source);
+    // The first three are no extensions: they would stand in the way of their twins, which do the same.
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] IEnumerable<T>? source) => Common.IsNullOrEmpty(source);
 
-    public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this IEnumerable<T>? source) => Common.NotNullOrEmpty(source);
+    public static bool NotNullOrEmpty<T>([NotNullWhen(true)] IEnumerable<T>? source) => Common.NotNullOrEmpty(source);
 
-    public static IEnumerable<T> EmptyIfNull<T>(this IEnumerable<T>? source) => source ?? [];
+    public static IEnumerable<T> EmptyIfNull<T>(IEnumerable<T>? source) => source ?? [];
 
     public static IEnumerable<T>? ValueOrDefault<T>(this IEnumerable<T>? source, IEnumerable<T>? @default) =>
-        source.IsNullOrEmpty() ? @default : source;
+        IsNullOrEmpty(source) ? @default : source;
 
     /// <summary>How often each element occurs.</summary>
     public static Dictionary<TKey, int> ToCountDictionary<TKey>(this IEnumerable<TKey> source) where TKey : notnull

@@ -1,3 +1,5 @@
+using Common = Corvane.Common.Utils.HashSetExtensions;
+
 namespace Utils.Extensions.Collections;
 
 public static class HashSetExtensions
@@ -12,23 +14,12 @@ public static class HashSetExtensions
 
     public static HashSet<T> WithItems<T>(this HashSet<T> hashSet, IEnumerable<T>? items)
     {
-        hashSet.AddRange(items);
+        AddRange(hashSet, items);
         return hashSet;
     }
 
-    /// <summary>Whether every element was new.</summary>
-    public static bool AddRange<T>(this HashSet<T> hashSet, IEnumerable<T>? source)
-    {
-        bool all = source is not null;
-        foreach (var item in source ?? []) all &= hashSet.Add(item);
-        return all;
-    }
+    // No extensions: they would stand in the way of their twins, which do the same.
+    public static bool AddRange<T>(HashSet<T> hashSet, IEnumerable<T>? source) => Common.AddRange(hashSet, source);
 
-    /// <summary>Whether every element was there.</summary>
-    public static bool RemoveRange<T>(this HashSet<T> hashSet, IEnumerable<T>? source)
-    {
-        bool all = source is not null;
-        foreach (var item in source ?? []) all &= hashSet.Remove(item);
-        return all;
-    }
+    public static bool RemoveRange<T>(HashSet<T> hashSet, IEnumerable<T>? source) => Common.RemoveRange(hashSet, source);
 }

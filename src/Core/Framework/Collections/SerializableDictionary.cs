@@ -1,7 +1,7 @@
 namespace Corvane.Common.Attributes;
 
 /// <summary>A map that content can hold: as two lists of the same length, from which it is rebuilt after reading.</summary>
-public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
+public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IWireHooks where TKey : notnull
 {
     [Wire] List<TKey> _keys = [];
     [Wire] List<TValue> _values = [];

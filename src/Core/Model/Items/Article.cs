@@ -1,6 +1,9 @@
+using Hollowmere.Backend;
+
 namespace Hollowmere.Models;
 
 /// <summary>An amount of one article: the unit of every currency, material, cargo and price. Changes may be negative.</summary>
+[MappedData]
 public readonly record struct Article(int Id, int Amount)
 {
     public static readonly Article Empty;

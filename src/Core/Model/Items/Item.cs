@@ -1,8 +1,10 @@
 using Definitions;
+using Hollowmere.Backend;
 
 namespace Hollowmere.Models;
 
 /// <summary>One granted thing of a reward: what <see cref="Value"/> names depends on the category.</summary>
+[MappedData]
 public readonly record struct Item(ItemCategory Id, int Value, int Amount, int Weight)
 {
     public static readonly Item Empty;

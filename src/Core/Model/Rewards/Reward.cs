@@ -14,6 +14,8 @@ public partial struct Reward : IReadOnlyList<Item>
 
     static readonly List<Item> NoItems = [];
 
+    Dictionary<string, string>? _metadata;
+
     public Reward(IEnumerable<Article> articles) : this(articles.Select(article => (Item)article)) { }
 
     public Reward(IReadOnlyList<Reward> rewards)

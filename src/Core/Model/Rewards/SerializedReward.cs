@@ -1,6 +1,9 @@
+using Hollowmere.Backend;
+
 namespace Hollowmere.Models;
 
 /// <summary>A reward on the wire.</summary>
+[MappedData]
 public struct SerializedReward
 {
     public List<Item>? Items { get; set; }

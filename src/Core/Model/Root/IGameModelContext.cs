@@ -9,6 +9,8 @@ public interface IGameModelContext
 
     GameDefinitions Definitions { get; }
 
+    IModelEnvironment Environment { get; }
+
     CommandProcessor<GameModelContext> CommandProcessor { get; }
 
     /// <summary>The same for every read within one frame, or within one command on the server.</summary>

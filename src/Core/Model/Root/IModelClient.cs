@@ -1,4 +1,5 @@
 using Hollowmere.Backend;
+using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.Models;
 
@@ -6,4 +7,5 @@ namespace Hollowmere.Models;
 public interface IModelClient
 {
     BackendFacade Backend { get; }
+    IJobHistory JobHistory { get; }
 }

@@ -76,7 +76,10 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
     }
 
     /// <summary>Takes the amount out even if there is less: ask <see cref="HasEnough(Article)"/> first.</summary>
-    public void Remove(Article article) => Change(Context.Definitions.Get<ArticleDefinition>(article.Id), -article.Amount);
+    public void Remove(Article article)
+    {
+        if (!article.IsEmpty()) Change(Context.Definitions.Get<ArticleDefinition>(article.Id), -article.Amount);
+    }
 
     public void Remove(IEnumerable<Article> articles)
     {

@@ -2,13 +2,19 @@ namespace Corvane.Common.Utils;
 
 public static class HashSetExtensions
 {
-    public static void AddRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
+    /// <summary>Whether every element was new.</summary>
+    public static bool AddRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
     {
-        foreach (var item in collection ?? []) hashSet.Add(item);
+        bool all = collection is not null;
+        foreach (var item in collection ?? []) all &= hashSet.Add(item);
+        return all;
     }
 
-    public static void RemoveRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
+    /// <summary>Whether every element was there.</summary>
+    public static bool RemoveRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
     {
-        foreach (var item in collection ?? []) hashSet.Remove(item);
+        bool all = collection is not null;
+        foreach (var item in collection ?? []) all &= hashSet.Remove(item);
+        return all;
     }
 }
