@@ -24,6 +24,9 @@ public sealed class Motion : EngineObject
     /// <summary>In seconds, as far as it is fixed before the motion runs.</summary>
     public float Length => field >= 0 ? field : field = Steps.Together(_steps);
 
+    /// <summary>Whether it would run for ever.</summary>
+    internal bool Endless => Loop || float.IsInfinity(Length);
+
     internal IReadOnlyList<Step> Parts => _steps;
 
     internal float Speed(MotionScope scope) => _speed?.Number(scope) ?? 1;

@@ -15,9 +15,6 @@ sealed class Movers : IDisposable
 
     public Movers() => _loop.Motions += MoveAll;
 
-    /// <summary>Which playing step has a property: of two that move it, the later.</summary>
-    public Dictionary<(EngineObject Owner, string Property), Playing> Claims { get; } = [];
-
     public void Add(IMover mover) => _all.Add((mover, _loop.FrameNumber));
 
     public void Dispose() => _loop.Motions -= MoveAll;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Engine;
@@ -34,9 +35,6 @@ public abstract class Playing
 
     /// <summary>Back to how it began.</summary>
     protected internal abstract void Restart();
-
-    /// <summary>Somebody else moves the same property now.</summary>
-    internal bool Lost { get; set; }
 }
 
 /// <summary>A step that changes something over a time of its own.</summary>
@@ -84,11 +82,11 @@ public sealed class Progress(EngineObject owner, float duration, Action<float> s
 /// <summary>One run of a motion, as its steps see it.</summary>
 public readonly struct MotionFlow
 {
-    internal MotionFlow(MotionPlayer player, FlowData? data, SceneObject target, int index, MotionRun run) =>
+    internal MotionFlow(MotionPlayer player, FlowData data, SceneObject target, int index, MotionRun run) =>
         (Player, Data, Focus, Index, Run) = (player, data, target, index, run);
 
     public MotionPlayer Player { get; }
-    public FlowData? Data { get; }
+    public FlowData Data { get; }
 
     /// <summary>Who is meant when a step names nobody.</summary>
     public SceneObject Focus { get; }
@@ -104,5 +102,9 @@ public readonly struct MotionFlow
 
     internal MotionFlow On(SceneObject target, int index) => new(Player, Data, target, index, Run);
 
+    /// <summary>Only a pose is looked for: whatever is heard or answers keeps still.</summary>
+    public bool Silent => Run.Silent;
+
+    internal string Word(string name) => Convert.ToString(Data[name] ?? Player.Vars[name], CultureInfo.CurrentCulture) ?? "";
     internal SceneObject? Find(string name) => name == "" ? Focus : Player.Find(name, Focus);
 }

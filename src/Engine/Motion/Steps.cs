@@ -121,7 +121,7 @@ sealed class RepeatStep : StepGroup
 {
     int _times;
 
-    protected internal override float Length => base.Length * Math.Max(1, _times);
+    protected internal override float Length => _times > 0 ? base.Length * _times : float.PositiveInfinity;
 
     protected internal override Playing Begin(in MotionFlow flow) => new Run(Steps.Start(Inner, flow), _times);
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A step whose attributes are the properties that it changes.</summary>
@@ -33,11 +31,11 @@ public abstract class PropertyStep : TimedStep, IOpenAttributes
     internal List<Track> Tracks(SceneObject target, in MotionFlow flow)
     {
         var tracks = new List<Track>(_numbers.Count);
-        foreach (var (name, value) in _numbers) tracks.Add(new Track(name, Bindings.Find(target, name), value, flow.Scope));
+        foreach (var (name, value) in _numbers) tracks.Add(new Track(name, Bindings.Find(target, name), value, flow));
         foreach (var (name, text) in _words)
         {
             if (name == Path && flow.Find(text.TrimStart('#'))?.Get<Spline>() is { } spline)
-                tracks.Add(new Track(name, new SplineBinding(target.Transform, spline), MotionValue.Parse("0..1"), flow.Scope));
+                tracks.Add(new Track(name, new SplineBinding(target.Transform, spline), MotionValue.Parse("0..1"), flow));
         }
         return tracks;
     }
@@ -114,52 +112,5 @@ sealed class SetStep : PropertyStep
         {
             foreach (var track in tracks) track.Rewind();
         }
-    }
-}
-
-/// <summary>One property on its way. It loses the property to whoever begins to move it later.</summary>
-sealed class Track
-{
-    readonly Dictionary<(EngineObject, string), Track> _claims = Host.Current.Get<Movers>().Claims;
-    readonly (EngineObject, string) _key;
-    readonly Binding _binding;
-    readonly MotionValue _value;
-    readonly Vector4 _start, _end;
-    readonly Transform? _follow;
-
-    public Track(string name, Binding binding, MotionValue value, in MotionScope scope)
-    {
-        (_binding, _value, _key) = (binding, value, (binding.Owner, name));
-        var now = binding.Value;
-        var end = value.End(scope, now);
-        _follow = end.Place;
-        _end = binding.Fit(end);
-        _start = value.HasStart ? binding.Fit(value.Start(scope)) : name == "rot" ? Near(now, _end) : now;
-        _claims[_key] = this;
-    }
-
-    public float Distance => (_end - _start).Length();
-    public float Length => _value.Length;
-
-    public void Show(float t, float seconds)
-    {
-        if (!_claims.TryGetValue(_key, out var owner) || owner != this || _binding.Owner.Gone) return;
-        if (_value.HasKeys) _binding.Value = _binding.Fit(_value.Key(seconds));
-        else _binding.Value = _start + ((_follow is { Gone: false } ? _binding.At(_follow) : _end) - _start) * t;
-        if (t >= 1 && seconds >= _value.Length) _claims.Remove(_key);
-    }
-
-    public void Rewind()
-    {
-        if (_binding.Owner.Gone) return;
-        _claims[_key] = this;
-        _binding.Value = _start;
-    }
-
-    /// <summary>The same angles, counted so that the turn is short.</summary>
-    static Vector4 Near(Vector4 now, Vector4 end)
-    {
-        for (int i = 0; i < 3; i++) now[i] -= 360 * MathF.Round((now[i] - end[i]) / 360);
-        return now;
     }
 }
