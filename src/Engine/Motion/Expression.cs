@@ -80,6 +80,7 @@ sealed class Expression
             bool sign = from < _at && _at + 1 < _text.Length && _text[_at + 1] != ' ' && "+-".Contains(_text[_at]);
             if (!sign) return _text[_at++];
         }
+        _at = from;                                                      // the blank before a sign counts again
         return '\0';
     }
 
