@@ -14,12 +14,15 @@ public sealed class Material : EngineObject
     public Material(string name, string shader) => (Name, Shader) = (name, shader);
 
     /// <summary>"world", "water", "unlit", "particle" or "paint".</summary>
-    public string Shader { get; set; } = "world";
+    public string Shader { get; set { field = value; Compiled = null; } } = "world";
 
     /// <summary>Each is a #define of the shader.</summary>
-    public string Keywords { get; set; } = "";
+    public string Keywords { get; set { field = value; Compiled = null; } } = "";
 
-    internal MaterialValues Values { get; private set; } = new();
+    /// <summary>What the device keeps for this shader with these keywords.</summary>
+    public object? Compiled { get; set; }
+
+    public MaterialValues Values { get; private set; } = new();
 
     /// <summary>What is drawn in it lets shine through what is behind.</summary>
     public bool Blends => Shader is "particle" or "paint" || HasKeyword("BLEND");

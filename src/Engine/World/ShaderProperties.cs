@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The properties that content may set for each shader, with what holds when it doesn't.</summary>
-static class ShaderProperties
+public static class ShaderProperties
 {
     static readonly Vector4 One = Vector4.One, None = Vector4.Zero;
 

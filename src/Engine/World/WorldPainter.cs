@@ -38,6 +38,7 @@ public sealed class WorldPainter
     {
         var sun = _state.Suns.Count > 0 ? _state.Suns[^1] : null;
         var place = camera.Transform;
+        _picture.IsMain = camera == Camera.Main;
         _picture.Eye = place.Position;
         _picture.Forward = place.Forward;
         _picture.ViewProjection = camera.ViewProjection;

@@ -20,6 +20,9 @@ public sealed class WorldPicture
     public float Distance { get; internal set; }
     public float Time { get; internal set; }
 
+    /// <summary>Whether this is the main camera, for which shadows are drawn.</summary>
+    public bool IsMain { get; internal set; }
+
     /// <summary>Towards the sun.</summary>
     public Vector3 Sun { get; internal set; }
     public Color SunLight { get; internal set; }
