@@ -1,0 +1,33 @@
+using Hollowmere.Backend;
+
+namespace Definitions;
+
+/// <summary>
+/// A row of the definitions database. Its class names table and columns; a member without a setter is derived and not read from the table.
+/// </summary>
+public abstract class DefinitionBase
+{
+    /// <summary>The store through which rows find other rows: the newest one, for the whole process.</summary>
+    protected internal static IDefinitions Definitions { get; private set; } = null!;
+
+    /// <summary>Reads the columns that hold JSON.</summary>
+    protected internal static IJsonParser Parser { get; private set; } = null!;
+
+    public static void Inject(IDefinitions provider, IJsonParser parser) => (Definitions, Parser) = (provider, parser);
+}
+
+public interface ISingleKeyDefinition
+{
+    int Key { get; }
+}
+
+public interface IStringKeyDefinition
+{
+    string Key { get; }
+}
+
+/// <summary>A definition that is shown by a sprite when it is previewed.</summary>
+public interface IPreviewSpriteDefinition
+{
+    string? PreviewSpriteId { get; }
+}

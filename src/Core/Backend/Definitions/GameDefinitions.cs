@@ -1,0 +1,20 @@
+namespace Definitions;
+
+/// <summary>The game's definitions, with the questions that need more than a key.</summary>
+public sealed class GameDefinitions(string version, string databasePath) : SQLiteDefinitions(version, databasePath)
+{
+    public override void Init() { }
+
+    public PlayerStationRailUnlock GetPlayerStationUnlockedRailsPerLevel(int level)
+    {
+        var rows = RailUnlocks();
+        return rows.FindLast(row => row.Level <= level) ?? rows.Last();
+    }
+
+    public int GetPlayerStationUnlockedRailsCount(int level) => RailUnlocks().FindLast(row => row.Level <= level)?.RailsCount ?? 1;
+
+    public int GetPlayerStationRailUnlockLevelByRailIndex(int railIndex) =>
+        RailUnlocks().FindLast(row => row.RailsCount <= railIndex + 1)?.Level ?? 1;
+
+    List<PlayerStationRailUnlock> RailUnlocks() => Get<PlayerStationRailUnlock>() ?? [];
+}

@@ -1,0 +1,19 @@
+using SQLite;
+
+namespace Definitions.Game;
+
+/// <summary>A category of content, such as trains of an event, and the category as which it counts.</summary>
+[Table("content_category")]
+public sealed class ContentCategoryDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("name_loca_key")] public string? NameLocaKey { get; init; }
+    [Column("sprite_id")] public string? SpriteId { get; init; }
+
+    /// <summary>The category whose train upgrades apply.</summary>
+    [Column("reference_category_id")] public int ReferenceCategoryId { get; init; }
+
+    [Column("temporary_dispatcher_video_reward_id")] public int DispatcherVideoRewardId { get; init; }
+
+    public int Key => Id;
+}

@@ -1,0 +1,12 @@
+using SQLite;
+
+namespace Definitions.Game;
+
+/// <summary>A word that players may not write.</summary>
+[Table("profanity_blacklist")]
+public sealed class ProfanityDefinition : DefinitionBase, IStringKeyDefinition
+{
+    [PrimaryKey, Column("word")] public string Word { get; init; } = "";
+
+    public string Key => Word;
+}

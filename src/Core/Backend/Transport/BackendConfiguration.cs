@@ -1,0 +1,17 @@
+namespace Hollowmere.Backend;
+
+public enum LogMode
+{
+    None = 0,
+    Basic = 1,
+    Verbose = 2,
+}
+
+/// <summary>How commands are gathered and sent; the game's settings override the defaults.</summary>
+public sealed class BackendConfiguration
+{
+    public int CommandsCollectionSize { get; set; } = 20;
+    public TimeSpan CommandsAutoSendTime { get; set; } = TimeSpan.FromSeconds(3);
+    public int CommandsCollectionRetryCount { get; set; } = 5;
+    public LogMode LogMode { get; } = LogMode.Basic;
+}

@@ -1,0 +1,22 @@
+using System.Diagnostics;
+
+namespace Hollowmere.Backend;
+
+/// <summary>How long a request took, and how long its answer took to read.</summary>
+public sealed class DebugData
+{
+    readonly Stopwatch _stopwatch = Stopwatch.StartNew();
+
+    public TimeSpan RequestTime { get; set; }
+    public TimeSpan ProcessingTime { get; set; }
+
+    public void MarkRequestTime() => RequestTime = _stopwatch.Elapsed;
+
+    public void MarkProcessingTime() => ProcessingTime = _stopwatch.Elapsed - RequestTime;
+}
+
+/// <summary>Data of a server command that wants to know these times.</summary>
+public interface IDebugData
+{
+    DebugData? DebugData { set; }
+}

@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+
+namespace Hollowmere.Backend;
+
+public interface IJsonParser
+{
+    T? DeserializeObject<T>(string value);
+    string SerializeObject(object value);
+}
+
+/// <summary>Writes and reads JSON with the settings it was given.</summary>
+public sealed class JsonParserPolymorph(JsonSerializerSettings? settings = null) : IJsonParser
+{
+    internal const string DateFormat = "yyyy'-'MM'-'dd'T'HH':'mm':'ssK";
+
+    static readonly JsonSerializerSettings DefaultSettings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        DateFormatString = DateFormat,
+    };
+
+    readonly JsonSerializerSettings _settings = settings ?? DefaultSettings;
+
+    public T? DeserializeObject<T>(string value) => JsonConvert.DeserializeObject<T>(value, _settings);
+
+    public string SerializeObject(object value) => JsonConvert.SerializeObject(value, _settings);
+}

@@ -1,0 +1,21 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Hollowmere;
+
+public static class AssemblyExtensions
+{
+    /// <summary>The concrete classes of an assembly that fit where the given type is expected, in the order of their declaration.</summary>
+    public static IEnumerable<Type> GetClassesAssignableTo(this Assembly module, Type type) =>
+        module.GetTypes().Where(candidate => candidate is { IsClass: true, IsAbstract: false } && type.IsAssignableFrom(candidate));
+
+    public static IEnumerable<Type> GetClassesAssignableTo<T>(this Assembly module) => module.GetClassesAssignableTo(typeof(T));
+
+    /// <summary>Walks the type and its base classes to the first that is made from the generic definition.</summary>
+    public static bool IsSubclassOfRawGeneric(this Type type, Type genericDefinition, [NotNullWhen(true)] out Type? found)
+    {
+        found = type;
+        while (found is not null && !(found.IsGenericType && found.GetGenericTypeDefinition() == genericDefinition)) found = found.BaseType;
+        return found is not null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Hollowmere;
+
+/// <summary>Ticked once a frame.</summary>
+public interface IKestraUpdateContext
+{
+    void TickUpdate();
+}

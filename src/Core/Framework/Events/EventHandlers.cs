@@ -1,0 +1,97 @@
+namespace Hollowmere;
+
+/// <summary>
+/// The handlers of one event type at one order value. While any delivery walks them, also one inside another, changes wait:
+/// a handler taken away still hears the current event, an added one the next.
+/// </summary>
+sealed class EventHandlers(int order)
+{
+    readonly List<ITypeHandler> _handlers = [];
+    readonly List<ITypeHandler> _additions = [];
+    int _deliveries;
+    bool _hasDisposables;
+
+    public int Order => order;
+
+    public void Add(ITypeHandler added)
+    {
+        if (_deliveries > 0) _additions.Add(added);
+        else if (!_handlers.Contains(added)) _handlers.Add(added);
+    }
+
+    public void Remove(Delegate handler)
+    {
+        _additions.RemoveAll(added => added.CompareHandler(handler));
+        int at = _handlers.FindIndex(existing => existing.CompareHandler(handler));
+        if (at < 0) return;
+        if (_deliveries == 0) _handlers.RemoveAt(at);
+        else _handlers[at].IsDisposable = _hasDisposables = true;
+    }
+
+    public void Deliver<T>(T e) where T : IEvent
+    {
+        if (_handlers.Count == 0) return;
+        _deliveries++;
+        foreach (var handler in _handlers) Call(handler, e);
+        if (--_deliveries == 0) MakeChanges();
+    }
+
+    void Call<T>(ITypeHandler handler, T e) where T : IEvent
+    {
+        if (handler.InvokeOnce && !handler.Spend()) return;
+        _hasDisposables |= handler.InvokeOnce;
+        try
+        {
+            if (handler is HandlerProperties<T> typed) typed.Handler(e);
+            else handler.Invoke(e);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"<b>Exception occurred while aggregating {handler.EventType.FullName} event:</b>\n{exception}");
+        }
+    }
+
+    void MakeChanges()
+    {
+        if (_hasDisposables) _handlers.RemoveAll(static handler => handler.IsDisposable);
+        _hasDisposables = false;
+        if (_additions.Count == 0) return;
+        foreach (var added in _additions) Add(added);
+        _additions.Clear();
+    }
+
+    internal interface ITypeHandler
+    {
+        Type EventType { get; }
+        bool IsDisposable { get; set; }
+        bool InvokeOnce { get; }
+        bool CompareHandler(Delegate handler);
+        void Invoke(IEvent e);
+
+        /// <summary>False when a once-handler has had its call, be it in a delivery that is still under way.</summary>
+        bool Spend();
+    }
+
+    /// <summary>Equal when the handlers are, so that each is registered once.</summary>
+    internal sealed class HandlerProperties<T>(EventHandler<T> handler, bool invokeOnce) : ITypeHandler where T : IEvent
+    {
+        bool _spent;
+
+        public EventHandler<T> Handler => handler;
+        public Type EventType => typeof(T);
+        public bool IsDisposable { get; set; }
+        public bool InvokeOnce => invokeOnce;
+
+        public bool CompareHandler(Delegate other) => handler.Equals(other);
+        public void Invoke(IEvent e) => handler((T)e);
+
+        public bool Spend()
+        {
+            if (_spent) return false;
+            return _spent = IsDisposable = true;
+        }
+
+        public override bool Equals(object? other) => other is HandlerProperties<T> properties && properties.Handler == handler;
+        public override int GetHashCode() => handler.GetHashCode();
+    }
+}

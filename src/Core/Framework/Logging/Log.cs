@@ -1,0 +1,32 @@
+using System.Runtime.CompilerServices;
+
+namespace Hollowmere;
+
+/// <summary>The way in which all code logs. Writers cut its frame off the stack trace, so it is never inlined.</summary>
+public static class Log
+{
+    public static Logger Logger => Logger.Default;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Debug(object? message) => Logger.Write(LogType.Log, message);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Debug(object? message, object? tag)
+    {
+        if (Logger.Allows(LogType.Log)) Logger.Write(LogType.Log, FormatMessage(message, tag));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Warning(object? message) => Logger.Write(LogType.Warning, message);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Warning(object? message, object? tag) => Logger.Write(LogType.Warning, FormatMessage(message, tag));
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Error(object? message) => Logger.Write(LogType.Error, message);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static void Error(object? message, object? tag) => Logger.Write(LogType.Error, FormatMessage(message, tag));
+
+    public static string FormatMessage(object? message, object? tag) => $"[{tag}] {message}";
+}

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+
+namespace Hollowmere;
+
+/// <summary>
+/// Calls back once or periodically, on the real-time clock. The callbacks of a frame get a budget: what is due beyond it
+/// waits for the next frame. At most one entry a callback; scheduling it again replaces the entry.
+/// </summary>
+/// <param name="timePerFrame">The budget in seconds, also the shortest delay and period.</param>
+/// <param name="clock">Seconds on a clock that never goes back; the process's own if none is given.</param>
+public sealed partial class Scheduler(double timePerFrame, Func<double>? clock = null) : IDisposable
+{
+    static readonly long Start = Stopwatch.GetTimestamp();
+
+    readonly Func<double> _clock = clock ?? (static () => Stopwatch.GetElapsedTime(Start).TotalSeconds);
+    readonly SortedSet<ScheduledEntry> _entries = new(static (a, b) => a.NextCall.CompareTo(b.NextCall), ScheduledEntry.Comparer);
+    double _lastUpdatedAt;
+
+    public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, double dueTime, double period)
+    {
+        if (callback is null) return null;
+        double due = System.Math.Max(dueTime, timePerFrame);
+        Unschedule(callback);
+        _entries.Add(new ScheduledEntry(callback, _clock() + due, period > 0 ? System.Math.Max(period, timePerFrame) : period));
+        return new AnnonymousDisposable(() => Unschedule(callback));
+    }
+
+    public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, TimeSpan dueTime, TimeSpan period) =>
+        Schedule(callback, dueTime.TotalSeconds, period.TotalSeconds);
+
+    public AnnonymousDisposable? ScheduleOnce(ScheduledUpdate? callback, double dueTime) => Schedule(callback, dueTime, 0);
+
+    public AnnonymousDisposable? ScheduleOnce(ScheduledUpdate? callback, TimeSpan dueTime) => Schedule(callback, dueTime.TotalSeconds, 0);
+
+    public void Unschedule(ScheduledUpdate? callback)
+    {
+        if (callback is not null) _entries.Remove(new ScheduledEntry(callback, 0, 0));
+    }
+
+    public void Tick()
+    {
+        if (_entries.Count == 0) return;
+        _lastUpdatedAt = _clock();
+        _entries.Sort();
+        double started = _clock();
+        while (_entries.Count > 0 && _entries.GetMin().NextCall <= _lastUpdatedAt)
+        {
+            CallFirst();
+            if (_clock() - started >= timePerFrame) return;
+        }
+    }
+
+    public void Dispose() => _entries.Clear();
+
+    /// <summary>A periodic callback that comes late never catches up: its next call is one period after this tick.</summary>
+    void CallFirst()
+    {
+        var entry = _entries.GetMin();
+        _entries.RemoveMin();
+        if (entry.Period > 0) _entries.Add(entry with { NextCall = _lastUpdatedAt + entry.Period });
+        try
+        {
+            entry.Callback();
+        }
+        catch (Exception exception)
+        {
+            Log.Logger.Write(LogType.Error, $"[Scheduler] Callback failed: {exception.Message}");
+            Unschedule(entry.Callback);
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using System.Text.RegularExpressions;
+using ContentBuilder.Reading;
+using ContentBuilder.Working;
+using SQLite;
+using SQLitePCL;
+
+namespace ContentBuilder;
+
+/// <summary>Writes finished rows. The same rows give the same bytes, so that an unchanged build is no new version to players.</summary>
+static partial class Database
+{
+    public static void Write(string path, Schema schema, Dictionary<string, List<Row>> rows)
+    {
+        string half = path + ".half";
+        File.Delete(half);
+        using (var file = new SQLiteConnection(half))
+        {
+            file.ExecuteScalar<int>("PRAGMA page_size = 4096");
+            file.ExecuteScalar<string>("PRAGMA journal_mode = OFF");
+            raw.sqlite3_exec(file.Handle, Remark().Replace(schema.Sql, ""));
+            file.RunInTransaction(() =>
+            {
+                foreach (var table in schema.Tables) Insert(file, table, rows[table.Name]);
+            });
+            file.Execute("VACUUM");
+        }
+        File.Move(half, path, overwrite: true);
+    }
+
+    static void Insert(SQLiteConnection file, Table table, List<Row> rows)
+    {
+        string marks = string.Join(',', table.Columns.Select(_ => '?'));
+        foreach (var row in rows) file.Execute($"INSERT INTO \"{table.Name}\" VALUES ({marks})", row.Cells);
+    }
+
+    /// <summary>Remarks are for people: a better one is no new version either.</summary>
+    [GeneratedRegex(@"\s*--.*$", RegexOptions.Multiline)]
+    private static partial Regex Remark();
+}

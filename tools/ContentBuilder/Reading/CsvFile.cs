@@ -1,0 +1,51 @@
+using System.Text;
+
+namespace ContentBuilder.Reading;
+
+/// <summary>Reads our tables: one row a line, cells between commas, lines that begin with # are remarks, the first other line names the columns.</summary>
+static class CsvFile
+{
+    public static IEnumerable<WrittenRow> Read(string root, string path, Report report)
+    {
+        string name = Path.GetRelativePath(root, path).Replace('\\', '/');
+        List<(string Text, int Column)>? header = null;
+        int number = 0;
+        foreach (string line in File.ReadLines(path))
+        {
+            number++;
+            if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
+            var cells = Split(line);
+            if (header == null)
+                header = cells;
+            else if (cells.Count != header.Count)
+                report.Error(new(name, number), $"this row has {cells.Count} cells, the table has {header.Count} columns");
+            else
+                yield return new(new(name, number), header.Zip(cells).ToDictionary(pair => pair.First.Text, pair => pair.Second));
+        }
+    }
+
+    static List<(string Text, int Column)> Split(string line)
+    {
+        var cells = new List<(string, int)>();
+        var text = new StringBuilder();
+        int start = 1;
+        bool quoted = false;
+        for (int i = 0; i < line.Length; i++)
+        {
+            if (line[i] == '"' && quoted && i + 1 < line.Length && line[i + 1] == '"')
+                text.Append(line[i++]);
+            else if (line[i] == '"')
+                quoted = !quoted;
+            else if (line[i] != ',' || quoted)
+                text.Append(line[i]);
+            else
+            {
+                cells.Add((text.ToString(), start));
+                text.Clear();
+                start = i + 2;
+            }
+        }
+        cells.Add((text.ToString(), start));
+        return cells;
+    }
+}

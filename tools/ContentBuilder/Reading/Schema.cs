@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+
+namespace ContentBuilder.Reading;
+
+enum Kind { Integer, Real, Text }
+
+sealed record Column(string Name, Kind Kind, Rule Rule);
+
+sealed record Table(string Name, Column[] Columns, string[] Key);
+
+/// <summary>The tables of one database as its SQL file lays them out.</summary>
+sealed partial class Schema
+{
+    readonly Dictionary<string, string> _lists;
+
+    public string Sql { get; }
+    public Table[] Tables { get; }
+
+    public Schema(string path)
+    {
+        Sql = File.ReadAllText(path);
+        _lists = NamedList().Matches(Sql).ToDictionary(list => $"enum {list.Groups[1].Value}", list => $"enum {Joined(list.Groups[2].Value)}");
+        Tables = [.. TableText().Matches(Sql).Select(table => ReadTable(table.Groups[1].Value, table.Groups[2].Value.Split('\n')))];
+    }
+
+    Table ReadTable(string name, string[] lines)
+    {
+        var columns = new List<Column>();
+        string[] key = [];
+        foreach (string line in lines)
+        {
+            if (KeyText().Match(line) is { Success: true } several)
+                key = [.. several.Groups[1].Value.Split(',').Select(column => column.Trim(' ', '"'))];
+            else if (ColumnText().Match(line) is { Success: true } column)
+            {
+                columns.Add(new(column.Groups[1].Value, Enum.Parse<Kind>(column.Groups[2].Value, ignoreCase: true), RuleOf(column.Groups[4].Value)));
+                if (column.Groups[3].Success) key = [column.Groups[1].Value];
+            }
+        }
+        return new(name, [.. columns], key);
+    }
+
+    /// <summary>A remark may name a list that stands at the head of the file.</summary>
+    Rule RuleOf(string remark)
+    {
+        foreach (var (name, list) in _lists)
+            if (remark.StartsWith(name)) remark = list + remark[name.Length..];
+        return new(remark);
+    }
+
+    static string Joined(string lines) => lines.Replace("\n--   ", " ");
+
+    [GeneratedRegex(@"^-- enum (\w+): (.*(?:\n--   .*)*)", RegexOptions.Multiline)]
+    private static partial Regex NamedList();
+
+    [GeneratedRegex("""CREATE TABLE "(\w+)" \(\n(.*?)\n\);""", RegexOptions.Singleline)]
+    private static partial Regex TableText();
+
+    [GeneratedRegex("""^\s+"?(\w+)"? (INTEGER|REAL|TEXT)( PRIMARY KEY)?,?\s*(?:-- (.*))?$""")]
+    private static partial Regex ColumnText();
+
+    [GeneratedRegex(@"^\s+(?:PRIMARY KEY|UNIQUE) \((.*?)\)")]
+    private static partial Regex KeyText();
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+
+namespace ContentBuilder.Reading;
+
+/// <summary>All that people wrote: the tables' rows, and the names that they gave to rows.</summary>
+sealed class Tables
+{
+    readonly Dictionary<string, Dictionary<string, string>> _names;
+    readonly Dictionary<(string, string), HashSet<string>> _values = [];
+    readonly Report _report;
+
+    public Schema[] Schemas { get; }
+    public Dictionary<string, Table> Layout { get; }
+    public Dictionary<string, List<WrittenRow>> Rows { get; }
+
+    public Tables(string root, Report report)
+    {
+        _report = report;
+        string content = Path.Combine(root, "content");
+        Schemas = [new(Path.Combine(content, "schema/definitions.sql")), new(Path.Combine(content, "schema/server.sql"))];
+        Layout = Schemas.SelectMany(schema => schema.Tables).ToDictionary(table => table.Name);
+        Rows = Layout.Keys.ToDictionary(name => name, _ => new List<WrittenRow>());
+        foreach (string path in Directory.GetFiles(Path.Combine(content, "tables"), "*.csv").Order(StringComparer.Ordinal))
+            Read(root, path);
+        Rows["server_start"] = [.. StartFiles.Read(root, report)];
+        _names = Rows.ToDictionary(table => table.Key, table => NamesOf(Layout[table.Key], table.Value));
+    }
+
+    public List<WrittenRow> this[string table] => Rows[table];
+
+    void Read(string root, string path)
+    {
+        string table = Path.GetFileNameWithoutExtension(path);
+        Place file = new("content/tables/" + Path.GetFileName(path));
+        if (!Layout.TryGetValue(table, out var layout))
+        {
+            _report.Error(file, $"the schema has no table {table}{Nearest.Hint(table, Layout.Keys)}");
+            return;
+        }
+        Rows[table] = [.. CsvFile.Read(root, path, _report)];
+        foreach (string column in Rows[table].FirstOrDefault()?.Columns ?? [])
+            if (column != "@" && layout.Columns.All(known => known.Name != column))
+                _report.Error(file, $"{table} has no column {column}{Nearest.Hint(column, layout.Columns.Select(known => known.Name))}");
+    }
+
+    Dictionary<string, string> NamesOf(Table table, List<WrittenRow> rows)
+    {
+        var names = new Dictionary<string, string>();
+        foreach (var row in rows.Where(row => row["@"] != ""))
+            if (!names.TryAdd(row["@"], row[table.Key[0]]))
+                _report.Error(row.At("@"), $"another row of {table.Name} is named {row["@"]} already");
+        return names;
+    }
+
+    /// <summary>The number behind @name; 0 after an error when no row has that name.</summary>
+    public string Find(string table, string name, Place place)
+    {
+        if (_names[table].TryGetValue(name.TrimStart('@'), out string? id)) return id;
+        _report.Error(place, $"no row of {table} is named {name}{Nearest.Hint(name.TrimStart('@'), _names[table].Keys, "@")}");
+        return "0";
+    }
+
+    /// <summary>The number that a name or a number stands for.</summary>
+    public int Id(string table, string text, Place place) =>
+        int.TryParse(char.IsAsciiDigit(text.FirstOrDefault()) ? text : Find(table, text, place), CultureInfo.InvariantCulture, out int id) ? id : 0;
+
+    /// <summary>A cell that may hold a name, as it will stand in the database.</summary>
+    public string Value(string table, string column, WrittenRow row)
+    {
+        string cell = row[column];
+        return cell.StartsWith('@') ? Find(Owner(table, column), cell, row.At(column)) : cell;
+    }
+
+    public int Int(string table, string column, WrittenRow row) =>
+        int.TryParse(Value(table, column, row), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    /// <summary>The table that gives a column's rows their names: a quest is called as its place, a product as its article.</summary>
+    public string Owner(string table, string column)
+    {
+        var rule = Layout[table].Columns.First(known => known.Name == column).Rule;
+        return rule is { Names: { } names, IsList: false } ? Owner(names.Table, names.Column) : table;
+    }
+
+    /// <summary>Every value of a column.</summary>
+    public HashSet<string> ValuesOf(string table, string column)
+    {
+        if (!_values.TryGetValue((table, column), out var values))
+            _values[(table, column)] = values = Rows[table].Select(row => Value(table, column, row)).ToHashSet();
+        return values;
+    }
+}

@@ -1,0 +1,7 @@
+namespace ContentBuilder.Working;
+
+/// <summary>Articles that the program knows by their number.</summary>
+static class Articles
+{
+    public const int Experience = 1, Gems = 2, Gold = 3, Keys = 4, CommonParts = 6, Population = 15, Video = 17, CityPlans = 50;
+}

@@ -1,0 +1,66 @@
+using ContentBuilder.Reading;
+
+namespace ContentBuilder.Working;
+
+/// <summary>How much a job pays: for its work, in a region; jobs with trips also give a key and train parts.</summary>
+sealed record Pay(double Work, int Region, double Parts = 0, int PartArticle = 0);
+
+/// <summary>
+/// What things are worth. A trip of T minutes brings T^0.65 points for each unit of a train's power; every price and reward is points
+/// times a number of curves.csv, so that one change keeps the rest in order.
+/// </summary>
+sealed class Economy
+{
+    readonly Curves _curves;
+    readonly Tables _tables;
+    readonly Dictionary<int, (int Opens, int Gold)> _regions;
+
+    public Goods Goods { get; }
+    public int TopLevel { get; }
+
+    public Economy(Tables tables, Curves curves)
+    {
+        (_tables, _curves) = (tables, curves);
+        _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1)
+            .ToDictionary(row => row.Int("id"), row => (row.Int("level_from"), row.Int("gold_amount_coefficient")));
+        TopLevel = tables["game_settings"].First(row => row["name"] == "max_level").Int("value");
+        Goods = new(tables, this);
+    }
+
+    public IEnumerable<int> Regions => _regions.Keys;
+
+    /// <summary>The player level that opens a region; behind the last one lies the end of the game.</summary>
+    public int Opens(int region) => _regions.TryGetValue(region, out var found) ? found.Opens : TopLevel + 1;
+
+    public int GoldIn(int region) => _regions.TryGetValue(region, out var found) ? found.Gold : 1;
+
+    /// <summary>The newest region of a player.</summary>
+    public int Home(int level) => _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
+
+    public double Worth(int seconds) => Math.Pow(seconds / 60.0, _curves["trip_exponent"]);
+
+    /// <summary>Mean power of the trains that a player of a level uses in a region; it stops to grow when the next one opens.</summary>
+    public double Fleet(int region, int level)
+    {
+        int grown = Math.Max(Opens(region), Math.Min(level, Opens(region + 1) + 2)) - Opens(region);
+        return _curves["fleet_base", region] + _curves["fleet_step", region] * grown;
+    }
+
+    /// <summary>How many trains a player of a level may send out at once.</summary>
+    public int Dispatchers(int level) =>
+        _tables["offer_permanent_dispatcher"].Where(row => row.Int("level_from") <= level).Select(row => row.Int("slots_count")).DefaultIfEmpty(1).Max();
+
+    /// <summary>x2: two loads of every dispatcher, or two orders of the works.</summary>
+    public int Amount(int good, double rounds, int region, int level) => Goods.IsMade(good)
+        ? Math.Max(1, (int)Math.Round(rounds * Goods.Recipe(good, level).Units))
+        : Math.Max(5, 5 * (int)Math.Round(rounds * Dispatchers(level) * Fleet(region, level) / 5));
+
+    public IEnumerable<Item> PayOut(Pay pay, double times)
+    {
+        yield return Item.Of(Articles.Experience, (int)Math.Ceiling(_curves["job_xp"] * pay.Work * times));
+        yield return Item.Of(Articles.Gold, (int)Math.Round(_curves["job_gold"] * pay.Work * times * GoldIn(pay.Region)));
+        if (pay.Parts == 0) yield break;
+        yield return Item.Of(Articles.Keys, 1);
+        yield return Item.Of(pay.PartArticle, Math.Max(1, (int)Math.Round(pay.Parts)));
+    }
+}

@@ -1,0 +1,58 @@
+using System.Text.RegularExpressions;
+using ContentBuilder.Reading;
+
+namespace ContentBuilder.Working;
+
+/// <summary>Turns every written row into the rows that the databases hold.</summary>
+sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts texts, Report report)
+{
+    /// <summary>Tables without a key of their own, and the columns that name their texts.</summary>
+    static readonly Dictionary<string, string[]> Keyless = new()
+    {
+        ["job_line_v2"] = ["job_location_id", "level"],
+        ["dialogue_step"] = ["dialogue_id", "step"],
+        ["divider"] = ["category", "priority_threshold"],
+    };
+
+    public Dictionary<string, List<Row>> All() => tables.Layout.Values.ToDictionary(table => table.Name, All);
+
+    List<Row> All(Table table)
+    {
+        var rows = new List<Row>();
+        var met = new Dictionary<string, Place>();
+        foreach (var written in tables[table.Name])
+            foreach (var one in orders.Of(table.Name, written))
+            {
+                var row = new Row(table, [.. table.Columns.Select(column => cells.Read(column, one))], written);
+                string name = string.Join('.', Keyless.GetValueOrDefault(table.Name, table.Key).Select(row.Text));
+                if (table.Key.Length > 0 && !met.TryAdd(name, written.At()) && met[name] != written.At())
+                    report.Error(written.At(table.Key[0]), $"{name} stands in line {met[name].Line} already");
+                NameTexts(row, name);
+                if (!Continues(rows.LastOrDefault(), row)) rows.Add(row);
+            }
+        return rows;
+    }
+
+    /// <summary>A text is called after its row: train.1203.name. An empty cell is filled with that key.</summary>
+    void NameTexts(Row row, string name)
+    {
+        foreach (var column in row.Table.Columns.Where(column => column.Name.EndsWith("_loca_key") && row.Text(column.Name) == ""))
+        {
+            string key = $"{row.Table.Name}.{name}.{column.Name[..^"_loca_key".Length]}";
+            if (texts.Use(key)) row.Set(column.Name, key);
+            else if (!MayLackText().IsMatch(column.Name))
+                report.Error(row.At(column.Name), $"{column.Name}: write its text in text/en-tables.csv under {key}");
+        }
+    }
+
+    /// <summary>Joins a row to the one of the level before, when nothing has grown since.</summary>
+    static bool Continues(Row? before, Row row)
+    {
+        if (before == null || !row.Has("level_to") || !before.SameButLevels(row) || before.Int("level_to") + 1 != row.Int("level_from")) return false;
+        before.Set("level_to", row["level_to"]);
+        return true;
+    }
+
+    [GeneratedRegex("^(description|description_finished|grade|help_.*|hint|override|presentation|sequence)_loca_key$")]
+    private static partial Regex MayLackText();
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using ContentBuilder.Reading;
+
+namespace ContentBuilder.Working;
+
+/// <summary>A written row for one player level, with what its "pay" stands for.</summary>
+sealed record LevelRow(WrittenRow Written, int Level, Pay? Pay = null);
+
+/// <summary>Works out rows that ask for goods: one for each player level while their amounts grow, their size, their trip and their pay.</summary>
+sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward rewards)
+{
+    public IEnumerable<LevelRow> Of(string table, WrittenRow row) => ByLevel(row).Select(one => table switch
+    {
+        "server_job" => Job(one.Written, one.Level),
+        "server_contract" => one with { Pay = PayFor(one, "conditions") },
+        "server_city_upgrade" => one with { Pay = PayFor(one, "articles") },
+        _ => one,
+    });
+
+    static IEnumerable<LevelRow> ByLevel(WrittenRow row)
+    {
+        bool grows = $" {row["amount"]} {row["conditions"]}".Contains(" x") && row.Int("level") == 0;
+        if (!grows) return [new(row, row["level_from"] == "" ? 1 : row.Int("level_from"))];
+        return Enumerable.Range(row.Int("level_from"), Math.Max(0, row.Int("level_to") - row.Int("level_from") + 1))
+            .Select(level => new LevelRow(row.With(("level_from", level), ("level_to", level)), level));
+    }
+
+    LevelRow Job(WrittenRow row, int level)
+    {
+        int region = RegionOf(row, level), good = tables.Int("server_job", "article_id", row);
+        double.TryParse(row["amount"].TrimStart('x'), CultureInfo.InvariantCulture, out double number);
+        bool inRounds = row["amount"].StartsWith('x');
+        int amount = inRounds ? economy.Amount(good, number, region, level) : (int)number;
+        double rounds = inRounds ? number : number / economy.Amount(good, 1, region, level);
+        int trip = row["duration"] == "" ? Trip(good, level) : row.Int("duration");
+        double parts = 1 + curves["job_parts"] * (economy.Goods.IsMade(good) ? rounds / 4 : rounds);
+        bool rareParts = level > 4 && row["job_type"] is "@story" or "@express";
+        var pay = new Pay(amount * (economy.Goods.Points(good) + economy.Worth(trip)), region, parts, Articles.CommonParts + (rareParts ? 1 : 0));
+        return new(row.With(("amount", amount), ("duration", trip)), level, pay);
+    }
+
+    /// <summary>The place's region; the home station takes part in the newest one.</summary>
+    int RegionOf(WrittenRow row, int level)
+    {
+        string id = tables.Value("server_job", "job_location_id", row);
+        var place = tables["job_location_v2"].Find(place => place["job_location_id"] == id);
+        int region = place == null ? 0 : tables.Int("job_location_v2", "region_id", place);
+        return economy.Regions.Contains(region) ? region : economy.Home(level);
+    }
+
+    /// <summary>A delivery takes half of the good's own trip.</summary>
+    int Trip(int good, int level)
+    {
+        int whole = economy.Goods.IsMade(good) ? economy.Goods.Recipe(good, level).Seconds : economy.Goods.Trip(good).Seconds;
+        return Math.Min((int)curves["job_trip"], Math.Max(15, whole / 2));
+    }
+
+    Pay PayFor(LevelRow row, string column)
+    {
+        var wanted = rewards.Read(row.Written[column], row.Level, null, row.Written.At(column));
+        int newest = tables["article"].Where(article => wanted.Exists(item => item.Value == article.Int("id")))
+            .Select(article => article.Int("level_from")).DefaultIfEmpty(1).Max();
+        return new(wanted.Sum(item => item.Amount * economy.Goods.Points(item.Value)), economy.Home(Math.Max(newest, row.Level)));
+    }
+}
