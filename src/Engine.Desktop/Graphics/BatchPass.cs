@@ -85,6 +85,8 @@ sealed class BatchPass
         shader.Program.Set("time", world.Time);
         shader.Program.Set("_WindIntensity", Vector4.One);
         shader.Program.Set("_WindFrequency", Vector4.One);
+        shader.Program.Set("_PerInstanceColorTintFrom", Vector4.One);
+        shader.Program.Set("_PerInstanceColorTintTo", Vector4.One);
     }
 
     WorldShader Find(Material material)

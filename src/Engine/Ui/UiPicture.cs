@@ -1,11 +1,4 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-
 namespace Engine;
-
-/// <summary>A corner of a quad of the interface. The box is the rounded rectangle that shapes its pixels, or cuts them.</summary>
-[StructLayout(LayoutKind.Sequential)]
-public record struct UiVertex(Vector2 Position, Vector2 Uv, Color32 Color, uint Effect, Vector4 Box);
 
 /// <summary>A run of quads that reads one texture.</summary>
 public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads);

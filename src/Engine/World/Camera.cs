@@ -111,12 +111,12 @@ public sealed class Camera : Behaviour
     protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Cameras.Remove(this);
 
     /// <summary>Left-handed, with depths from -1 to 1 as OpenGL wants them.</summary>
-    internal static Matrix4x4 Perspective(float fov, float aspect, float near, float far)
+    public static Matrix4x4 Perspective(float fov, float aspect, float near, float far)
     {
         float scale = 1 / MathF.Tan(fov * MathF.PI / 360);
         return new(scale / aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
     }
 
-    internal static Matrix4x4 Flat(float width, float height, float near, float far) => new(
+    public static Matrix4x4 Flat(float width, float height, float near, float far) => new(
         2 / width, 0, 0, 0, 0, 2 / height, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1);
 }

@@ -10,6 +10,7 @@ public sealed class WorldPainter
     readonly WorldState _state = Host.Current.Get<WorldState>();
     readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
     readonly CameraBlend _blend = new();
+    Batch? _puffs;
 
     /// <summary>Off while something covers the whole window.</summary>
     public bool Enabled { get; set; } = true;
@@ -23,6 +24,7 @@ public sealed class WorldPainter
         (DrawCalls, Triangles) = (0, 0);
         if (!Enabled) return;
         _blend.Steer(_state.Virtual);
+        Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
         for (int i = 0; i < _state.Cameras.Count; i++)
@@ -32,6 +34,14 @@ public sealed class WorldPainter
             DrawCalls += _picture.DrawCalls;
             Triangles += _picture.Triangles;
         }
+    }
+
+    void Smoke()
+    {
+        if (_state.Smokes.Count == 0 && _puffs == null) return;
+        _puffs ??= _picture.Scenery.Join(new(Mesh.Find("puff"), Host.Current.Get<WorldDefaults>().Smoke, null, 0, false, true));
+        _puffs.Clear();
+        foreach (var smoke in _state.Smokes) smoke.Blow(_puffs, (float)(Clock.Now % 3600));
     }
 
     void Look(Camera camera)
