@@ -30,8 +30,23 @@ static partial class Database
     static void Insert(SQLiteConnection file, Table table, List<Row> rows)
     {
         string marks = string.Join(',', table.Columns.Select(_ => '?'));
-        foreach (var row in rows) file.Execute($"INSERT INTO \"{table.Name}\" VALUES ({marks})", row.Cells);
+        var insert = SQLite3.Prepare2(file.Handle, $"INSERT INTO \"{table.Name}\" VALUES ({marks})");
+        foreach (var row in rows)
+        {
+            for (int i = 0; i < row.Cells.Length; i++) Bind(insert, i + 1, row.Cells[i]);
+            var result = SQLite3.Step(insert);
+            if (result != SQLite3.Result.Done) throw SQLiteException.New(result, $"{row.At()}: {SQLite3.GetErrmsg(file.Handle)}");
+            SQLite3.Reset(insert);
+        }
+        SQLite3.Finalize(insert);
     }
+
+    static void Bind(sqlite3_stmt insert, int place, object cell) => _ = cell switch
+    {
+        int whole => SQLite3.BindInt(insert, place, whole),
+        double real => SQLite3.BindDouble(insert, place, real),
+        _ => SQLite3.BindText(insert, place, (string)cell, -1, 0),
+    };
 
     /// <summary>Remarks are for people: a better one is no new version either.</summary>
     [GeneratedRegex(@"\s*--.*$", RegexOptions.Multiline)]

@@ -1,23 +1,10 @@
 using ContentBuilder;
-using ContentBuilder.Reading;
-using ContentBuilder.Working;
 
-// Builds content/built from the tables below the project's root, the folder given or the one it is started in.
+// ContentBuilder [ROOT] [--unused]: builds content/built below the project's root, then lists the art that nothing names.
 string root = Path.GetFullPath(args.FirstOrDefault(argument => !argument.StartsWith('-')) ?? ".");
-var report = new Report();
-var tables = new Tables(root, report);
-var texts = new Texts(root, report);
-var curves = new Curves(root, report);
-var economy = new Economy(tables, curves);
-new MadeRows(tables, economy, curves).Add();
-var rewards = new ShortReward(tables, economy, report);
-var rows = new Finisher(tables, new Orders(tables, economy, curves, rewards), new Cells(tables, rewards, report), texts, report).All();
-
-if (report.Errors == 0)
-{
-    string built = Directory.CreateDirectory(Path.Combine(root, "content/built")).FullName;
-    foreach (var (schema, name) in tables.Schemas.Zip(["data.sqlite", "server.sqlite"]))
-        Database.Write(Path.Combine(built, name), schema, rows);
-}
-report.Print(Console.Out);
-return Math.Min(100, report.Errors);
+var build = new ContentBuild(root);
+build.Write();
+build.Report.Print(Console.Out);
+if (args.Contains("--unused"))
+    foreach (string line in build.Game.Art.Unused()) Console.WriteLine(line);
+return Math.Min(100, build.Report.Errors);

@@ -3,9 +3,12 @@ namespace Engine;
 /// <summary>A component that takes part in the frame. Only the callbacks that a class overrides are ever called.</summary>
 public abstract class Behaviour : Component
 {
-    bool _enabled = true, _created, _running;
+    bool _enabled = true, _created;
 
     internal bool Started { get; set; }
+
+    /// <summary>New with every enabling, 0 while the behaviour rests.</summary>
+    internal long Ticket { get; private set; }
 
     [Wire]
     public bool Enabled
@@ -15,8 +18,8 @@ public abstract class Behaviour : Component
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (Object is not { ActiveInTree: true } || !_created) return;
-            if (value) Enable(); else Disable();
+            if (!value) Disable();
+            else if (_created && Object.ActiveInTree) Enable();
         }
     }
 
@@ -47,33 +50,31 @@ public abstract class Behaviour : Component
             _created = true;
             Host.Guard(this, Callback.Created);
         }
-        if (_enabled && !_running && Object.ActiveInTree && !Gone) Enable();
+        if (_enabled && Object.ActiveInTree) Enable();
     }
 
-    internal override void Rest()
-    {
-        if (_running) Disable();
-    }
+    internal override void Rest() => Disable();
 
     internal override void Leave()
     {
         if (Gone) return;
-        if (_running) Disable();
+        Disable();
         if (_created) Host.Guard(this, Callback.Destroyed);
         base.Leave();
     }
 
     void Enable()
     {
-        _running = true;
+        if (Ticket != 0 || Gone) return;
+        Ticket = Host.Current.Loop.NextTicket();
         Host.Current.Loop.Join(this);
         Host.Guard(this, Callback.Enabled);
     }
 
     void Disable()
     {
-        _running = false;
-        Host.Current.Loop.Quit(this);
+        if (Ticket == 0) return;
+        Ticket = 0;
         Host.Guard(this, Callback.Disabled);
     }
 }

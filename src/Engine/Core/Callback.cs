@@ -47,6 +47,7 @@ static class Callbacks
             case Callback.FrameLate: b.EveryFrameLate(); break;
             case Callback.Disabled: b.WhenDisabled(); break;
             case Callback.Destroyed: b.WhenDestroyed(); break;
+            case Callback.Focus: b.WhenFocus(Host.Current.Loop.Focused); break;
         }
     }
 }

@@ -1,33 +1,29 @@
 namespace Engine;
 
-/// <summary>The behaviours that want one callback, in the order in which they were enabled. They may come and go while it runs.</summary>
+/// <summary>
+/// The behaviours that want one callback, in the order in which they were enabled. They may come and go while it runs. Each
+/// enabling has a ticket of its own, so that leaving costs nothing: an entry whose ticket is old is passed over and dropped.
+/// </summary>
 sealed class CallbackList(Callback callback)
 {
-    readonly List<Behaviour?> _members = [];
-    bool _holes;
+    readonly List<(Behaviour Behaviour, long Ticket)> _members = [];
 
     public void Add(Behaviour b)
     {
-        if ((Callbacks.Of(b.GetType()) & callback) != 0) _members.Add(b);
+        if ((Callbacks.Of(b.GetType()) & callback) != 0) _members.Add((b, b.Ticket));
     }
 
-    public void Remove(Behaviour b)
-    {
-        int at = (Callbacks.Of(b.GetType()) & callback) == 0 ? -1 : _members.IndexOf(b);
-        if (at < 0) return;
-        _members[at] = null;
-        _holes = true;
-    }
-
+    /// <summary>Calls those that have started and were there when the call began.</summary>
     public void Call()
     {
         int count = _members.Count;
+        bool stale = false;
         for (int i = 0; i < count; i++)
         {
-            if (_members[i] is { } b) Host.Guard(b, callback);
+            var (b, ticket) = _members[i];
+            if (b.Ticket != ticket) stale = true;
+            else if (b.Started) Host.Guard(b, callback);
         }
-        if (!_holes) return;
-        _holes = false;
-        _members.RemoveAll(static b => b == null);
+        if (stale) _members.RemoveAll(static entry => entry.Behaviour.Ticket != entry.Ticket);
     }
 }

@@ -10,6 +10,7 @@ public sealed class Host : IDisposable
     static Host? _current;
 
     readonly Dictionary<Type, object> _services = [];
+    Action<string, Exception?> _problem = Tell;
 
     public Host(IDevice device, string content)
     {
@@ -21,6 +22,13 @@ public sealed class Host : IDisposable
     /// <summary>The folder of all that is not code.</summary>
     public string Content { get; }
 
+    /// <summary>Where the player's files lie. The program sets it; a test without one gets a folder of its own.</summary>
+    public string DataFolder
+    {
+        get => field ??= Directory.CreateTempSubdirectory("hollowmere-").FullName;
+        set;
+    }
+
     public IDevice MachineDevice { get; }
 
     public static Host Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
@@ -29,8 +37,18 @@ public sealed class Host : IDisposable
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 
-    /// <summary>Where problems of callbacks and content go; the game puts its own logger here.</summary>
-    public static Action<string, Exception?> Problem { get; set; } = (text, problem) => Console.Error.WriteLine($"{text} {problem}");
+    /// <summary>Where problems of callbacks and content go; each game may put its own logger here.</summary>
+    public static Action<string, Exception?> Problem
+    {
+        get => _current?._problem ?? Tell;
+        set => Current._problem = value;
+    }
+
+    static void Tell(string text, Exception? problem)
+    {
+        if (problem == null) Logger.Default.Write(LogType.Error, text);
+        else Logger.Default.Write(problem, text);
+    }
 
     /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
     public T Get<T>() where T : class, new()

@@ -12,11 +12,14 @@ public sealed class LoopState : IDisposable
     const int MostSteps = 4;
 
     readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
-    readonly List<Behaviour> _starting = [], _startingNow = [];
+    readonly CallbackList _focus = new(Callback.Focus);
+    readonly List<Behaviour> _starting = [];
     readonly List<Routine> _routines = [];
     readonly List<(EngineObject What, double Due)> _leaving = [];
     readonly GameThread _thread = new();
     float _stepTime;
+    long _lastTicket;
+    bool _focused = true;
 
     /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
     public event Action? Input, Space, Motions, Layout, Draw;
@@ -32,6 +35,7 @@ public sealed class LoopState : IDisposable
         Delta = delta * Scale;
         Now += Delta;
         Input?.Invoke();
+        Focus();
         RunSteps();
         Start();
         _frames.Call();
@@ -40,10 +44,21 @@ public sealed class LoopState : IDisposable
         Motions?.Invoke();
         _late.Call();
         TakeAway();
+        Host.Current.Scenes.Change();
         Layout?.Invoke();
         Draw?.Invoke();
         Continue(endOfFrame: true);
     }
+
+    void Focus()
+    {
+        if (Host.Current.MachineDevice.Focused == _focused) return;
+        _focused = !_focused;
+        _focus.Call();
+    }
+
+    /// <summary>Whether the window has the player's attention.</summary>
+    internal bool Focused => _focused;
 
     void RunSteps()
     {
@@ -55,18 +70,17 @@ public sealed class LoopState : IDisposable
         }
     }
 
+    /// <summary>Also what the starting ones bring to life: nothing may see a frame before its start.</summary>
     void Start()
     {
-        if (_starting.Count == 0) return;
-        _startingNow.AddRange(_starting);
-        _starting.Clear();
-        foreach (var b in _startingNow)
+        for (int i = 0; i < _starting.Count; i++)
         {
-            if (b.Started || !b.ActiveAndEnabled) continue;
+            var b = _starting[i];
+            if (b.Started || b.Ticket == 0) continue;
             b.Started = true;
             Host.Guard(b, Callback.Started);
         }
-        _startingNow.Clear();
+        _starting.Clear();
     }
 
     void Continue(bool endOfFrame)
@@ -90,15 +104,10 @@ public sealed class LoopState : IDisposable
         _steps.Add(b);
         _frames.Add(b);
         _late.Add(b);
+        _focus.Add(b);
     }
 
-    internal void Quit(Behaviour b)
-    {
-        _starting.Remove(b);
-        _steps.Remove(b);
-        _frames.Remove(b);
-        _late.Remove(b);
-    }
+    internal long NextTicket() => ++_lastTicket;
 
     internal void DestroyLater(EngineObject o, float after) => _leaving.Add((o, Now + after));
 

@@ -23,9 +23,11 @@ public sealed class Routine
 {
     readonly Behaviour _owner;
     readonly IEnumerator<Wait> _steps;
+    readonly int _rests;
     double _due;
+    int _waitedIn;
 
-    internal Routine(Behaviour owner, IEnumerator<Wait> steps) => (_owner, _steps) = (owner, steps);
+    internal Routine(Behaviour owner, IEnumerator<Wait> steps) => (_owner, _steps, _rests) = (owner, steps, owner.Object.Rests);
 
     public bool Done { get; private set; }
 
@@ -36,14 +38,12 @@ public sealed class Routine
         _steps.Dispose();
     }
 
-    internal bool AtEndOfFrame => !Done && _steps.Current.What == Wait.Kind.EndOfFrame;
-
     internal void Begin() => Advance();
 
     internal void Continue(bool endOfFrame)
     {
         if (Done) return;
-        if (!_owner.Alive() || !_owner.Object.ActiveInTree) Stop();
+        if (!_owner.Alive() || !_owner.Object.ActiveInTree || _owner.Object.Rests != _rests) Stop();
         else if (Ready(_steps.Current, endOfFrame)) Advance();
     }
 
@@ -56,7 +56,7 @@ public sealed class Routine
         Wait.Kind.Until => ((Func<bool>)wait.For_!)(),
         Wait.Kind.Task => ((Task)wait.For_!).IsCompleted,
         Wait.Kind.Routine => ((Routine)wait.For_!).Done,
-        _ => true,
+        _ => Clock.Frame > _waitedIn,
     };
 
     void Advance()
@@ -64,12 +64,19 @@ public sealed class Routine
         try
         {
             if (!_steps.MoveNext()) Stop();
-            else _due = (_steps.Current.What == Wait.Kind.RealSeconds ? Clock.Real : Clock.Now) + _steps.Current.Time;
+            else if (Done) _steps.Dispose();                             // it stopped itself on the way
+            else Arm(_steps.Current);
         }
         catch (Exception problem)
         {
             Host.Report(_owner, problem);
             Stop();
         }
+    }
+
+    void Arm(Wait wait)
+    {
+        _waitedIn = Clock.Frame;
+        _due = (wait.What == Wait.Kind.RealSeconds ? Clock.Real : Clock.Now) + wait.Time;
     }
 }

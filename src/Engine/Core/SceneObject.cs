@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class SceneObject : EngineObject
 {
     readonly List<Component> _components = [];
-    bool _active = true;
+    bool _active = true, _leaving;
 
     public SceneObject(string name = "Object", Transform? parent = null) : this(parent is UiRect ? new UiRect() : new Transform(), name)
     {
@@ -25,6 +25,10 @@ public sealed class SceneObject : EngineObject
     public Scene? Scene { get; internal set; }
     public int Layer { get; set; }
     public bool ActiveInTree { get; private set; }
+
+    /// <summary>How often the object fell asleep: routines end with the waking in which they began.</summary>
+    internal int Rests { get; private set; }
+
     public IReadOnlyList<Component> Components => _components;
 
     public bool Active
@@ -99,7 +103,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Follows a change of the own state, the parent or the scene.</summary>
     internal void Refresh()
     {
-        bool active = _active && Scene != null && (Transform.Parent?.Object.ActiveInTree ?? true) && !Gone;
+        bool active = _active && Scene != null && (Transform.Parent?.Object.ActiveInTree ?? true) && !_leaving;
         if (active == ActiveInTree) return;
         ActiveInTree = active;
         if (active) Wake(); else Rest();
@@ -114,6 +118,7 @@ public sealed class SceneObject : EngineObject
 
     void Rest()
     {
+        Rests++;
         for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Refresh();
         for (int i = 0; i < _components.Count; i++) _components[i].Rest();
     }
@@ -124,13 +129,14 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform) child.Object.JoinScene(scene);
     }
 
-    /// <summary>Children first.</summary>
+    /// <summary>The whole tree is disabled before the first of it is destroyed, children first.</summary>
     internal override void Leave()
     {
         if (Gone) return;
-        for (int i = Transform.Count - 1; i >= 0; i--) Transform[i].Object.Leave();
-        for (int i = _components.Count - 1; i >= 0; i--) _components[i].Leave();
-        ActiveInTree = false;
+        _leaving = true;
+        Refresh();
+        while (Transform.Count > 0) Transform[0].Object.Leave();
+        for (int i = 0; i < _components.Count; i++) _components[i].Leave();
         base.Leave();
         Scene?.Drop(this);
         Transform.Detach();

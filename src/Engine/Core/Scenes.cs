@@ -1,62 +1,28 @@
 namespace Engine;
 
-/// <summary>A set of root objects that come and go together.</summary>
-public sealed class Scene(string name)
-{
-    readonly List<SceneObject> _roots = [];
-
-    public string Name { get; } = name;
-    public bool Loaded { get; internal set; } = true;
-    public IReadOnlyList<SceneObject> Roots => _roots;
-
-    internal int IndexOf(SceneObject root) => _roots.IndexOf(root);
-
-    internal void Take(SceneObject root)
-    {
-        if (!_roots.Contains(root)) _roots.Add(root);
-        root.JoinScene(this);
-        root.Refresh();
-    }
-
-    internal void Drop(SceneObject root) => _roots.Remove(root);
-
-    internal void Clear()
-    {
-        for (int i = _roots.Count - 1; i >= 0; i = Math.Min(i, _roots.Count) - 1) _roots[i].Leave();
-    }
-}
-
 /// <summary>The scenes of the game of this thread; each is a file of content/scenes.</summary>
-public static partial class Scenes
+public static class Scenes
 {
-    public static Scene Active => Host.Current.Scenes.Active;
+    static SceneList List => Host.Current.Scenes;
+
+    public static Scene Active => List.Active;
+    public static IReadOnlyList<Scene> All => List.All;
+
+    /// <summary>Takes the place of all others at the end of the frame.</summary>
+    public static SceneRequest Load(string name) => List.Request(name, replace: true);
+
+    /// <summary>Comes to the others at the end of the frame.</summary>
+    public static SceneRequest Add(string name) => List.Request(name, replace: false);
+
+    public static void Unload(Scene scene) => List.Remove(scene);
 
     /// <summary>The object survives the loading of other scenes.</summary>
-    public static void Keep(SceneObject o) => Host.Current.Scenes.Kept.Take(o);
-}
+    public static void Keep(SceneObject o) => List.Kept.Take(o);
 
-public sealed class SceneList
-{
-    readonly List<Scene> _scenes = [];
-
-    public SceneList() => _scenes.Add(Active);
-
-    public Scene Active { get; internal set; } = new("");
-    internal Scene Kept { get; } = new("kept");
-    public IReadOnlyList<Scene> All => _scenes;
-
-    internal void Add(Scene scene) => _scenes.Add(scene);
-
-    internal void Remove(Scene scene)
+    /// <summary>Components of a type in every scene, in the order of the trees.</summary>
+    public static void GetAll<T>(List<T> into, bool inactive = false) where T : class
     {
-        scene.Clear();
-        scene.Loaded = false;
-        _scenes.Remove(scene);
-    }
-
-    internal void Clear()
-    {
-        foreach (var scene in _scenes) scene.Clear();
-        Kept.Clear();
+        foreach (var scene in List.All) scene.GetAll(into, inactive);
+        List.Kept.GetAll(into, inactive);
     }
 }

@@ -1,43 +1,89 @@
+using System.Reflection;
+
 namespace Engine;
 
-/// <summary>Listeners of one event of a component. Those that a template names outlive Clear.</summary>
-public sealed class Signal
+/// <summary>What content and copying need of a signal, whatever it carries.</summary>
+public abstract class SignalBase
 {
-    readonly Signal<bool> _listeners = new();
-
-    public void Add(Action listener) => _listeners.AddCall(listener, fromContent: false);
-    public void Remove(Action listener) => _listeners.RemoveCall(listener);
-    public void Clear() => _listeners.Clear();
-    public void Raise() => _listeners.Raise(true);
-    internal void AddFixed(Action listener) => _listeners.AddCall(listener, fromContent: true);
+    /// <summary>The values that a listener named in content may take.</summary>
+    internal abstract Type[] Carries { get; }
+    internal abstract void AddFixed(object target, MethodInfo method);
+    internal abstract void CopyFixed(SignalBase from, Func<object, object> aim);
 }
 
-/// <summary>The same with a value. Listeners may come and go while it is raised: the change counts from the next time on.</summary>
-public sealed class Signal<T>
+/// <summary>Listeners of one event of a component. Those that a template names outlive Clear.</summary>
+public sealed class Signal : SignalBase
 {
-    readonly record struct Listener(Delegate Call, bool FromContent);
+    readonly List<Action> _listeners = [], _fixed = [];
 
-    Listener[] _listeners = [];
+    public void Add(Action listener) => _listeners.Add(listener);
+    public void Remove(Action listener) => _listeners.Remove(listener);
+    public void Clear() => _listeners.Clear();
 
-    public void Add(Action<T> listener) => AddCall(listener, fromContent: false);
-    public void Remove(Action<T> listener) => RemoveCall(listener);
-    public void Clear() => _listeners = Array.FindAll(_listeners, static listener => listener.FromContent);
-    internal void AddFixed(Action<T> listener) => AddCall(listener, fromContent: true);
+    /// <summary>Listeners may come and go meanwhile: each that is there at the start and not yet removed is called once.</summary>
+    public void Raise()
+    {
+        for (int i = 0; i < _fixed.Count; i++) _fixed[i]();
+        Listeners.Call(_listeners, static (listener, _) => listener(), 0);
+    }
+
+    internal override Type[] Carries => [];
+    internal override void AddFixed(object target, MethodInfo method) => _fixed.Add(method.CreateDelegate<Action>(target));
+
+    internal override void CopyFixed(SignalBase from, Func<object, object> aim)
+    {
+        _fixed.Clear();
+        foreach (var listener in ((Signal)from)._fixed) AddFixed(aim(listener.Target!), listener.Method);
+    }
+}
+
+/// <summary>The same with a value.</summary>
+public sealed class Signal<T> : SignalBase
+{
+    readonly List<Action<T>> _listeners = [];
+    readonly List<(object Target, MethodInfo Method, Action<T> Call)> _fixed = [];
+
+    public void Add(Action<T> listener) => _listeners.Add(listener);
+    public void Remove(Action<T> listener) => _listeners.Remove(listener);
+    public void Clear() => _listeners.Clear();
 
     public void Raise(T value)
     {
-        foreach (var listener in _listeners)
-        {
-            if (listener.Call is Action<T> withValue) withValue(value);
-            else ((Action)listener.Call)();
-        }
+        for (int i = 0; i < _fixed.Count; i++) _fixed[i].Call(value);
+        Listeners.Call(_listeners, static (listener, value) => listener(value), value);
     }
 
-    internal void AddCall(Delegate listener, bool fromContent) => _listeners = [.. _listeners, new Listener(listener, fromContent)];
+    internal override Type[] Carries => [typeof(T)];
 
-    internal void RemoveCall(Delegate listener)
+    internal override void AddFixed(object target, MethodInfo method)
     {
-        int at = Array.FindLastIndex(_listeners, known => known.Call == listener);
-        if (at >= 0) _listeners = [.. _listeners[..at], .. _listeners[(at + 1)..]];
+        if (method.GetParameters().Length > 0)
+        {
+            _fixed.Add((target, method, method.CreateDelegate<Action<T>>(target)));
+            return;
+        }
+        var plain = method.CreateDelegate<Action>(target);
+        _fixed.Add((target, method, _ => plain()));
+    }
+
+    internal override void CopyFixed(SignalBase from, Func<object, object> aim)
+    {
+        _fixed.Clear();
+        foreach (var (target, method, _) in ((Signal<T>)from)._fixed) AddFixed(aim(target), method);
+    }
+}
+
+/// <summary>Calls a list that may change under the calls, without a copy of it.</summary>
+static class Listeners
+{
+    public static void Call<TListener, TValue>(List<TListener> listeners, Action<TListener, TValue> call, TValue value) where TListener : Delegate
+    {
+        int left = listeners.Count;
+        for (int i = 0; i < listeners.Count && left > 0; left--)
+        {
+            var listener = listeners[i];
+            call(listener, value);
+            if (i < listeners.Count && listeners[i] == listener) i++;    // else it removed itself, and the next moved up
+        }
     }
 }

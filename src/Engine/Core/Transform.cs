@@ -21,6 +21,7 @@ public class Transform : Component
         get => Parent?._children.IndexOf(this) ?? Object.Scene?.IndexOf(Object) ?? 0;
         set
         {
+            if (Parent == null) Object.Scene?.Place(Object, value);
             if (Parent == null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
@@ -62,7 +63,7 @@ public class Transform : Component
     }
 
     [Wire]
-    public Vector3 LocalPosition { get => _localPosition; set { if (_localPosition != value) { _localPosition = value; Moved(); } } }
+    public virtual Vector3 LocalPosition { get => _localPosition; set { if (_localPosition != value) { _localPosition = value; Moved(); } } }
     [Wire]
     public Vector3 LocalScale { get => _localScale; set { if (_localScale != value) { _localScale = value; Moved(); } } }
     [Wire]
@@ -99,7 +100,7 @@ public class Transform : Component
         {
             if (_worldKnown) return _world;
             _world = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation)
-                * Matrix4x4.CreateTranslation(_localPosition);
+                * Matrix4x4.CreateTranslation(LocalPosition);
             if (Parent != null) _world *= Parent.World;
             _worldKnown = true;
             return _world;
@@ -112,7 +113,7 @@ public class Transform : Component
     /// <summary>Counts changes of the place of this object or of one above it: a cheap way to see that it moved.</summary>
     public int Version { get; private set; }
 
-    protected void Moved()
+    protected virtual void Moved()
     {
         _worldKnown = false;
         Version++;

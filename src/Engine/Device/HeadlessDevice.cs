@@ -10,6 +10,8 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public bool CloseWanted => false;
     public string Clipboard { get; set; } = "";
 
+    public string? OpenedUrl { get; private set; }
+
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
 
@@ -21,6 +23,6 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) { }
     public void Present() { }
-    public void OpenUrl(string url) { }
+    public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

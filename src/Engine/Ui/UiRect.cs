@@ -5,14 +5,181 @@ namespace Engine;
 /// <summary>A rectangle tied to that of its parent; sizes are canvas units, only Position is in window pixels.</summary>
 public sealed class UiRect : Transform
 {
+    static readonly Vector2 Middle = new(0.5f);
+
+    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size;
+    Canvas? _canvas;
+    int _sizeVersion = -1, _canvasVersion = -1;
+
     [Wire]
-    public Vector2 AnchorMin { get; set; } = new(0.5f);
+    public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
     [Wire]
-    public Vector2 AnchorMax { get; set; } = new(0.5f);
+    public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value); }
     [Wire]
-    public Vector2 Pivot { get; set; } = new(0.5f);
+    public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
     [Wire]
-    public Vector2 AnchoredPosition { get; set; }
+    public Vector2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set
+        {
+            if (_anchoredPosition == value) return;
+            _anchoredPosition = value;
+            Moved();
+        }
+    }
     [Wire]
-    public Vector2 SizeDelta { get; set; }
+    public Vector2 SizeDelta { get => _sizeDelta; set => Change(ref _sizeDelta, value); }
+
+    /// <summary>What the author asked for; a row or column changes the place itself, but keeps asking this.</summary>
+    internal Vector2 WantedSize { get; private set; }
+    internal bool WantsWidth { get; private set; }
+    internal bool WantsHeight { get; private set; }
+    internal bool Wants(Axis axis) => axis == Axis.Horizontal ? WantsWidth : WantsHeight;
+
+    /// <summary>How far the children are moved down: those of a button that is pressed.</summary>
+    internal float Sunk
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Stands on whole pixels, so that all below it moves as one while it scrolls.</summary>
+    internal bool Snaps { get; set; }
+
+    public Vector2 Size
+    {
+        get
+        {
+            if (_sizeVersion == Version) return _size;
+            _size = Parent is UiRect parent ? parent.Size * (_anchorMax - _anchorMin) + _sizeDelta : _sizeDelta;
+            _sizeVersion = Version;
+            return _size;
+        }
+    }
+
+    /// <summary>In the own space: the pivot is at (0, 0).</summary>
+    public Rect Rect => new(-Size * _pivot, Size);
+
+    /// <summary>The nearest canvas at or above this object.</summary>
+    public Canvas? Canvas
+    {
+        get
+        {
+            if (_canvasVersion == Version) return _canvas;
+            _canvas = Object.Get<Canvas>() ?? (Parent as UiRect)?.Canvas;
+            _canvasVersion = Version;
+            return _canvas;
+        }
+    }
+
+    public override Vector3 LocalPosition
+    {
+        get
+        {
+            if (Parent is not UiRect parent) return base.LocalPosition;
+            var place = Tied + _anchoredPosition - new Vector2(0, parent.Sunk);
+            if (Snaps && parent.WorldScale.X is > 0 and var scale) place = new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
+            return new(place, base.LocalPosition.Z);
+        }
+        set
+        {
+            if (Parent is UiRect) _anchoredPosition = new Vector2(value.X, value.Y) - Tied;
+            base.LocalPosition = value;
+            Moved();
+        }
+    }
+
+    /// <summary>The point of the parent's space that the anchored position counts from.</summary>
+    Vector2 Tied
+    {
+        get
+        {
+            var parent = ((UiRect)Parent!).Rect;
+            return parent.Min + parent.Size * Vector2.Lerp(_anchorMin, _anchorMax, _pivot);
+        }
+    }
+
+    /// <summary>Sets the size along one axis and keeps the anchors.</summary>
+    public void SetSize(Axis axis, float size)
+    {
+        float tied = Parent is UiRect parent ? (parent.Size * (_anchorMax - _anchorMin)).Along(axis) : 0;
+        SizeDelta = _sizeDelta.With(axis, size - tied);
+    }
+
+    /// <summary>The same for a fitter: what the author asked for stays known.</summary>
+    internal void Fit(Axis axis, float size)
+    {
+        float tied = Parent is UiRect parent ? (parent.Size * (_anchorMax - _anchorMin)).Along(axis) : 0;
+        if (MathF.Abs(_sizeDelta.Along(axis) - (size - tied)) < 0.01f) return;
+        _sizeDelta = _sizeDelta.With(axis, size - tied);
+        Moved();
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right; in window pixels.</summary>
+    public void GetCorners(Span<Vector3> corners)
+    {
+        var (min, max) = (Rect.Min, Rect.Max);
+        corners[0] = ToWorld(new(min, 0));
+        corners[1] = ToWorld(new(min.X, max.Y, 0));
+        corners[2] = ToWorld(new(max, 0));
+        corners[3] = ToWorld(new(max.X, min.Y, 0));
+    }
+
+    /// <summary>Whether a point of the window lies within.</summary>
+    public bool Contains(Vector2 point)
+    {
+        var local = ToLocal(new(point, 0));
+        return Rect.Contains(new(local.X, local.Y));
+    }
+
+    /// <summary>Where a row, column or grid puts its child, from the upper left corner along one axis.</summary>
+    internal void Put(Axis axis, float start, float size)
+    {
+        float anchor = axis == Axis.Horizontal ? 0 : 1, sign = axis == Axis.Horizontal ? 1 : -1;
+        float pivot = axis == Axis.Horizontal ? _pivot.X : 1 - _pivot.Y, position = sign * (start + size * pivot);
+        if (_anchorMin.Along(axis) == anchor && _anchorMax.Along(axis) == anchor
+            && _sizeDelta.Along(axis) == size && _anchoredPosition.Along(axis) == position) return;
+        _anchorMin = _anchorMin.With(axis, anchor);
+        _anchorMax = _anchorMax.With(axis, anchor);
+        _sizeDelta = _sizeDelta.With(axis, size);
+        _anchoredPosition = _anchoredPosition.With(axis, position);
+        Moved();
+    }
+
+    void Change(ref Vector2 place, Vector2 value)
+    {
+        if (place == value) return;
+        place = value;
+        WantedSize = _sizeDelta;
+        (WantsWidth, WantsHeight) = (_anchorMin.X != _anchorMax.X, _anchorMin.Y != _anchorMax.Y);
+        Moved();
+        Layout.Changed(this);
+    }
+
+    protected override void Moved()
+    {
+        base.Moved();
+        Canvas?.Touch();
+    }
+
+    protected override void ChildrenChanged()
+    {
+        Layout.Changed(this);
+        Canvas?.Touch();
+    }
+
+    internal override void Wake() => Shown();
+    internal override void Rest() => Shown();
+
+    void Shown()
+    {
+        Layout.Changed(this);
+        Canvas?.Touch();
+    }
 }

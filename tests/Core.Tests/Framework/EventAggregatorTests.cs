@@ -77,6 +77,19 @@ public sealed class EventAggregatorTests
     }
 
     [Fact]
+    public void A_type_known_only_at_run_time_is_heard_once()
+    {
+        Action action = () => _heard.Add("arrived");
+        EventReflectionUtils.RegisterOnce(_events, typeof(TrainArrived), action);
+        EventReflectionUtils.RegisterOnce(_events, typeof(TrainArrived), action);
+        EventReflectionUtils.RegisterOnce(null, typeof(TrainArrived), action);
+        _events.Trigger(new TrainArrived(1));
+        _events.Trigger(new TrainArrived(2));
+        Assert.Equal(["arrived", "arrived"], _heard);
+        Assert.ThrowsAny<ArgumentException>(() => EventReflectionUtils.RegisterOnce(_events, typeof(string), action));
+    }
+
+    [Fact]
     public void Queued_events_and_those_queued_by_their_handlers_come_in_one_drain()
     {
         _events.Register<Whistled>(_ => _heard.Add("whistle"));

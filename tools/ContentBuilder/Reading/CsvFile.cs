@@ -16,11 +16,13 @@ static class CsvFile
             if (string.IsNullOrWhiteSpace(line) || line[0] == '#') continue;
             var cells = Split(line);
             if (header == null)
+            {
                 header = cells;
-            else if (cells.Count != header.Count)
+                continue;
+            }
+            if (cells.Count != header.Count)
                 report.Error(new(name, number), $"this row has {cells.Count} cells, the table has {header.Count} columns");
-            else
-                yield return new(new(name, number), header.Zip(cells).ToDictionary(pair => pair.First.Text, pair => pair.Second));
+            yield return new(new(name, number), header.Zip(cells).ToDictionary(pair => pair.First.Text, pair => pair.Second));
         }
     }
 

@@ -6,7 +6,7 @@ static class Nearest
     public static string Hint(string name, IEnumerable<string> known, string before = "")
     {
         var best = known.Select(other => (other, Distance: Distance(name, other))).DefaultIfEmpty().MinBy(guess => guess.Distance);
-        return best.other != null && best.Distance <= 1 + name.Length / 3 ? $" (did you mean {before}{best.other}?)" : "";
+        return best.other != null && best.Distance <= (name.Length + 1) / 3 ? $" (did you mean {before}{best.other}?)" : "";
     }
 
     /// <summary>How many letters must be changed, added or left out.</summary>

@@ -22,6 +22,9 @@ sealed partial class Rule
     /// <summary>The only values that the cell may hold; empty when any will do.</summary>
     public string[] Choices { get; } = [];
 
+    /// <summary>The list that this one must be as long as.</summary>
+    public string? ParallelTo { get; }
+
     /// <summary>Whether the row's content_type tells which table the cell names.</summary>
     public bool NamesByContentType { get; }
 
@@ -29,7 +32,8 @@ sealed partial class Rule
     {
         string[] terms = remark.Split(" ; ");
         string first = terms[0];
-        if (Reference().Match(remark) is { Success: true } named) Names = (named.Groups[1].Value, named.Groups[2].Value);
+        if (Parallel().Match(remark) is { Success: true } parallel) ParallelTo = parallel.Groups[1].Value;
+        if (!first.StartsWith("json") && Reference().Match(remark) is { Success: true } named) Names = (named.Groups[1].Value, named.Groups[2].Value);
         IsList = first.StartsWith("list ");
         MayBeNone = IsList || None().IsMatch(remark);
         NamesByContentType = remark.Contains("that content_type names");
@@ -55,6 +59,9 @@ sealed partial class Rule
 
     [GeneratedRegex(@"-> (\w+)\.(\w+)")]
     private static partial Regex Reference();
+
+    [GeneratedRegex(@"parallel to (\w+)")]
+    private static partial Regex Parallel();
 
     [GeneratedRegex(@"\b0 (none|any|marks|never|ends|last|owned)\b|\bempty\b|whose own key")]
     private static partial Regex None();

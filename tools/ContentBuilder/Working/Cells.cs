@@ -53,16 +53,20 @@ sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
 
     string Json(string text, Rule rule, LevelRow row, Place place)
     {
-        if (text == "" || text[0] is '{' or '[') return text;
-        if (rule.Json.Contains("\"Type\""))
-            return JsonText.Requirements(Parts(text).Select(pair => pair.Split(' ')));
-        var items = rewards.Read(text, row.Level, row.Pay, place);
-        return rule.Json switch
+        if (text == "") return "";
+        if (text[0] is '{' or '[')
         {
-            "Reward" => JsonText.Reward(items),
-            "[Article]" => JsonText.Articles(items),
-            _ => items.Count == 1 ? JsonText.Article(items[0]) : Wrong(place, "this cell takes exactly one article, like gold 200").ToString()!,
-        };
+            if (JsonText.Fault(rule.Json, text) is { } fault) report.Error(place, $"this is no {rule.Json}: {fault}");
+            return text;
+        }
+        if (rule.Json == "[Requirement]") return JsonText.Write(Parts(text).Select(Requirement.Read));
+        var items = rewards.Read(text, row.Level, row.Pay, place);
+        if (rule.Json == "Reward") return JsonText.Write(new Reward(items));
+        if (rule.Json == "[Article]") return JsonText.Write(items.Select(Amount.Of));
+        if (rule.Json != "Article") report.Error(place, $"write this {rule.Json} as JSON, beginning with {{");
+        else if (items.Count != 1) report.Error(place, "this cell takes exactly one article, like gold 200");
+        else return JsonText.Write(Amount.Of(items[0]));
+        return "";
     }
 
     void CheckFormat(Column column, string text, Place place)

@@ -12,17 +12,18 @@ sealed record Pay(double Work, int Region, double Parts = 0, int PartArticle = 0
 sealed class Economy
 {
     readonly Curves _curves;
-    readonly Tables _tables;
     readonly Dictionary<int, (int Opens, int Gold)> _regions;
+    readonly (int LevelFrom, int Trains)[] _dispatchers;
 
     public Goods Goods { get; }
     public int TopLevel { get; }
 
     public Economy(Tables tables, Curves curves)
     {
-        (_tables, _curves) = (tables, curves);
+        _curves = curves;
         _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1)
             .ToDictionary(row => row.Int("id"), row => (row.Int("level_from"), row.Int("gold_amount_coefficient")));
+        _dispatchers = [.. tables["offer_permanent_dispatcher"].Select(row => (row.Int("level_from"), row.Int("slots_count")))];
         TopLevel = tables["game_settings"].First(row => row["name"] == "max_level").Int("value");
         Goods = new(tables, this);
     }
@@ -48,7 +49,7 @@ sealed class Economy
 
     /// <summary>How many trains a player of a level may send out at once.</summary>
     public int Dispatchers(int level) =>
-        _tables["offer_permanent_dispatcher"].Where(row => row.Int("level_from") <= level).Select(row => row.Int("slots_count")).DefaultIfEmpty(1).Max();
+        _dispatchers.Where(step => step.LevelFrom <= level).Select(step => step.Trains).DefaultIfEmpty(1).Max();
 
     /// <summary>x2: two loads of every dispatcher, or two orders of the works.</summary>
     public int Amount(int good, double rounds, int region, int level) => Goods.IsMade(good)

@@ -26,11 +26,21 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
                 var row = new Row(table, [.. table.Columns.Select(column => cells.Read(column, one))], written);
                 string name = string.Join('.', Keyless.GetValueOrDefault(table.Name, table.Key).Select(row.Text));
                 if (table.Key.Length > 0 && !met.TryAdd(name, written.At()) && met[name] != written.At())
-                    report.Error(written.At(table.Key[0]), $"{name} stands in line {met[name].Line} already");
+                    report.Error(written.At(table.Key[0]), $"line {met[name].Line} is row {name} already");
+                CompareLists(row);
                 NameTexts(row, name);
                 if (!Continues(rows.LastOrDefault(), row)) rows.Add(row);
             }
         return rows;
+    }
+
+    void CompareLists(Row row)
+    {
+        foreach (var column in row.Table.Columns.Where(column => column.Rule.ParallelTo != null))
+        {
+            int length = row.List(column.Name).Length, other = row.List(column.Rule.ParallelTo!).Length;
+            if (length != other) report.Error(row.At(column.Name), $"{column.Name} has {length} values, but {column.Rule.ParallelTo} has {other}");
+        }
     }
 
     /// <summary>A text is called after its row: train.1203.name. An empty cell is filled with that key.</summary>

@@ -1,9 +1,31 @@
 namespace ContentBuilder.Working;
 
-/// <summary>Something that is given or asked for: its kind (8 is an article), its row, how much of it, and its weight in a draw.</summary>
+/// <summary>Something that is given: its kind (8 is an article), its row, how much of it, and its weight in a draw.</summary>
 sealed record Item(int Id, int Value, int Amount, int Weight = 0)
 {
     public const int Article = 8;
 
+    /// <summary>The kinds that name a row, with their word in short rewards.</summary>
+    public static readonly (string Word, int Kind, string Table)[] Kinds =
+    [
+        ("box", 1, "container"),
+        ("building", 2, "city_loop_building"),
+        ("dispatcher", 3, "temporary_dispatcher"),
+        ("train", 4, "train"),
+        ("unlock", 6, "unlocked_content"),
+        ("article", Article, "article"),
+        ("boost", 12, "boost"),
+        ("pool", 13, "reward_pool"),
+        ("consumable", 16, "consumable"),
+    ];
+
     public static Item Of(int article, int amount) => new(Article, article, amount);
+}
+
+sealed record Reward(IReadOnlyList<Item> Items);
+
+/// <summary>So much of an article.</summary>
+sealed record Amount(int Id, [property: System.Text.Json.Serialization.JsonPropertyName("Amount")] int Number)
+{
+    public static Amount Of(Item item) => new(item.Value, item.Amount);
 }

@@ -9,6 +9,9 @@ sealed record LevelRow(WrittenRow Written, int Level, Pay? Pay = null);
 /// <summary>Works out rows that ask for goods: one for each player level while their amounts grow, their size, their trip and their pay.</summary>
 sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward rewards)
 {
+    readonly Dictionary<string, int> _regions = tables["job_location_v2"].GroupBy(place => place["job_location_id"])
+        .ToDictionary(same => same.Key, same => tables.Int("job_location_v2", "region_id", same.First()));
+
     public IEnumerable<LevelRow> Of(string table, WrittenRow row) => ByLevel(row).Select(one => table switch
     {
         "server_job" => Job(one.Written, one.Level),
@@ -42,9 +45,7 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
     /// <summary>The place's region; the home station takes part in the newest one.</summary>
     int RegionOf(WrittenRow row, int level)
     {
-        string id = tables.Value("server_job", "job_location_id", row);
-        var place = tables["job_location_v2"].Find(place => place["job_location_id"] == id);
-        int region = place == null ? 0 : tables.Int("job_location_v2", "region_id", place);
+        int region = _regions.GetValueOrDefault(tables.Value("server_job", "job_location_id", row));
         return economy.Regions.Contains(region) ? region : economy.Home(level);
     }
 

@@ -7,18 +7,6 @@ namespace ContentBuilder.Working;
 /// <summary>Reads "gold 200; box @free_box; unlock @sawmill after 3600; keys 2 *5; timber x2; pay 2".</summary>
 sealed partial class ShortReward(Tables tables, Economy economy, Report report)
 {
-    static readonly Dictionary<string, (int Kind, string Table)> Kinds = new()
-    {
-        ["box"] = (1, "container"),
-        ["building"] = (2, "city_loop_building"),
-        ["dispatcher"] = (3, "temporary_dispatcher"),
-        ["train"] = (4, "train"),
-        ["unlock"] = (6, "unlocked_content"),
-        ["boost"] = (12, "boost"),
-        ["pool"] = (13, "reward_pool"),
-        ["consumable"] = (16, "consumable"),
-    };
-
     /// <summary>The items of a cell for a player level; pay is what "pay" stands for in this row.</summary>
     public List<Item> Read(string text, int level, Pay? pay, Place place)
     {
@@ -40,7 +28,8 @@ sealed partial class ShortReward(Tables tables, Economy economy, Report report)
 
     Item? ReadItem(string[] words, int level, Place place)
     {
-        if (words.Length > 1 && Kinds.TryGetValue(words[0], out var kind))
+        var kind = Array.Find(Item.Kinds, kind => kind.Word == words[0]);
+        if (words.Length > 1 && kind.Word != null)
         {
             int amount = words[0] == "unlock" ? 0 : 1;
             if (words.Length > 2 && !int.TryParse(words[^1], out amount)) return null;

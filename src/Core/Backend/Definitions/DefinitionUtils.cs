@@ -1,4 +1,6 @@
 using System.Globalization;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
 
 namespace Definitions;
 
@@ -6,6 +8,14 @@ namespace Definitions;
 public static class DefinitionUtils
 {
     public static string[] ParseStrings(string? source, char separator) => string.IsNullOrEmpty(source) ? [] : source.Split(separator);
+
+    /// <summary>Pairs ids and amounts by their place.</summary>
+    public static List<Article> ParseArticles(int[] articleIds, int[] articleAmounts) =>
+        [.. articleIds.Select((id, index) => new Article(id, articleAmounts[index]))];
+
+    /// <summary>Each text holds a type and a value, joined by ';'. One without a value asks for nothing.</summary>
+    public static List<JobRequirementData> ParseJobRequirements(string[] requirementsPairs) =>
+        [.. requirementsPairs.Where(pair => pair.Contains(';')).Select(ParseJobRequirement)];
 
     public static int[] ParseInts(string? source, char separator)
     {
@@ -17,5 +27,12 @@ public static class DefinitionUtils
         {
             throw new Exception($"Parsing ints failed! Source: [{source}].", error);
         }
+    }
+
+    static JobRequirementData ParseJobRequirement(string pair)
+    {
+        string[] pieces = pair.Split(';');
+        if (!int.TryParse(pieces[1], CultureInfo.InvariantCulture, out int value)) throw new Exception("Value was not of type int!");
+        return new JobRequirementData { Type = pieces[0], Value = value };
     }
 }

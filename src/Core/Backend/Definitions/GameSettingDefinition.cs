@@ -1,4 +1,4 @@
-using System.Globalization;
+using Corvane.Common.Utils;
 using SQLite;
 
 namespace Definitions;
@@ -13,15 +13,20 @@ public sealed class GameSettingDefinition : DefinitionBase
     [Column("name")] public string? Key { get; init; }
     [Column("value")] public string? Value { get; init; }
 
-    public int Get(int defaultValue) => int.TryParse(Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : defaultValue;
+    public int Get(int defaultValue) => Value.TryParseInt(out int value) ? value : defaultValue;
 
-    public float Get(float defaultValue) => float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : defaultValue;
+    public float Get(float defaultValue) => Value.TryParseFloat(out float value) ? value : defaultValue;
 
-    public DateTime Get(DateTime defaultValue) => DateTime.TryParse(Value, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+    /// <summary>A moment that names its time zone is given in UTC, as all times of the game are.</summary>
+    public DateTime Get(DateTime defaultValue)
+    {
+        if (!Value.TryParseDateTime(out var value)) return defaultValue;
+        return value.Kind == DateTimeKind.Local ? value.ToUniversalTime() : value;
+    }
 
     /// <summary>The value counts seconds.</summary>
     public TimeSpan Get(TimeSpan defaultValue) =>
-        float.TryParse(Value, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds) ? TimeSpan.FromSeconds(seconds) : defaultValue;
+        Value.TryParseFloat(out float seconds) ? TimeSpan.FromSeconds(seconds) : defaultValue;
 
     public string Get(string defaultValue) => string.IsNullOrEmpty(Value) ? defaultValue : Value;
 

@@ -2,14 +2,98 @@ using Newtonsoft.Json;
 
 namespace Hollowmere.Backend;
 
-/// <summary>The game's one road to its server.</summary>
-public sealed class BackendFacade
+/// <summary>The game's one road to its server. Driven by the game's thread, once a frame.</summary>
+public sealed partial class BackendFacade : IBackendFacade, IDisposable
 {
+    public const string LOG_TAG = "Backend";
+    public const string BackendDateFormat = "yyyy'-'MM'-'dd'T'HH':'mm':'ssK";
+    public const string SupportNodeParameterName = "node";
+
+    const int FramesBetweenChecks = 60;
+
+    readonly IJsonParser _jsonParser = new JsonParserPolymorph(JsonSerializerSettings);
+    readonly ResponseDataHandler? _responseDataHandler;
+    readonly Action<DateTime>? _lostConnectionWarningCallback;
+    readonly LogSender _logSender;
+    readonly OrvelRequestSender _requestSender;
+    CommandsSender? _commandsSender;
+    AsyncCommandSender? _asyncCommandSender;
+    HeartbeatSender? _heartbeatSender;
+    string? _deviceId;
+
+    public BackendFacade(string defaultLogEndpointUrl, ClientInformation clientInformation, ResponseDataHandler? responseDataHandler,
+        Action<DateTime>? lostConnectionWarningCallback, Logger? logger = null)
+    {
+        LogEndpointUrl = defaultLogEndpointUrl;
+        ClientInformation = clientInformation;
+        _responseDataHandler = responseDataHandler;
+        _lostConnectionWarningCallback = lostConnectionWarningCallback;
+        Logger = logger ?? Logger.Default;
+        _logSender = new(defaultLogEndpointUrl);
+        WebAuthorizedUrlOpener = new(this);
+        UpdateClientInformation();
+        CommonHeaders.Add("ZVRA-Client-Version", clientInformation.Version);
+        CommonHeaders.Add("ZVRA-Device-Token", DeviceId);
+        _requestSender = new(CommonHeaders, BackendTime, _jsonParser, Configuration);
+        Login = new(this);
+    }
+
     /// <summary>How everything between game and server is written and read. The game's own converters join it at start.</summary>
     public static JsonSerializerSettings JsonSerializerSettings { get; } = new()
     {
         NullValueHandling = NullValueHandling.Ignore,
-        DateFormatString = JsonParserPolymorph.DateFormat,
+        DateFormatString = BackendDateFormat,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
     };
+
+    public static Logger Logger { get; private set; } = Logger.Default;
+
+    public BackendConfiguration Configuration { get; } = new();
+    public CommonRequestHeaders CommonHeaders { get; } = new();
+    public BackendTime BackendTime { get; } = new();
+    public IRequestSender RequestSender => _requestSender;
+
+    /// <summary>The server's time at which this run of the game began.</summary>
+    public DateTime GameStarted { get; private set; }
+
+    public string LogEndpointUrl { get; private set; }
+    public ClientInformation ClientInformation { get; }
+    public string? NotificationToken { get; private set; }
+    public WebAuthorizedUrlOpener WebAuthorizedUrlOpener { get; }
+    public Login Login { get; }
+    public string DeviceId => _deviceId ?? Device.Id;
+    public bool IsCommandSenderActive => _commandsSender is { IsStopped: false };
+    public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
+
+    public void SetDeviceId(string deviceId)
+    {
+        _deviceId = deviceId;
+        CommonHeaders.Add("ZVRA-Device-Token", DeviceId);
+    }
+
+    /// <summary>To be called when the language has changed.</summary>
+    public void UpdateClientInformation() => CommonHeaders.Add("ZVRA-Client-Information", _jsonParser.SerializeObject(ClientInformation));
+
+    public bool IsSessionInitialized() => Login.GameAccessToken is not null;
+
+    public DateTime GetTime() => BackendTime.GetTime();
+
+    public void HandleResponseData(ResponseData response) => _responseDataHandler?.HandleResponseData(response);
+
+    public void SendLogAsync(object record) => _logSender.Send(record);
+
+    public void Update()
+    {
+        _commandsSender?.Update();
+        _asyncCommandSender?.Update();
+        if (Clock.Frame % FramesBetweenChecks != 0) return;
+        _heartbeatSender?.Update();
+        _logSender.Update();
+    }
+
+    public void Dispose()
+    {
+        _commandsSender?.Stop();
+        _logSender.Dispose();
+    }
 }

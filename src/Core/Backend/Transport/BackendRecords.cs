@@ -41,24 +41,9 @@ public sealed class FirebaseAuthTokenData
     public string? Env { get; set; }
 }
 
-public sealed class SupportUrlResponse : ResponseData<UrlData>;
+public sealed class SupportUrlResponse : ResponseData<SupportUrlData>;
 
-public sealed class WebUrlResponse : ResponseData<UrlData>;
-
-public sealed class UrlData
+public sealed class SupportUrlData
 {
     public string? Url { get; set; }
-}
-
-public sealed class AuthorizedUrlRequestData
-{
-    public string? RememberMeToken { get; set; }
-    public string? Target { get; set; }
-    public List<AuthorizedUrlRequestParamData>? Params { get; set; }
-}
-
-public sealed class AuthorizedUrlRequestParamData
-{
-    public string? Name { get; set; }
-    public string? Value { get; set; }
 }

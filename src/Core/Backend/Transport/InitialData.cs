@@ -1,14 +1,29 @@
 using System.Reflection;
+using Hollowmere.Models;
 
 namespace Hollowmere.Backend;
 
 /// <summary>The player's state by data name, from which the models are built.</summary>
 public sealed class InitialData : Dictionary<string, object?>, IDataParser
 {
-    public InitialData(Assembly assembly) => ArgumentNullException.ThrowIfNull(assembly);
+    const string LogTag = "InitialData";
+
+    /// <summary>Lets the state of every model of the assembly be read. To be made before anything is downloaded.</summary>
+    public InitialData(Assembly assembly)
+    {
+        foreach (var model in assembly.GetClassesAssignableTo<ModelBase>()) Register(model);
+    }
 
     public void ParseData(InitialDataResponse response)
     {
         foreach (var envelope in response.Data ?? []) this[envelope.Type ?? ""] = envelope.InitialData;
+    }
+
+    static void Register(Type model)
+    {
+        if (model.GetCustomAttribute<ModelAttribute>() is not { } attribute)
+            Log.Error($"Model '{model}' is missing {nameof(ModelAttribute)}!", LogTag);
+        else if (model.IsSubclassOfRawGeneric(typeof(ModelBase<>), out var modelBase))
+            InitialDataConverter.Add(attribute.DataName, typeof(InitialDataEnvelope<>).MakeGenericType(modelBase.GetGenericArguments()));
     }
 }

@@ -13,6 +13,11 @@ public abstract class CommonApplication : IKestraUpdateContext, IDisposable
     /// <summary>None once the application has ended.</summary>
     public Scheduler? Scheduler { get; private set; } = new(CallbackSecondsPerFrame);
 
+    /// <summary>The behaviour that owns the application; none while the constructor runs.</summary>
+    public Behaviour? Root { get; private set; }
+
+    public void Inject(Behaviour root) => Root = root;
+
     public T AddContext<T>() where T : ModuleContext, new()
     {
         var context = new T();

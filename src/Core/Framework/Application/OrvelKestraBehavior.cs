@@ -4,7 +4,7 @@ namespace Hollowmere;
 /// The base of behaviours that need a module context: all of one context type share it, without any wiring. They take back
 /// what they registered and scheduled themselves when they are destroyed.
 /// </summary>
-public class OrvelKestraBehavior<T> where T : ModuleContext
+public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
 {
     static T? _context;
 

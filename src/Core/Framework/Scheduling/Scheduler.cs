@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Hollowmere;
 
 /// <summary>
@@ -10,9 +8,7 @@ namespace Hollowmere;
 /// <param name="clock">Seconds on a clock that never goes back; the process's own if none is given.</param>
 public sealed partial class Scheduler(double timePerFrame, Func<double>? clock = null) : IDisposable
 {
-    static readonly long Start = Stopwatch.GetTimestamp();
-
-    readonly Func<double> _clock = clock ?? (static () => Stopwatch.GetElapsedTime(Start).TotalSeconds);
+    readonly Func<double> _clock = clock ?? (static () => Clock.Real);
     readonly SortedSet<ScheduledEntry> _entries = new(static (a, b) => a.NextCall.CompareTo(b.NextCall), ScheduledEntry.Comparer);
     double _lastUpdatedAt;
 

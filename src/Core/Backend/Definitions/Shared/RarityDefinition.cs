@@ -1,4 +1,5 @@
 using Hollowmere;
+using Hollowmere.Models;
 using SQLite;
 
 namespace Definitions;
@@ -7,6 +8,10 @@ namespace Definitions;
 [Table("rarity")]
 public sealed class RarityDefinition : DefinitionBase, ISingleKeyDefinition
 {
+    const float Shade = 0.4f;
+
+    FourWayGradientData? _backgroundGradient;
+
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string? SpriteId { get; init; }
     [Column("large_sprite_id")] public string? LargeSpriteId { get; init; }
@@ -18,4 +23,10 @@ public sealed class RarityDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
     public Color UiBackgroundColor => ColorUtils.FromHexStringOrWhite(UiBackgroundColorString);
+    public Color UiLighterColor => ColorUtils.FromHexString(UiLighterColorString, Color.Lerp(UiBackgroundColor, Color.White, Shade));
+    public Color UiDarkerColor => ColorUtils.FromHexString(UiDarkerColorString, Color.Lerp(UiBackgroundColor, Color.Black, Shade));
+
+    public FourWayGradientData BackgroundGradient => _backgroundGradient ??= string.IsNullOrEmpty(BackgroundGradientRaw)
+        ? new(UiBackgroundColor)
+        : Parser.DeserializeObject<FourWayGradientData>(BackgroundGradientRaw);
 }

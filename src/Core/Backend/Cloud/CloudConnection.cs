@@ -1,0 +1,128 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Hollowmere.Backend;
+
+/// <summary>
+/// The line on which the database tells what listeners hear. It opens with the first listener, on the game's thread, and opens
+/// again when it breaks: a state that was missed meanwhile comes whole with the next message.
+/// </summary>
+sealed class CloudConnection(BackendFacade backend) : IDisposable
+{
+    static readonly TimeSpan PauseAfterBreak = TimeSpan.FromSeconds(2);
+
+    readonly IJsonParser _parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
+    readonly Dictionary<int, (CloudListenRequest Request, Action<List<CloudDocumentData>?> Callback)> _listeners = [];
+    readonly CancellationTokenSource _end = new();
+    readonly SemaphoreSlim _sending = new(1);
+    ClientWebSocket? _socket;
+    int _lastId;
+    bool _running;
+
+    public CloudListener Listen(CloudListenRequest request, Action<List<CloudDocumentData>?> callback)
+    {
+        request.Id = ++_lastId;
+        _listeners.Add(request.Id, (request, callback));
+        if (_running) Send(request).Forget();
+        else Run().Forget();
+        return new(() => Stop(request.Id));
+    }
+
+    public void Dispose()
+    {
+        _listeners.Clear();
+        _end.Cancel();
+    }
+
+    void Stop(int id)
+    {
+        if (_listeners.Remove(id)) Send(new() { Id = id }).Forget();
+    }
+
+    async Task Run()
+    {
+        _running = true;
+        while (!_end.IsCancellationRequested)
+        {
+            try
+            {
+                await Connect();
+                while (await Receive() is { } message) Hear(_parser.DeserializeObject<CloudListenAnswer>(message));
+            }
+            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
+            {
+                if (_end.IsCancellationRequested) break;
+                Log.Debug($"Connection to the cloud database lost: {error.Message}", OrvelFirebase.LogTag);
+            }
+            _socket?.Dispose();
+            _socket = null;
+            await Task.Delay(PauseAfterBreak, _end.Token).ContinueWith(static _ => { }, TaskScheduler.Default);
+        }
+        _socket?.Dispose();
+        _socket = null;
+    }
+
+    async Task Connect()
+    {
+        var socket = new ClientWebSocket();
+        foreach (var (name, value) in backend.CommonHeaders) socket.Options.SetRequestHeader(name, value);
+        var address = new UriBuilder(CloudDatabase.Address(backend, "listen"));
+        address.Scheme = address.Scheme == Uri.UriSchemeHttps ? Uri.UriSchemeWss : Uri.UriSchemeWs;
+        // The handler brings the same policy as under every other request.
+        await socket.ConnectAsync(address.Uri, new HttpMessageInvoker(HttpHandlers.Create()), _end.Token);
+        _socket = socket;
+        foreach (var (request, _) in _listeners.Values.ToArray()) await Send(request);
+    }
+
+    async Task Send(CloudListenRequest request)
+    {
+        if (_socket is not { State: WebSocketState.Open } socket) return;
+        byte[] text = Encoding.UTF8.GetBytes(_parser.SerializeObject(request));
+        await _sending.WaitAsync(_end.Token);
+        try
+        {
+            await socket.SendAsync(text, WebSocketMessageType.Text, endOfMessage: true, _end.Token);
+        }
+        catch (WebSocketException)
+        {
+            // The connection opens again and then asks for everything.
+        }
+        finally
+        {
+            _sending.Release();
+        }
+    }
+
+    async Task<string?> Receive()
+    {
+        var message = new MemoryStream();
+        byte[] piece = new byte[16 * 1024];
+        while (true)
+        {
+            var received = await _socket!.ReceiveAsync(piece, _end.Token);
+            if (received.MessageType == WebSocketMessageType.Close) return null;
+            message.Write(piece, 0, received.Count);
+            if (received.EndOfMessage) return Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
+        }
+    }
+
+    void Hear(CloudListenAnswer? answer)
+    {
+        if (answer is null || !_listeners.TryGetValue(answer.Id, out var listener)) return;
+        try
+        {
+            listener.Callback(answer.Documents);
+        }
+        catch (Exception error)
+        {
+            // The other listeners have done nothing wrong.
+            BackendFacade.Logger.Write(error, OrvelFirebase.LogTag);
+        }
+    }
+}
+
+/// <summary>Something is listened to until this is stopped.</summary>
+public sealed class CloudListener(Action stop)
+{
+    public void Stop() => stop();
+}

@@ -1,0 +1,81 @@
+namespace Hollowmere.Backend;
+
+/// <summary>Where a document lies, whether it exists or not.</summary>
+public sealed class CloudDocument
+{
+    readonly CloudDatabase _database;
+
+    internal CloudDocument(CloudDatabase database, string path) => (_database, Path) = (database, path);
+
+    public string Path { get; }
+    public string Id => Path[(Path.LastIndexOf('/') + 1)..];
+    public CloudCollection Parent => new(_database, Path[..Path.LastIndexOf('/')]);
+
+    public CloudCollection Collection(string name) => new(_database, $"{Path}/{name}");
+
+    public Task<DocumentSnapshot> Read() => _database.Read(Path);
+
+    /// <summary>Writes these fields and leaves the others.</summary>
+    public Task Set(CloudFields fields) => _database.Set(Path, fields);
+
+    /// <summary>Calls with the current state, then after each change, on the game's thread.</summary>
+    public CloudListener Listen(Action<DocumentSnapshot> callback) =>
+        _database.Listen(new() { Document = Path }, documents => callback(documents.Single()));
+}
+
+/// <summary>Documents of a collection, read or listened to together.</summary>
+public class CloudQuery
+{
+    readonly CloudDatabase _database;
+    readonly CloudQueryData _query;
+
+    internal CloudQuery(CloudDatabase database, CloudQueryData query) => (_database, _query) = (database, query);
+
+    /// <summary>Strictly less or greater. A query takes one such condition.</summary>
+    public CloudQuery Where(string field, CloudComparison comparison, object value) =>
+        new(_database, _query with { Field = field, Comparison = comparison, Value = value });
+
+    public CloudQuery OrderBy(string field, bool descending = false) => new(_database, _query with { OrderBy = field, Descending = descending });
+
+    public CloudQuery Limit(int count) => new(_database, _query with { Limit = count });
+
+    public Task<QuerySnapshot> Read() => _database.Read(_query);
+
+    /// <summary>Calls with all documents, then again after each change of one, on the game's thread.</summary>
+    public CloudListener Listen(Action<QuerySnapshot> callback) =>
+        _database.Listen(new() { Query = _query }, documents => callback(new(documents)));
+}
+
+public sealed class CloudCollection : CloudQuery
+{
+    readonly CloudDatabase _database;
+
+    internal CloudCollection(CloudDatabase database, string path) : base(database, new(path)) => (_database, Path) = (database, path);
+
+    public string Path { get; }
+    public string Id => Path[(Path.LastIndexOf('/') + 1)..];
+
+    /// <summary>The document to which the collection belongs; none at the root.</summary>
+    public CloudDocument? Parent => Path.LastIndexOf('/') is > 0 and int end ? new(_database, Path[..end]) : null;
+
+    public CloudDocument Document(string id) => new(_database, $"{Path}/{id}");
+
+    /// <summary>Gives the place of the new document, whose id the database chooses.</summary>
+    public Task<CloudDocument> Add(CloudFields fields) => _database.Add(Path, fields);
+}
+
+/// <summary>A document as it was at one moment.</summary>
+public sealed class DocumentSnapshot(CloudDocument reference, CloudFields? fields)
+{
+    public CloudDocument Reference => reference;
+    public string Id => reference.Id;
+    public bool Exists => fields is not null;
+
+    /// <summary>Empty when the document does not exist.</summary>
+    public CloudFields Fields { get; } = fields ?? [];
+}
+
+public sealed class QuerySnapshot(IReadOnlyList<DocumentSnapshot> documents)
+{
+    public IReadOnlyList<DocumentSnapshot> Documents => documents;
+}

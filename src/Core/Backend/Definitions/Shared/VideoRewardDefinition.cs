@@ -1,0 +1,23 @@
+using Corvane.Common.Ads;
+using SQLite;
+
+namespace Definitions;
+
+/// <summary>A place where a video is rewarded.</summary>
+[Table("video_reward")]
+public sealed class VideoRewardDefinition : DefinitionBase, ISingleKeyDefinition, IAdData
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+
+    /// <summary>Seconds between two videos.</summary>
+    [Column("cool_down_duration")] public int CooldownDuration { get; init; }
+
+    [Column("placement")] public string? Placement { get; init; }
+    [Column("fake_reward_error_codes")] public string? FakeRewardErrorCodesRaw { get; init; }
+
+    public int Key => Id;
+    public IReadOnlyList<int> FakeRewardErrorCodes => field ??= DefinitionUtils.ParseInts(FakeRewardErrorCodesRaw, ';');
+
+    public bool RewardWhenFailed(AdFailReason failReason) =>
+        failReason == AdFailReason.None || FakeRewardErrorCodes.Contains((int)failReason);
+}

@@ -1,0 +1,6 @@
+namespace Hollowmere.Backend;
+
+public sealed class IdListWrapper
+{
+    public List<string>? Ids { get; set; }
+}

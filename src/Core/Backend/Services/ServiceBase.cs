@@ -1,0 +1,59 @@
+namespace Hollowmere.Backend;
+
+/// <summary>A question to the server that is no command.</summary>
+public abstract class ServiceBase
+{
+    public abstract void Init(BackendFacade backend);
+}
+
+/// <summary>
+/// Asks one at a time, once the player is logged in and as long as commands reach the server. A failed question is logged and
+/// never answered.
+/// </summary>
+public abstract class ServiceBase<TRequestData, TResponseData> : ServiceBase where TResponseData : ResponseData, new()
+{
+    readonly Queue<QueueItem> _sendQueue = [];
+    BackendFacade _backend = null!;
+    string _baseUrl = "";
+    bool _sendInProgress;
+
+    protected string Endpoint { get; init; } = "";
+    protected int RetryCount { get; init; }
+
+    public override void Init(BackendFacade backend) => _backend = backend;
+
+    public void Request(TRequestData item, Action<TResponseData>? onCompleted)
+    {
+        _sendQueue.Enqueue(new(item, onCompleted));
+        if (_backend.IsSessionInitialized()) _baseUrl = _backend.GetUrl(Endpoint);
+        if (_baseUrl.Length > 0 && !_sendInProgress) Send().Forget();
+    }
+
+    protected abstract RequestData CreateRequestData(TRequestData item, string baseUrl);
+
+    async Task Send()
+    {
+        _sendInProgress = true;
+        try
+        {
+            while (_backend.IsCommandSenderActive && _sendQueue.TryDequeue(out var item)) await Send(item);
+        }
+        finally
+        {
+            _sendInProgress = false;
+        }
+    }
+
+    async Task Send(QueueItem item)
+    {
+        Log.Debug($"Sending request: {item}", GetType().Name);
+        var response = await _backend.RequestSender.SendAsync<TResponseData>(CreateRequestData(item.Data, _baseUrl), RetryCount);
+        if (response.Success) item.OnCompleted?.Invoke(response);
+        else Log.Warning($"Request failed! {item}", GetType().Name);
+    }
+
+    readonly record struct QueueItem(TRequestData Data, Action<TResponseData>? OnCompleted)
+    {
+        public override string? ToString() => Data?.ToString();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Reflection;
+using Utils;
+
+namespace Hollowmere.Backend;
+
+/// <summary>Commands, and the single calls that the running game makes.</summary>
+public sealed partial class BackendFacade
+{
+    readonly Dictionary<Type, AsyncCommandAttribute> _asyncCommands = [];
+
+    public void SendCommand(CommandData command, bool sendAsap) => _commandsSender!.AddCommand(command, sendAsap);
+
+    public void SendAsyncCommand(CommandData command) => _asyncCommandSender!.Send(command);
+
+    public void BeginTransaction() => _commandsSender!.BeginTransaction();
+
+    public void EndTransaction() => _commandsSender!.EndTransaction();
+
+    public void ForceHeartbeat() => _heartbeatSender?.SendHeartbeat();
+
+    /// <summary>Sends a command alone and gives its answer to the caller, who deals with it whatever it is.</summary>
+    public Task<T> SendApiCommandAsync<T>(ICommandInputData input) where T : ResponseData, new()
+    {
+        var command = new CommandData
+        {
+            Command = AsyncCommandOf(input.GetType()).CommandName,
+            Parameters = input,
+            Time = GetTime(),
+            IncludeDebugData = input is IIncludeDebugData,
+        };
+        return RequestSender.SendDataAsync<T>(GetUrl(OrvelEndpoints.CommandProcessing), command, maxRetryCount: 1, command.IncludeDebugData);
+    }
+
+    public Task<ResponseData> StoreNotificationToken(string token)
+    {
+        NotificationToken = token;
+        var request = new StoreNotificationTokenRequestData { Token = token };
+        return RequestSender.SendDataAsync<ResponseData>(GetUrl(OrvelEndpoints.StoreNotificationToken), request, maxRetryCount: 3);
+    }
+
+    public Task<FirebaseAuthTokenResponse> GetFirebaseAuthTokenAsync() =>
+        RequestSender.SendGetAsync<FirebaseAuthTokenResponse>(GetUrl(OrvelEndpoints.FirebaseAuthToken), maxRetryCount: 3);
+
+    public void OpenSupport(string supportNode) => OpenSupport([(SupportNodeParameterName, supportNode)]);
+
+    public void OpenSupport(IReadOnlyList<(string Name, string Value)> parameters) => OpenSupportPage(parameters).Forget();
+
+    /// <summary>An address that opens a page as the player; none when the server gives none.</summary>
+    public async Task<string?> GetWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
+    {
+        string url = GetUrl(OrvelEndpoints.WebAuthorizedUrl);
+        if (url.Length == 0 || string.IsNullOrEmpty(target)) return null;
+        var request = new AuthorizedUrlRequestData(customRememberMeToken ?? Login.RememberMeToken, target, data);
+        var response = await RequestSender.SendDataAsync<WebUrlResponse>(url, request, maxRetryCount: 1);
+        if (response.Success) return response.Data?.Url;
+        HandleResponseData(response);
+        return null;
+    }
+
+    public void OpenWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null) =>
+        OpenWebAuthorizedPage(target, data, customRememberMeToken).Forget();
+
+    AsyncCommandAttribute AsyncCommandOf(Type input)
+    {
+        if (_asyncCommands.TryGetValue(input, out var known)) return known;
+        if (input.GetCustomAttribute<AsyncCommandAttribute>() is { } found) return _asyncCommands[input] = found;
+        Log.Error($"Missing AsyncCommand attribute on '{input.Name}'!", LOG_TAG);
+        throw new InvalidOperationException("Missing AsyncCommand attribute!");
+    }
+
+    async Task OpenSupportPage(IReadOnlyList<(string Name, string Value)> parameters)
+    {
+        string url = GetUrl(OrvelEndpoints.SupportUrl);
+        if (url.Length == 0) return;
+        foreach (var (name, value) in parameters)
+            if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url = UriUtils.AppendQueryParam(url, name, value);
+        var response = await RequestSender.SendGetAsync<SupportUrlResponse>(url, maxRetryCount: 1);
+        if (response.Success) Open(response.Data?.Url);
+    }
+
+    async Task OpenWebAuthorizedPage(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken) =>
+        Open(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
+
+    /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
+    static void Open(string? url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
+            Device.OpenUrl(url);
+    }
+}

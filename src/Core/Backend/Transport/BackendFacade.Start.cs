@@ -1,0 +1,80 @@
+namespace Hollowmere.Backend;
+
+/// <summary>The calls of the game's start, in their order.</summary>
+public sealed partial class BackendFacade
+{
+    const int StartRetryCount = 3;
+
+    Dictionary<string, string>? _endpoints;
+    List<List<string>>? _initialDataUrls;
+
+    public string GetUrl(string name) => _endpoints?.GetValueOrDefault(name) ?? "";
+
+    /// <summary>Asks the server for its addresses. What to do about a failure is the caller's choice.</summary>
+    public async Task<ResponseData> GetEndpointsAsync(string apiUrl)
+    {
+        var response = await RequestSender.SendGetAsync<EndpointsResponseData>(apiUrl, maxRetryCount: 1);
+        if (!response.Success)
+        {
+            Log.Debug($"Error: {response.Error}", LOG_TAG);
+            return response;
+        }
+        BackendTime.SyncTime(response.Time);
+        _endpoints = (response.Data?.Endpoints ?? []).ToDictionary(endpoint => endpoint.Name!, endpoint => endpoint.Url ?? "");
+        _initialDataUrls = response.Data?.InitialDataUrls;
+        if (GetUrl(OrvelEndpoints.AppLogs) is { Length: > 0 } logUrl) LogEndpointUrl = logUrl;
+        _logSender.SetUrl(LogEndpointUrl);
+        return new() { Success = true };
+    }
+
+    [Obsolete("Use Login.LoginAsync instead")]
+    public Task<LoginResponse> LoginAsync(LoginRequestData request) => Login.LoginAsync(request);
+
+    public async Task<ResponseData> StartGameAsync()
+    {
+        if (!IsSessionInitialized()) throw new InvalidOperationException("Not logged in!");
+        var response = await RequestSender.SendDataAsync<ResponseData>(GetUrl(OrvelEndpoints.StartGame), null, StartRetryCount);
+        if (response.Success)
+        {
+            BackendTime.SyncTime(response.Time);
+            GameStarted = response.Time;
+        }
+        else HandleResponseData(response);
+        return response;
+    }
+
+    public Task<DefinitionsResponse> LoadDefinitionsVersionAsync() =>
+        RequestSender.SendGetAsync<DefinitionsResponse>(GetUrl(OrvelEndpoints.Definitions), StartRetryCount);
+
+    /// <summary>What follows may run on another thread.</summary>
+    public Task<RequestResult> DownloadDefinitionsAsync(string url) => _requestSender.SendRawAsync(RequestData.GetBinary(url), StartRetryCount);
+
+    /// <summary>Gives the player's state to the parser. False when a part of it failed.</summary>
+    public async Task<bool> LoadInitialData(IDataParser parser)
+    {
+        foreach (var group in _initialDataUrls ?? throw new InvalidOperationException("The server has named no initial data."))
+        {
+            var responses = await Task.WhenAll(group.Select(url => RequestSender.SendGetAsync<InitialDataResponse>(url, StartRetryCount)));
+            foreach (var response in responses)
+            {
+                if (!response.Success)
+                {
+                    HandleResponseData(response);
+                    return false;
+                }
+                parser.ParseData(response);
+            }
+        }
+        return true;
+    }
+
+    /// <summary>From now on commands reach the server.</summary>
+    public void InitSenders()
+    {
+        var handler = _responseDataHandler ?? throw new InvalidOperationException("Nobody would hear the answers.");
+        _commandsSender = new(Configuration, GetUrl(OrvelEndpoints.CommandProcessingCollection), BackendTime, handler, RequestSender,
+            _lostConnectionWarningCallback);
+        _asyncCommandSender = new(GetUrl(OrvelEndpoints.CommandProcessing), BackendTime, handler, RequestSender);
+        _heartbeatSender = new(_commandsSender);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Hollowmere.Backend;
+
+/// <summary>
+/// The one clock of the game: the server's last time, carried on by the machine's counter. It answers the same within a frame
+/// and never runs backwards: a server time behind it is kept as an offset.
+/// </summary>
+public sealed class BackendTime
+{
+    const int NoFrame = -1;
+
+    double _lastSyncTime;
+    double _currentTime;
+    int _lastRefreshFrame = NoFrame;
+    DateTime _timeFromBackend;
+    DateTime _lastTime;
+
+    /// <summary>Seconds by which the clock was ahead of the server at the last sync.</summary>
+    public float CorrectionDelta { get; set; }
+
+    public DateTime GetTime()
+    {
+        int frame = Clock.Frame;
+        if (_lastRefreshFrame == frame) return _lastTime;
+        _lastRefreshFrame = frame;
+        _currentTime = Clock.Real;
+        return _lastTime = LastRefresh();
+    }
+
+    /// <summary>The last answer, also for other threads.</summary>
+    public DateTime GetLastTime() => _lastTime;
+
+    public void SyncTime(DateTime time)
+    {
+        if (time == _timeFromBackend) return;
+        CorrectionDelta = CalculateCorrectionDelta(time);
+        _timeFromBackend = _lastTime = time;
+        _lastSyncTime = _currentTime = Clock.Real;
+        _lastRefreshFrame = NoFrame;
+        if (CorrectionDelta > 0) _lastSyncTime -= CorrectionDelta;
+    }
+
+    public float CalculateCorrectionDelta(DateTime time) =>
+        _timeFromBackend == DateTime.MinValue ? 0 : (float)(LastRefresh() - time).TotalSeconds;
+
+    DateTime LastRefresh() =>
+        _timeFromBackend.AddMilliseconds(Math.Round((_currentTime - _lastSyncTime) * 1000, MidpointRounding.AwayFromZero));
+}

@@ -1,0 +1,22 @@
+namespace Hollowmere.Backend;
+
+/// <summary>Sends what the game has done on its own model to the server.</summary>
+public sealed class CommandsProcessor(IBackendFacade backend) : INetworkCommandProcessor
+{
+    public void Process(ICommandInputData? input, ICommandOutputData? output, CommandAttribute commandAttribute)
+    {
+        if (input is null) return;
+        var command = new CommandData
+        {
+            Command = commandAttribute.CommandName,
+            Parameters = input,
+            Events = output?.Events,
+            IncludeDebugData = input is IIncludeDebugData,
+        };
+        if (commandAttribute.IsAsync) backend.SendAsyncCommand(command);
+        else backend.SendCommand(command, commandAttribute.SendImmediately);
+    }
+}
+
+/// <summary>Marks the input of a command whose answer shall tell how long it took.</summary>
+public interface IIncludeDebugData;

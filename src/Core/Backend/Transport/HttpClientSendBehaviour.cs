@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Hollowmere.Backend;
+
+public interface ISendBehaviour
+{
+    Task<RequestResult> SendAsync(RequestData requestData, CancellationToken token);
+}
+
+/// <summary>
+/// Sends one request and tells how it ended. Only a request that cannot be built fails the task.
+/// </summary>
+public class HttpClientSendBehaviour : ISendBehaviour
+{
+    static readonly HttpMethod[] Methods = [HttpMethod.Get, HttpMethod.Head, HttpMethod.Post, HttpMethod.Put, HttpMethod.Delete];
+
+    readonly HttpClient _client;
+    readonly HttpJsonContentBuilder _contentBuilder = new(BackendFacade.JsonSerializerSettings);
+
+    public HttpClientSendBehaviour(HttpMessageHandler? messageHandler = null)
+    {
+        if (messageHandler is DelegatingHandler { InnerHandler: null } outer) outer.InnerHandler = HttpHandlers.Create();
+        _client = new HttpClient(messageHandler ?? HttpHandlers.Create()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+    }
+
+    public bool RequestGzipCompression { set => _contentBuilder.RequestGzipCompression = value; }
+
+    /// <summary>How long the server may be silent: before its answer, and between two pieces of it.</summary>
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(30);
+
+    public virtual async Task<RequestResult> SendAsync(RequestData requestData, CancellationToken token)
+    {
+        using var request = CreateRequest(requestData);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(token);
+        try
+        {
+            patience.CancelAfter(Timeout);
+            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            if (!response.IsSuccessStatusCode) return RequestResult.Fail(response.ReasonPhrase, (int)response.StatusCode);
+
+            using var body = await ReadBody(response.Content, patience).ConfigureAwait(false);
+            return requestData.IsBinary ? RequestResult.Ok(body.ToArray()) : RequestResult.Ok(new StreamReader(body).ReadToEnd());
+        }
+        catch (OperationCanceledException error)
+        {
+            return RequestResult.Fail(error.Message, token.IsCancellationRequested ? RequestResult.Cancelled : RequestResult.TimedOut);
+        }
+        catch (Exception error) when (error is HttpRequestException or IOException)
+        {
+            return RequestResult.Fail(error.Message, RequestResult.ConnectionFailed);
+        }
+        catch (Exception error)
+        {
+            return RequestResult.Fail(error.Message, RequestResult.OtherFailure);
+        }
+    }
+
+    protected virtual HttpRequestMessage CreateRequest(RequestData requestData)
+    {
+        var request = new HttpRequestMessage(Methods[(int)requestData.RequestMethod], requestData.Url);
+        foreach (var (name, value) in requestData.Headers ?? new Dictionary<string, object>())
+            request.Headers.Add(name, Convert.ToString(value, CultureInfo.InvariantCulture));
+        request.Content = _contentBuilder.CreateHttpContent(requestData.Data);
+        return request;
+    }
+
+    /// <summary>A large file may take its time, as long as something arrives.</summary>
+    async Task<MemoryStream> ReadBody(HttpContent content, CancellationTokenSource patience)
+    {
+        using var source = await content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
+        var body = new MemoryStream();
+        byte[] piece = new byte[64 * 1024];
+        while (await source.ReadAsync(piece, patience.Token).ConfigureAwait(false) is > 0 and int length)
+        {
+            body.Write(piece, 0, length);
+            patience.CancelAfter(Timeout);
+        }
+        body.Position = 0;
+        return body;
+    }
+}

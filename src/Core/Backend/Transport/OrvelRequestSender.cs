@@ -1,0 +1,81 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Hollowmere.Backend;
+
+/// <summary>Carries all traffic with the game server. Requests and the reading of answers run beside the game's thread.</summary>
+public sealed class OrvelRequestSender : IRequestSender
+{
+    public const int MAX_RETRY_COUNT = 3;
+    public const int HttpFailed = 3001;
+    public const int Unreadable = 3002;
+
+    readonly BackendTime _backendTime;
+    readonly RequestSender _sender;
+
+    public OrvelRequestSender(CommonRequestHeaders commonHeaders, BackendTime backendTime, IJsonParser jsonParser, BackendConfiguration configuration)
+    {
+        (_backendTime, JsonParser) = (backendTime, jsonParser);
+        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)), configuration);
+    }
+
+    public IJsonParser JsonParser { get; }
+
+    public Task<T> SendAsync<T>(RequestData requestData, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
+        Task.Run(() => Exchange<T>(requestData, maxRetryCount, includeDebugData));
+
+    public Task<T> SendDataAsync<T>(string url, object? data, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
+        SendAsync<T>(RequestData.Post(url, data), maxRetryCount, includeDebugData);
+
+    public Task<T> SendGetAsync<T>(string url, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
+        SendAsync<T>(RequestData.Get(url), maxRetryCount, includeDebugData);
+
+    /// <summary>Without reading the answer; what follows may run on another thread.</summary>
+    public Task<RequestResult> SendRawAsync(RequestData requestData, int maxRetryCount) => _sender.SendRetryAsync(requestData, maxRetryCount);
+
+    async Task<T> Exchange<T>(RequestData requestData, int maxRetryCount, bool includeDebugData) where T : ResponseData, new()
+    {
+        var times = includeDebugData ? new DebugData() : null;
+        requestData.DebugData = times;
+        var result = await _sender.SendRetryAsync(requestData, maxRetryCount).ConfigureAwait(false);
+        times?.MarkRequestTime();
+        var answer = Read<T>(result);
+        if (times is null) return answer;
+        times.MarkProcessingTime();
+        answer.DebugData = times;
+        return answer;
+    }
+
+    T Read<T>(RequestResult result) where T : ResponseData, new()
+    {
+        if (!result.Success) return Fail<T>(new() { Code = HttpFailed, Message = result.Error, ErrorMessage = result.Error, StatusCode = result.StatusCode });
+        try
+        {
+            return JsonParser.DeserializeObject<T>(result.Data!) ?? throw new InvalidDataException("Empty response received!");
+        }
+        catch (Exception error)
+        {
+            string message = Describe(error);
+            return Fail<T>(new() { Code = Unreadable, Message = message, ErrorMessage = $"{message} data={Fingerprint(result.Data!)}", Trace = error.StackTrace });
+        }
+    }
+
+    T Fail<T>(ErrorData error) where T : ResponseData, new() => new() { Success = false, Time = _backendTime.GetLastTime(), Error = error };
+
+    /// <summary>The reader's own message quotes the text it could not read, which may be a token.</summary>
+    static string Describe(Exception error) => error switch
+    {
+        JsonReaderException at => $"Unreadable answer at '{at.Path}', line {at.LineNumber}, position {at.LinePosition}",
+        JsonSerializationException at => $"Unexpected answer at '{at.Path}', line {at.LineNumber}, position {at.LinePosition}",
+        InvalidDataException => error.Message,
+        _ => error.GetType().Name,
+    };
+
+    /// <summary>Enough to recognise an answer in the server's log. The answer itself may hold tokens and must not reach ours.</summary>
+    static string Fingerprint(string body)
+    {
+        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes(body));
+        return $"{body.Length} characters, SHA-256 {Convert.ToHexStringLower(hash.AsSpan(0, 8))}";
+    }
+}

@@ -1,0 +1,32 @@
+namespace Hollowmere.Backend;
+
+/// <summary>Repeats a failed request, waiting longer each time. A refusal by status 403 is final.</summary>
+public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfiguration configuration)
+{
+    public const int MAX_RETRY_COUNT = 5;
+    public const float MAX_WAIT_INTERVAL = 10;
+
+    const int Forbidden = 403;
+
+    readonly RequestLog _log = new(configuration.LogMode);
+
+    public async Task<RequestResult> SendRetryAsync(RequestData requestData, int maxRetryCount, CancellationToken token = default)
+    {
+        maxRetryCount = Math.Min(maxRetryCount, MAX_RETRY_COUNT);
+        _log.Sending(requestData);
+        while (true)
+        {
+            token.ThrowIfCancellationRequested();
+            if (requestData.RetryNo > 0) _log.Retrying(requestData);
+            var result = await sendBehaviour.SendAsync(requestData, token).ConfigureAwait(false);
+            if (result.Success || result.StatusCode == Forbidden || requestData.RetryNo >= maxRetryCount)
+            {
+                _log.Ended(requestData, result);
+                return result;
+            }
+            requestData.RetryNo++;
+            double wait = Math.Min(0.5 * Math.Pow(2, requestData.RetryNo), MAX_WAIT_INTERVAL);
+            await Task.Delay(TimeSpan.FromSeconds(wait), token).ConfigureAwait(false);
+        }
+    }
+}

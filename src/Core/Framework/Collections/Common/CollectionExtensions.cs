@@ -1,0 +1,16 @@
+namespace Corvane.Common.Utils;
+
+public static class CollectionExtensions
+{
+    /// <summary>Where the first element stands that fits, or -1.</summary>
+    public static int IndexOf<T>(this IEnumerable<T> collection, Func<T, bool> predicate)
+    {
+        int index = 0;
+        foreach (var element in collection)
+        {
+            if (predicate(element)) return index;
+            index++;
+        }
+        return -1;
+    }
+}

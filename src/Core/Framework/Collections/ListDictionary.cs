@@ -1,0 +1,16 @@
+namespace Utils.Collections;
+
+/// <summary>Its lists come from the pool that all share.</summary>
+public class ListDictionary<TKey, TValue> : CollectionDictionary<TKey, List<TValue>, TValue> where TKey : notnull
+{
+    protected override List<TValue> CreateCollection() => ListPool<TValue>.Get();
+
+    protected override List<TValue> CreateCollection(List<TValue> source)
+    {
+        var list = CreateCollection();
+        list.AddRange(source);
+        return list;
+    }
+
+    protected override void DestroyCollection(List<TValue> collection) => ListPool<TValue>.Release(collection);
+}

@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Corvane;
+
+public static class MathUtils
+{
+    const float Parallel = 1e-4f;
+
+    /// <summary>Where two endless lines cross, with the distance from each origin; it may lie behind either.</summary>
+    public static bool LineLineIntersection2D(
+        Ray2 line0, Ray2 line1, ref Vector2 intersection, ref float parameterOnRay0, ref float parameterOnRay1)
+    {
+        var (d0, d1) = (line0.Direction, line1.Direction);
+        float determinant = d0.Y * d1.X - d0.X * d1.Y;
+        if (System.Math.Abs(determinant) < Parallel) return false;
+        var between = line1.Origin - line0.Origin;
+        parameterOnRay0 = (between.Y * d1.X - between.X * d1.Y) / determinant;
+        parameterOnRay1 = (between.Y * d0.X - between.X * d0.Y) / determinant;
+        intersection = line0.At(parameterOnRay0);
+        return true;
+    }
+
+    public static bool LineLineIntersection2D(Ray2 line0, Ray2 line1, ref Vector2 intersection)
+    {
+        float parameterOnRay0 = 0, parameterOnRay1 = 0;
+        return LineLineIntersection2D(line0, line1, ref intersection, ref parameterOnRay0, ref parameterOnRay1);
+    }
+
+    public static Vector3 RotatePointAround(Vector3 point, Vector3 pivot, Vector3 axisDirection, float angleDegrees)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axisDirection), float.DegreesToRadians(angleDegrees));
+        return pivot + Vector3.Transform(point - pivot, turn);
+    }
+
+    /// <summary>Whether the point lies in front of every plane.</summary>
+    public static bool TestPlanesPoint(Plane[] planes, Vector3 point) => Array.TrueForAll(planes, plane => Plane.DotCoordinate(plane, point) > 0);
+}

@@ -1,0 +1,38 @@
+using System.Reflection;
+
+namespace Hollowmere;
+
+public static partial class ReflectionUtils
+{
+    static readonly Lazy<Assembly[]> Assemblies = new(AppDomain.CurrentDomain.GetAssemblies);
+    static readonly Lazy<Type[]> PublicTypes = new(() => [.. GetAllAssemblies().Where(module => !module.IsDynamic)
+        .SelectMany(module => module.GetExportedTypes())
+        .OrderBy(type => type.Namespace, StringComparer.Ordinal).ThenBy(type => type.Name, StringComparer.Ordinal)]);
+
+    /// <summary>Those that were loaded at the first call.</summary>
+    public static Assembly[] GetAllAssemblies() => Assemblies.Value;
+
+    public static Type[] GetAllTypes() => PublicTypes.Value;
+
+    /// <summary>All concrete types that fit where the given one is expected.</summary>
+    public static List<Type> GetAllTypes(Type type) => [.. GetAllAssemblies().SelectMany(module => module.GetTypes())
+        .Where(candidate => candidate is { IsInterface: false, IsAbstract: false } && type.IsAssignableFrom(candidate))];
+
+    /// <summary>Finds a type by its full name, also one in an assembly that is called like its namespace.</summary>
+    public static Type? GetTypeByName(string name)
+    {
+        if (Type.GetType(name) is { } known) return known;
+        int dot = name.LastIndexOf('.');
+        try
+        {
+            var module = dot < 0 ? typeof(ReflectionUtils).Assembly : Assembly.Load(name[..dot]);
+            return module.GetType(name);
+        }
+        catch (Exception problem) when (problem is IOException or BadImageFormatException)
+        {
+            return null;
+        }
+    }
+
+    public static string GetTypeNameWithoutAssembly(string text) => text[(text.LastIndexOf('.') + 1)..];
+}

@@ -1,0 +1,39 @@
+using System.Reflection;
+
+namespace Hollowmere;
+
+/// <summary>What the code that wires classes at run time asks about them.</summary>
+public static partial class ReflectionUtils
+{
+    const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    public static bool IsReadOnly(this FieldInfo field) => field.IsInitOnly || field.IsLiteral;
+    public static bool IsConstant(this FieldInfo field) => field.IsReadOnly() && field.IsStatic;
+    public static bool IsStatic(this EventInfo e) => e.GetAddMethod(nonPublic: true) is { IsStatic: true };
+    public static bool IsStatic(this PropertyInfo property) => property.GetGetMethod(nonPublic: true) is { IsStatic: true };
+
+    /// <summary>Those of the root class first; a hidden one comes beside the one that hides it.</summary>
+    public static IEnumerable<FieldInfo> GetAllFields(object target, Func<FieldInfo, bool> predicate) =>
+        Lineage(target.GetType()).SelectMany(type => type.GetFields(Declared)).Where(predicate);
+
+    public static IEnumerable<PropertyInfo> GetAllProperties(object target, Func<PropertyInfo, bool> predicate) =>
+        Lineage(target.GetType()).SelectMany(type => type.GetProperties(Declared)).Where(predicate);
+
+    public static IEnumerable<MethodInfo> GetAllMethods(object target, Func<MethodInfo, bool> predicate)
+    {
+        var type = target.GetType();
+        var inherited = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.DeclaringType != type);
+        return type.GetMethods(Declared).Concat(inherited).Where(predicate);
+    }
+
+    public static FieldInfo? GetField(object target, string name) => GetAllFields(target, field => field.Name == name).FirstOrDefault();
+    public static PropertyInfo? GetProperty(object target, string name) => GetAllProperties(target, property => property.Name == name).FirstOrDefault();
+    public static MethodInfo? GetMethod(object target, string name) => GetAllMethods(target, method => method.Name == name).FirstOrDefault();
+
+    static IEnumerable<Type> Lineage(Type type)
+    {
+        var types = new Stack<Type>();
+        for (var next = type; next is not null; next = next.BaseType) types.Push(next);
+        return types;
+    }
+}

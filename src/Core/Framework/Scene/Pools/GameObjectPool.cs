@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Corvane.Common.Utils;
+
+/// <summary>
+/// Keeps finished copies of object templates, a stack for each. Idle copies wait below an inactive object; their own active
+/// flag is never touched.
+/// </summary>
+public sealed class GameObjectPool
+{
+    readonly Dictionary<int, Stack<Component>> _pool = [];
+    readonly Transform _poolParent = new SceneObject("[GameObjectPool]") { Active = false }.Transform;
+    readonly PoolSpawner _spawner = new SceneObject("[GameObjectPoolSpawner]").Add<PoolSpawner>();
+
+    /// <summary>Keeps the copy's place in the world; only its scale is reset.</summary>
+    public T? Retrieve<T>(T? prefab, Transform? parent) where T : Component
+    {
+        if (!prefab.Alive()) return null;
+        var copy = TakeIdle<T>(GetStack(prefab)) ?? CreateInstance(prefab, null);
+        (copy as IPoolable)?.OnRetrieveFromPool();
+        copy.Transform.SetParent(parent);
+        copy.Transform.LocalScale = Vector3.One;
+        return copy;
+    }
+
+    public void Return<T>(T? instance, T? prefab) where T : Component
+    {
+        if (instance.Alive() && prefab.Alive()) Keep(instance, GetStack(prefab));
+    }
+
+    public void Return<T>(IEnumerable<T> instances, T? prefab) where T : Component
+    {
+        if (!prefab.Alive()) return;
+        var stack = GetStack(prefab);
+        foreach (var instance in instances) Keep(instance, stack);
+    }
+
+    /// <summary>Returns the copies of the template directly below the parent, and destroys what no pool has made.</summary>
+    public void ReturnChildren<T>(T? prefab, Transform? parent) where T : Component
+    {
+        if (!prefab.Alive() || !parent.Alive()) return;
+        using var loan = ListPool<T>.Get(out var children);
+        GameObjectUtils.GetDirectChildren(parent, children);
+        children.RemoveAll(child => !IsCopyOf(prefab, child));
+        Return(children, prefab);
+    }
+
+    /// <summary>Makes copies ahead, until so many are idle.</summary>
+    /// <param name="prefab">The template.</param>
+    /// <param name="amount">How many.</param>
+    /// <param name="asyncSpawn">One each frame, the first at once.</param>
+    public void EnsureInstances<T>(T? prefab, int amount, bool asyncSpawn) where T : Component
+    {
+        if (amount <= 0 || !prefab.Alive()) return;
+        var steps = EnsureInstancesAsync(prefab, amount);
+        if (asyncSpawn) _spawner.Begin(steps);
+        else while (steps.MoveNext()) { }
+    }
+
+    IEnumerator<Wait> EnsureInstancesAsync<T>(T prefab, int amount) where T : Component
+    {
+        var stack = GetStack(prefab);
+        for (int count = stack.Count; count < amount; count++)
+        {
+            stack.Push(CreateInstance(prefab, _poolParent));
+            yield return Wait.Frame;
+        }
+    }
+
+    bool IsCopyOf<T>(T prefab, T child) where T : Component
+    {
+        if (child.Get<PoolIgnoreMarker>() is not null) return false;
+        if (child.Get<PoolInstanceBehaviour>() is { } mark) return mark.PrefabInstanceId == prefab.Uid;
+        child.Transform.SetParent(_poolParent);
+        EngineObject.Destroy(child.Object);
+        return false;
+    }
+
+    void Keep(Component instance, Stack<Component> stack)
+    {
+        (instance as IPoolable)?.OnReturnToPool();
+        instance.Transform.SetParent(_poolParent);
+        stack.Push(instance);
+    }
+
+    /// <summary>Copies that were destroyed while they were idle are dropped on the way.</summary>
+    static T? TakeIdle<T>(Stack<Component> stack) where T : Component
+    {
+        while (stack.TryPop(out var idle))
+            if (idle is T copy && copy.Alive()) return copy;
+        return null;
+    }
+
+    static T CreateInstance<T>(T prefab, Transform? parent) where T : Component
+    {
+        var copy = EngineObject.Clone(prefab, parent);
+        copy.Object.Add<PoolInstanceBehaviour>().PrefabInstanceId = prefab.Uid;
+        (copy as IPoolSpawnable)?.OnSpawned();
+        return copy;
+    }
+
+    Stack<Component> GetStack(Component prefab)
+    {
+        if (!_pool.TryGetValue(prefab.Uid, out var stack)) _pool[prefab.Uid] = stack = new Stack<Component>();
+        return stack;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Hollowmere.Models.Boosts;
+
+/// <summary>A boost that the player holds; it works while it runs.</summary>
+public sealed class BoostData(BoostDefinition definition, DateTime startsAt, DateTime expiresAt)
+{
+    static readonly TimeSpan LongestCountdown = TimeSpan.FromDays(365);
+
+    public int Id => Definition.Id;
+    public BoostDefinition Definition { get; } = definition;
+    public DateTime StartsAt { get; internal set; } = startsAt;
+    public DateTime ExpiresAt { get; internal set; } = expiresAt;
+
+    public bool HasStarted(DateTime time) => time >= StartsAt;
+    public bool HasExpired(DateTime time) => time >= ExpiresAt;
+    public bool IsRunning(DateTime time) => HasStarted(time) && !HasExpired(time);
+
+    /// <summary>Whether it is shown without a countdown.</summary>
+    public bool IsEndless(DateTime time) => ExpiresAt - time > LongestCountdown;
+
+    /// <summary>Whether it changes the value of this id now; 0 asks for any id of the category.</summary>
+    internal bool IsValid(int affectedId, DateTime time) =>
+        IsRunning(time) && (affectedId == 0 || Definition.AffectedIds.Contains(affectedId));
+}

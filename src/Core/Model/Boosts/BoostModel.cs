@@ -1,0 +1,111 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Models.Boosts;
+
+/// <summary>The player's boosts. Expired ones count for nothing and leave at the next refresh.</summary>
+[Model("boosts")]
+public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
+{
+    static readonly List<BoostData> None = [];
+
+    readonly ListDictionary<string, BoostData> _data = new();
+
+    public string? MarketId { get; private set; }
+
+    protected override void Init(BoostsSessionData? initialData)
+    {
+        if (initialData is null) return;
+
+        MarketId = initialData.MarketId;
+        foreach (var boost in initialData.Boosts)
+            if (Context.Definitions.Find<BoostDefinition>(boost.DefinitionId) is { } definition)
+                _data.Add(definition.Category, new BoostData(definition, boost.StartsAt, boost.ExpiresAt));
+    }
+
+    public override BoostsSessionData Export() => new()
+    {
+        MarketId = MarketId,
+        Boosts = [.. _data.SelectMany(entry => entry.Value).OrderBy(boost => boost.Id).Select(Export)],
+    };
+
+    public void GetBoosts(List<BoostData> result, Predicate<BoostData>? predicate)
+    {
+        foreach (var (_, boosts) in _data)
+            foreach (var boost in boosts)
+                if (predicate?.Invoke(boost) ?? true) result.Add(boost);
+    }
+
+    public BoostData? Get(int id) => Context.Definitions.Find<BoostDefinition>(id) is { } definition ? Get(definition) : null;
+
+    public bool IsBoosted(string category, int affectedId, DateTime time)
+    {
+        foreach (var boost in BoostsOf(category))
+            if (boost.IsValid(affectedId, time)) return true;
+        return false;
+    }
+
+    public decimal GetMultiplier(string category, int affectedId, DateTime time)
+    {
+        Calculate(category, affectedId, time, out var multiplier, out _);
+        return multiplier;
+    }
+
+    public decimal GetSum(string category, int affectedId, DateTime time)
+    {
+        Calculate(category, affectedId, time, out _, out var sum);
+        return sum;
+    }
+
+    public void Calculate(string category, int affectedId, DateTime time, out decimal multiplier, out decimal sum)
+    {
+        (multiplier, sum) = (1, 0);
+        foreach (var boost in BoostsOf(category))
+        {
+            if (!boost.IsValid(affectedId, time)) continue;
+            if (boost.Definition.Operation == Operation.Addition) sum += boost.Definition.Value;
+            if (boost.Definition.Operation == Operation.Multiplication) multiplier += boost.Definition.Value - 1;
+        }
+    }
+
+    /// <summary>Starts a boost, or prolongs the one that is held.</summary>
+    /// <param name="definitionId">The boost; an unknown one changes nothing.</param>
+    /// <param name="duration">In seconds; negative for an endless boost.</param>
+    public void Add(int definitionId, int duration)
+    {
+        if (Context.Definitions.Find<BoostDefinition>(definitionId) is not { } definition) return;
+
+        var now = Context.ServerTime;
+        var boost = Get(definition);
+        if (boost is null) _data.Add(definition.Category, boost = new BoostData(definition, now, now));
+
+        boost.StartsAt = now;
+        boost.ExpiresAt = duration < 0 ? DateTime.MaxValue : Later(boost.ExpiresAt, TimeSpan.FromSeconds(duration));
+
+        TriggerEventAsync(new BoostEvents.OnBoostStarted(definitionId, TimeSpan.FromSeconds(duration)));
+        TriggerEventAsync(new BoostEvents.OnBoostCategoryChanged(definition.Category));
+    }
+
+    /// <summary>Removes what has expired.</summary>
+    public void Refresh(DateTime time)
+    {
+        foreach (var (category, boosts) in _data)
+        {
+            foreach (var boost in boosts)
+                if (boost.HasExpired(time)) TriggerEventAsync(new BoostEvents.OnBoostExpired(boost.Id));
+            if (boosts.RemoveAll(boost => boost.HasExpired(time)) > 0)
+                TriggerEventAsync(new BoostEvents.OnBoostCategoryChanged(category));
+        }
+    }
+
+    public void UpdateMarket(string? marketId) => MarketId = marketId;
+
+    BoostData? Get(BoostDefinition definition) => BoostsOf(definition.Category).Find(boost => boost.Id == definition.Id);
+
+    List<BoostData> BoostsOf(string category) => _data.TryGetValue(category, out var boosts) ? boosts : None;
+
+    static BoostSessionData Export(BoostData boost) =>
+        new() { DefinitionId = boost.Id, StartsAt = boost.StartsAt, ExpiresAt = boost.ExpiresAt };
+
+    /// <summary>More time leaves an endless boost endless.</summary>
+    static DateTime Later(DateTime time, TimeSpan span) => DateTime.MaxValue - time > span ? time + span : DateTime.MaxValue;
+}

@@ -1,0 +1,23 @@
+namespace Hollowmere.Models.Boosts;
+
+public interface IBoostModel : IReadOnlyModel
+{
+    /// <summary>Appends the held boosts, also those that have expired since the last refresh.</summary>
+    void GetBoosts(List<BoostData> result, Predicate<BoostData>? predicate);
+
+    /// <summary>The held boost of a definition, running or not.</summary>
+    BoostData? Get(int id);
+
+    bool IsBoosted(string category, int affectedId, DateTime time);
+
+    /// <summary>1 without boosts. Factors add: two of 1.5 make 2.</summary>
+    decimal GetMultiplier(string category, int affectedId, DateTime time);
+
+    /// <summary>0 without boosts.</summary>
+    decimal GetSum(string category, int affectedId, DateTime time);
+
+    void Calculate(string category, int affectedId, DateTime time, out decimal multiplier, out decimal sum);
+
+    /// <summary>The market of the boost shop.</summary>
+    string? MarketId { get; }
+}

@@ -1,0 +1,25 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Models.Containers;
+
+/// <summary>What one container held. The player has it already: it only waits to be shown.</summary>
+public struct ContainerContents
+{
+    public ContainerContents(int containerId, TrainSessionData? train, IEnumerable<Article> articles)
+    {
+        ContainerId = containerId;
+        Train = train;
+        Reward = new Reward(articles);
+    }
+
+    /// <summary>Counts within one run of the game.</summary>
+    public int InstanceId { get; set; }
+
+    public int ContainerId { get; set; }
+    public TrainSessionData? Train { get; set; }
+
+    /// <summary>Everything but the train.</summary>
+    public Reward Reward { get; set; }
+
+    public void SetInstanceId(int instanceId) => InstanceId = instanceId;
+}

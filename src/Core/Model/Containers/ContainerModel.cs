@@ -1,0 +1,64 @@
+namespace Hollowmere.Models.Containers;
+
+/// <summary>Opened containers that wait to be shown, and the shrinking pools of the lucky ones.</summary>
+[Model("containers")]
+public sealed class ContainerModel : ModelBase<ContainersSessionData>, IContainerModel
+{
+    readonly Dictionary<int, ContainerData> _luckyContainers = [];
+    readonly List<ContainerContents> _receivedContainers = [];
+    int _lastId;
+
+    public IReadOnlyList<ContainerContents> ReceivedContainers => _receivedContainers;
+
+    protected override void Init(ContainersSessionData? initialData)
+    {
+        foreach (var container in initialData?.Containers ?? []) _luckyContainers[container.Id] = new ContainerData(container);
+    }
+
+    public override ContainersSessionData Export() => new()
+    {
+        Containers = [.. _luckyContainers.Values.OrderBy(container => container.Id).Select(Export)],
+    };
+
+    public IEnumerable<int> GetRemainingTrains(int containerId) => _luckyContainers.TryGetValue(containerId, out var container)
+        ? container.RemainingTrains
+        : Context.Definitions.Get<ContainerDefinition>(containerId).SpecificTrains;
+
+    public void Add(List<ContainerContents> contents)
+    {
+        var received = new List<ContainerContents>(contents.Count);
+        foreach (var content in contents) received.Add(content with { InstanceId = ++_lastId });
+        _receivedContainers.AddRange(received);
+        TriggerEventAsync(new ContainerEvents.OnContainerReceived(received));
+    }
+
+    public void Remove(int instanceId)
+    {
+        var index = _receivedContainers.FindIndex(content => content.InstanceId == instanceId);
+        if (index < 0) return;
+
+        _receivedContainers.RemoveAt(index);
+        TriggerEventAsync(new ContainerEvents.OnContainerRemoved(instanceId));
+    }
+
+    public void RemoveAll()
+    {
+        foreach (var content in _receivedContainers) TriggerEventAsync(new ContainerEvents.OnContainerRemoved(content.InstanceId));
+        _receivedContainers.Clear();
+    }
+
+    public void UpdateContainer(ContainerSessionData container)
+    {
+        if (_luckyContainers.TryGetValue(container.Id, out var held))
+        {
+            held.RemainingTrains.Clear();
+            held.RemainingTrains.AddRange(container.RemainingTrains);
+        }
+        else _luckyContainers[container.Id] = new ContainerData(container);
+
+        TriggerEventAsync(new ContainerEvents.OnContainerChanged(container.Id));
+    }
+
+    static ContainerSessionData Export(ContainerData container) =>
+        new() { Id = container.Id, RemainingTrains = [.. container.RemainingTrains] };
+}

@@ -1,0 +1,14 @@
+namespace Hollowmere.Models.Containers;
+
+public readonly record struct RemoveContainerInput(int InstanceId) : ICommandInputData;
+
+/// <summary>The container has been shown.</summary>
+[Command]
+public sealed class RemoveContainer : CommandBase<GameModelContext, RemoveContainerInput>
+{
+    protected override ICommandOutputData Execute(RemoveContainerInput input)
+    {
+        Context.Get<ContainerModel>().Remove(input.InstanceId);
+        return CommandOutput.Client;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Definitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Contracts;
+
+public static class ContractExtensions
+{
+    /// <summary>Whether the list's dates include the time. A list with a beginning needs an end.</summary>
+    public static bool IsValid(this ContractListDefinition? definition, DateTime time)
+    {
+        if (definition is null) return false;
+        if (definition.StartDate == DateTime.MinValue && definition.EndDate == DateTime.MinValue) return true;
+        return definition.StartDate <= time && definition.EndDate > time;
+    }
+
+    /// <summary>Reads "list-slot"; null for anything else.</summary>
+    public static ContractId? ToContractId(this string text)
+    {
+        string[] pieces = text.Split('-');
+        return pieces.Length == 2
+            && int.TryParse(pieces[0], CultureInfo.InvariantCulture, out int list)
+            && int.TryParse(pieces[1], CultureInfo.InvariantCulture, out int slot)
+                ? new ContractId(list, slot)
+                : null;
+    }
+
+    public static void GetRewardArticleIds(this ContractListDefinition? definition, HashSet<int> ids, IGameModelContext context)
+    {
+        if (definition is null) return;
+        foreach (var contract in context.GetReadOnly<IContractModel>().GetContracts(definition.Id)) contract.Reward.GetArticleIds(ids);
+    }
+
+    /// <summary>Whether the event to which the list belongs can be played now.</summary>
+    public static bool IsEventActive(int contractListId, IGameModelContext context)
+    {
+        var activity = context.GetReadOnly<IEventModel>().GetByContractListId(contractListId)?.Activity;
+        var now = context.ServerTime;
+        return activity is { } current && current.HasActivated(now) && current.IsPlayable(now);
+    }
+}
+
+public static class ContractDataExtensions
+{
+    /// <summary>The share of the running time that is left.</summary>
+    public static float RemainingPercents(this ContractData contract, DateTime time)
+    {
+        int seconds = contract.Definition?.AvailableFor ?? 0;
+        return seconds > 0 ? (float)contract.RemainingTime(time).TotalSeconds / seconds : 0;
+    }
+
+    /// <summary>Whether the warehouse holds what the contract asks for and has room for what it pays.</summary>
+    public static bool CheckWarehouseConditions(this ContractData? contract, bool isDoubled, IGameModelContext context)
+    {
+        var warehouse = context.GetReadOnly<IWarehouseModel>();
+        return contract is not null
+            && warehouse.HasEnough(contract.Conditions)
+            && warehouse.SimulateChanges(contract.GetRewardArticles(isDoubled, context), contract.Conditions);
+    }
+
+    /// <summary>The articles that the contract would pay now, with boosts.</summary>
+    internal static List<Article> GetRewardArticles(this ContractData contract, bool isDoubled, IGameModelContext context)
+    {
+        var articles = new List<Article>();
+        foreach (var item in contract.Reward.Boost(context))
+            if (item.Id == ItemCategory.Article) articles.Add(new Article(item.Value, item.Amount * (isDoubled ? 2 : 1)));
+        return articles;
+    }
+}

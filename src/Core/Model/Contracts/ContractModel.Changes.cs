@@ -1,0 +1,167 @@
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Models.Contracts;
+
+/// <summary>The time of each change is the command's. A change of a slot that is not there answers false.</summary>
+public sealed partial class ContractModel
+{
+    const string LogTag = "Contracts";
+
+    /// <summary>In the order in which they came; the event popup shows them so.</summary>
+    readonly Dictionary<ContractId, ContractData> _contracts = [];
+
+    readonly Dictionary<ContractId, JobContractData> _jobContracts = [];
+    readonly Dictionary<int, ContractListData> _contractLists = [];
+
+    /// <summary>Puts a contract, or an empty slot, in the place of what the slot held.</summary>
+    public void Add(ContractSlotSessionData data)
+    {
+        var id = data.Id;
+        var slot = ContractSlotDefinition.Find(Context.Definitions, id);
+        if (slot is null)
+            Log.Error($"Contract slot definition for contractListId={id.ListId} and slot={id.SlotId} not found!", LogTag);
+        var contract = new ContractData(data, slot, Context);
+        _contracts[id] = contract;
+        TriggerEventAsync(new ContractEvents.OnContractAdded(id));
+
+        if (Context.Definitions.Find<ContractListDefinition>(id.ListId) is not { } list)
+        {
+            Log.Error($"Contract list definition for contractListId={id.ListId} and slot={id.SlotId} not found!", LogTag);
+            return;
+        }
+        _contractLists.TryAdd(list.Id, new ContractListData(list));
+        if (list.JobLocationId > 0) AddJobContract(contract, list);
+    }
+
+    /// <summary>Replaces what is known of a list, but for its contracts.</summary>
+    public void Add(ContractListSessionData data)
+    {
+        int id = data.ContractListId;
+        if (id == 0) return;
+        _contractLists[id] = new ContractListData(data, Context.Definitions.Get<ContractListDefinition>(id));
+        TriggerEventAsync(new ContractEvents.OnContractListUpdated(id));
+    }
+
+    /// <summary>Opens the slots with which a list begins.</summary>
+    public void Add(int contractListId)
+    {
+        if (contractListId == 0) return;
+        foreach (int slot in Context.Definitions.Get<ContractListDefinition>(contractListId).IntroSlots)
+            Add(ContractSlotSessionData.CreateEmpty(new ContractId(contractListId, slot)));
+    }
+
+    /// <summary>Empties a slot; one that served a single contract is gone.</summary>
+    public bool Remove(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract)) return false;
+        contract.ExpiresAt = contract.UsableFrom = null;
+        if (contract.Definition?.IsOneTimeContract == true)
+        {
+            _contracts.Remove(id);
+            StartRentCooldown(contract, time);
+        }
+        TriggerEventAsync(new ContractEvents.OnContractRemoved(id));
+        if (_jobContracts.Remove(id, out var jobContract))
+            TriggerEventAsync(new JobContractEvents.OnJobContractRemoved(jobContract));
+        return true;
+    }
+
+    /// <summary>Empties all slots of a list.</summary>
+    public void Remove(int contractListId, DateTime time)
+    {
+        foreach (var contract in GetContracts(contractListId)) Remove(contract.Id, time);
+    }
+
+    public bool Activate(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract) || contract.AvailableTo < time) return false;
+        contract.SetExpiration(time);
+        TriggerEventAsync(new ContractEvents.OnContractActivated(id));
+        if (_jobContracts.ContainsKey(id)) TriggerEventAsync(new JobContractEvents.OnJobContractActivated(id));
+        return true;
+    }
+
+    /// <summary>Articles and reward are the command's business; it empties the slot as well.</summary>
+    public bool Accept(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract)) return false;
+        if (contract.Definition?.IsOneTimeContract == true) StartRentCooldown(contract, time);
+        TriggerEventAsync(new ContractEvents.OnContractAccepted(id));
+        contract.ExpiresAt = time;
+        return true;
+    }
+
+    /// <summary>The player has been paid: the slot is free for the next contract.</summary>
+    public void Finish(ContractId id, DateTime time)
+    {
+        Accept(id, time);
+        Remove(id, time);
+    }
+
+    public bool Reserve(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract)) return false;
+        contract.ReservedUntil = time + contract.ReservationDuration;
+        TriggerEventAsync(new ContractEvents.OnContractReserved(id));
+        return true;
+    }
+
+    public bool SpeedUpReservation(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract)) return false;
+        contract.ReservedUntil = time;
+        TriggerEventAsync(new ContractEvents.OnContractReservationSpedUp(id));
+        return true;
+    }
+
+    /// <summary>Makes a contract usable at once, and activates it.</summary>
+    public bool SpeedUp(ContractId id, DateTime time)
+    {
+        if (!TryGet(id, out var contract)) return false;
+        contract.UsableFrom = time;
+        Activate(id, time);
+        TriggerEventAsync(new ContractEvents.OnContractSpedUp(id));
+        return true;
+    }
+
+    public bool SpeedUpWithVideo(ContractId id, DateTime time)
+    {
+        if (!SpeedUp(id, time)) return false;
+        SetNextVideoSpeedUpAt(id.ListId, time);
+        return true;
+    }
+
+    public bool Replace(ContractId id, DateTime time)
+    {
+        SetNextReplaceAt(id.ListId, time);
+        return Remove(id, time);
+    }
+
+    /// <summary>After a video only when the list's cooldown allows it.</summary>
+    public bool ReplaceInstantly(ContractId id, DateTime time, int replaceForArticles)
+    {
+        bool isAllowed = replaceForArticles != Articles.VideoReward || GetContractList(id.ListId)?.TryVideoReplace(time) == true;
+        return isAllowed && Remove(id, time);
+    }
+
+    public void SetNextReplaceAt(int listId, DateTime time) => GetContractList(listId)?.TryReplace(time);
+    public void SetNextVideoReplaceAt(int listId, DateTime time) => GetContractList(listId)?.TryVideoReplace(time);
+    public void SetNextVideoRentAt(int listId, DateTime time) => GetContractList(listId)?.TryVideoRent(time);
+    public void SetNextVideoSpeedUpAt(int listId, DateTime time) => GetContractList(listId)?.TryVideoSpeedUp(time);
+
+    void AddJobContract(ContractData contract, ContractListDefinition list)
+    {
+        if (Context.Definitions.Find<JobLocationDefinition>(list.JobLocationId) is not { } location)
+        {
+            Log.Error($"Job location definition for contractListId={list.Id} and jobLocationId={list.JobLocationId} not found!", LogTag);
+            return;
+        }
+        _jobContracts[contract.Id] = new JobContractData(contract, location);
+        TriggerEventAsync(new JobContractEvents.OnJobContractAdded(contract.Id));
+    }
+
+    void StartRentCooldown(ContractData contract, DateTime time)
+    {
+        if (contract.Definition?.Price.IsVideo() == true) SetNextVideoRentAt(contract.Id.ListId, time);
+    }
+}

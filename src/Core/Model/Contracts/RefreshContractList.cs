@@ -1,0 +1,65 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Contracts;
+
+public record RefreshContractListInput(int ContractListId) : ICommandInputData;
+
+/// <summary>Asks for the next contracts of a list whose time is over. They come from the server.</summary>
+[Command("ContractList:Refresh")]
+public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshContractListInput>
+{
+    protected override ICommandOutputData? Execute(RefreshContractListInput input)
+    {
+        var list = Context.Get<ContractModel>().GetContractList(input.ContractListId);
+        if (list?.HasExpired(Context.ServerTime) != true) return null;
+        Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
+        return CommandOutput.Server;
+    }
+}
+
+public record SpeedUpContractListInput(int ContractListId) : ICommandInputData;
+
+/// <summary>The same before its time, for gems.</summary>
+[Command("ContractList:Refresh:SpeedUp")]
+public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpContractListInput>
+{
+    protected override ICommandOutputData? Execute(SpeedUpContractListInput input)
+    {
+        var warehouse = Context.Get<WarehouseModel>();
+        var now = Context.ServerTime;
+        if (Context.Get<ContractModel>().GetContractList(input.ContractListId) is not { } list || list.HasExpired(now)) return null;
+
+        double remaining = (list.ExpiresAt - now).TotalSeconds;
+        var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
+        if (!warehouse.HasEnough(price)) return null;
+
+        warehouse.Remove(price);
+        Context.EventAggregator.TriggerAsync(
+            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.SpeedUpContractList));
+        Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
+        return CommandOutput.Server;
+    }
+}
+
+public sealed class ContractListUpdatedData : ICommandData
+{
+    public ContractListSessionData ContractList { get; set; } = new();
+}
+
+[BackendCommand("ContractList:Update")]
+public sealed class ContractListUpdated : BackendCommandBase<GameModelContext, ContractListUpdatedData>
+{
+    protected override void Execute(ContractListUpdatedData data) => Context.Get<ContractModel>().Add(data.ContractList);
+}
+
+public sealed class NewContractReceivedData : ICommandData
+{
+    public ContractSlotSessionData Contract { get; set; } = new();
+}
+
+[BackendCommand("Contract:New")]
+public sealed class NewContractReceived : BackendCommandBase<GameModelContext, NewContractReceivedData>
+{
+    protected override void Execute(NewContractReceivedData data) => Context.Get<ContractModel>().Add(data.Contract);
+}

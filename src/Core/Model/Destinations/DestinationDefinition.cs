@@ -1,0 +1,55 @@
+using Definitions;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Regions;
+using SQLite;
+
+namespace Hollowmere.Models.Destinations;
+
+/// <summary>A place from which trains always bring the same article.</summary>
+[Table("destination")]
+public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("region_id")] public int RegionId { get; init; }
+    [Column("location_id")] public int LocationId { get; init; }
+    [Column("article_id")] public int ArticleId { get; init; }
+    [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
+    [Column("sprite_id")] public string SpriteIdRaw { get; init; } = "";
+    [Column("background_color")] public string BackgroundColorRaw { get; init; } = "";
+    [Column("capacity")] public int Capacity { get; init; }
+
+    /// <summary>Trains in one refresh window; -1 for no limit.</summary>
+    [Column("train_limit")] public int TrainLimit { get; init; }
+
+    /// <summary>Pairs "type;value", joined by bars.</summary>
+    [Column("requirements")] public string RequirementsRaw { get; init; } = "";
+
+    [Column("unlocked_by")] public int UnlockedBy { get; init; }
+
+    public int Key => Id;
+
+    public IReadOnlyList<JobRequirementData> Requirements =>
+        field ??= DefinitionUtils.ParseJobRequirements(DefinitionUtils.ParseStrings(RequirementsRaw, '|'));
+
+    public ArticleDefinition Article => field ??= Definitions.Get<ArticleDefinition>(ArticleId);
+    public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
+    public LocationDefinition? Location => field ??= Definitions.Find<LocationDefinition>(LocationId);
+    public DestinationLevelDefinition? LastLevel => field ??= Levels().MaxBy(row => row.Level);
+    public string SpriteId => SpriteIdRaw.ToLowerInvariant();
+    public string PreviewSpriteId => "destination/" + SpriteId;
+    public Color BackgroundColor => ColorUtils.FromHexStringOrWhite(BackgroundColorRaw);
+    public bool HasCustomUnlock => UnlockedBy > 0;
+
+    public DestinationLevelDefinition? GetLevelDefinition(int level)
+    {
+        int id = Id;
+        return Definitions.Find<DestinationLevelDefinition>(row => row.Id == id && row.Level == level);
+    }
+
+    List<DestinationLevelDefinition> Levels()
+    {
+        int id = Id;
+        return Definitions.Get<DestinationLevelDefinition>(row => row.Id == id) ?? [];
+    }
+}

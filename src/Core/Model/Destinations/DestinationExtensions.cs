@@ -1,0 +1,16 @@
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Models.Destinations;
+
+public static class DestinationExtensions
+{
+    /// <summary>Locked means that the next level waits for the player's level.</summary>
+    public static void GetDestinationState(this DestinationData data, IGameModelContext context,
+        out bool isMaxLevel, out bool isLocked, out bool canBeUpgraded)
+    {
+        var next = data.LevelDefinition.Next;
+        isMaxLevel = next is null;
+        isLocked = next?.LevelFrom > context.GetReadOnly<IPlayerModel>().Level;
+        canBeUpgraded = !isMaxLevel && !isLocked;
+    }
+}

@@ -1,0 +1,38 @@
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Destinations;
+
+public record struct UpgradeDestinationForGemsInput(int DestinationId) : ICommandInputData;
+
+/// <summary>Takes what is there of the price; gems pay for the rest.</summary>
+[Command("Destination:UpgradeForGems")]
+public sealed class UpgradeDestinationForGems : CommandBase<GameModelContext, UpgradeDestinationForGemsInput>
+{
+    DestinationModel _destinationModel = null!;
+    WarehouseModel _warehouseModel = null!;
+
+    protected override void Init()
+    {
+        _destinationModel = Context.Get<DestinationModel>();
+        _warehouseModel = Context.Get<WarehouseModel>();
+    }
+
+    protected override ValidationResult Validate(UpgradeDestinationForGemsInput input)
+    {
+        var result = UpgradeDestination.ValidateLevel(_destinationModel.GetOrCreate(input.DestinationId), Context, out var price);
+        if (result.IsFail) return result;
+        if (_warehouseModel.GetMissingPurchasableArticles(price) is not { IsValid: true } missing)
+            return Fail(WarehouseErrors.NoMissingMaterials);
+        return _warehouseModel.HasEnough(missing.GemPrice) ? Pass() : Fail(WarehouseErrors.NotEnoughGems);
+    }
+
+    protected override ICommandOutputData? Execute(UpgradeDestinationForGemsInput input)
+    {
+        var destination = _destinationModel.GetOrCreate(input.DestinationId)!;
+        var price = destination.LevelDefinition.Next!.Price!;
+        var missing = _warehouseModel.GetMissingPurchasableArticles(price)!.Value;
+        _warehouseModel.Remove(missing.GemPrice);
+        _warehouseModel.Remove(ArticleExtensions.CalculateRemainingArticles(missing.Articles, price));
+        return UpgradeDestination.LevelUp(destination, Context);
+    }
+}

@@ -1,0 +1,44 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Dispatchers;
+
+/// <summary>The article says which of the level's prices is paid.</summary>
+public record struct PermanentDispatcherUpgradeInput(int ContentCategory, int UpgradeArticleId) : ICommandInputData;
+
+[Command("PermanentDispatcher:Upgrade")]
+public sealed class PermanentDispatcherUpgradeCommand : CommandBase<GameModelContext, PermanentDispatcherUpgradeInput>
+{
+    protected override ICommandOutputData? Execute(PermanentDispatcherUpgradeInput data)
+    {
+        var dispatchers = Context.Get<DispatcherModel>();
+        var warehouse = Context.Get<WarehouseModel>();
+        if (FindPrice(dispatchers.GetOrCreate(data.ContentCategory).PermanentLevel, data) is not { } price) return null;
+        if (!warehouse.HasEnough(price)) return null;
+
+        warehouse.Remove(price);
+        dispatchers.UpgradePermanent(data.ContentCategory);
+        if (price.Id == Articles.Gems)
+            Context.EventAggregator.TriggerAsync(
+                new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.BuyPermanentDispatcher));
+        return CommandOutput.Server;
+    }
+
+    /// <summary>Null at the last level, and for a price that does not exist or that the player's level does not open yet.</summary>
+    Article? FindPrice(int level, PermanentDispatcherUpgradeInput data)
+    {
+        int category = data.ContentCategory;
+        var rows = Context.Definitions.Get<OfferPermanentDispatcherDefinition>(row => row.ContentCategory == category) ?? [];
+        if (level >= rows.Count) return null;
+
+        var next = rows[level];
+        for (int i = 0; i < next.PriceArticles.Count; i++)
+        {
+            if (next.PriceArticles[i].Id != data.UpgradeArticleId) continue;
+            bool isOpen = next.LevelsFrom.Count == 0 || next.LevelsFrom[i] <= Context.GetReadOnly<IPlayerModel>().Level;
+            return isOpen ? next.PriceArticles[i] : null;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,35 @@
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Models;
+
+public static class ArticleExtensions
+{
+    public static bool IsFree(this Article article) => article.Amount == 0 || article.Id == Articles.Free;
+    public static bool IsOrvelId(this Article article) => article.Id == Articles.OrvelId;
+
+    public static bool IsOrvelCoins(this Article article) => article.Id == Articles.OrvelCoins;
+    public static bool IsVideo(this Article article) => article.Id == Articles.VideoReward;
+
+    /// <summary>Whether this is an amount of something real, not a mark for another way to pay.</summary>
+    public static bool IsArticle(this Article article) =>
+        article.Amount != 0 && article.Id is not (Articles.OrvelId or Articles.VideoReward or Articles.Free);
+
+    public static bool IsLocked(this Article article, IGameModelContext context, out int levelRequirement)
+    {
+        levelRequirement = context.Definitions.Find<ArticleDefinition>(article.Id)?.LevelFrom ?? 0;
+        return levelRequirement > 0 && context.GetReadOnly<IPlayerModel>().Level < levelRequirement;
+    }
+
+    /// <summary>The part of a price that the stock covers when gems pay for what is missing.</summary>
+    public static List<Article> CalculateRemainingArticles(List<Article>? missingArticles, IReadOnlyList<Article> requiredArticles)
+    {
+        var remaining = new List<Article>(requiredArticles.Count);
+        foreach (var required in requiredArticles)
+        {
+            var missing = missingArticles?.Find(article => article.Id == required.Id).Amount ?? 0;
+            remaining.Add(required.WithAmount(required.Amount - missing));
+        }
+
+        return remaining;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Hollowmere.Models;
+
+public readonly record struct GradientData(Color From, Color To)
+{
+    public static readonly GradientData Default = new(new Color(1f, 1f, 1f, 1f), new Color(0f, 0f, 0f, 1f));
+}
+
+/// <summary>A colour for each corner.</summary>
+public readonly record struct FourWayGradientData(Color TopLeft, Color TopRight, Color BottomLeft, Color BottomRight)
+{
+    public static readonly FourWayGradientData Default =
+        new(GradientData.Default.From, GradientData.Default.To, GradientData.Default.To, GradientData.Default.From);
+
+    public FourWayGradientData(Color color) : this(color, color, color, color) { }
+
+    public FourWayGradientData Darken(float amount) =>
+        new(Darken(TopLeft, amount), Darken(TopRight, amount), Darken(BottomLeft, amount), Darken(BottomRight, amount));
+
+    static Color Darken(Color color, float amount) => Color.Lerp(color, Color.Black, amount);
+}

@@ -1,0 +1,8 @@
+namespace Hollowmere.Models;
+
+/// <summary>The premium and the free reward track of a feature; 0 for none.</summary>
+public readonly record struct MilestonePasses(int PremiumId, int FreeId)
+{
+    public bool HasAll() => PremiumId != 0 && FreeId != 0;
+    public bool HasAny() => PremiumId != 0 || FreeId != 0;
+}

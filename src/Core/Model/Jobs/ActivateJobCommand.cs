@@ -1,0 +1,19 @@
+namespace Hollowmere.Models.Jobs;
+
+public record struct ActivateJobInput(int JobLocationId) : ICommandInputData;
+
+/// <summary>Starts the timer within which the job pays its bonus.</summary>
+[Command("Job:Activate")]
+public sealed class ActivateJobCommand : CommandBase<GameModelContext, ActivateJobInput>
+{
+    protected override ICommandOutputData? Execute(ActivateJobInput input)
+    {
+        var jobs = Context.Get<JobModel>();
+        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || !job.HasBonus()) return null;
+        if (job.GetLine(Context) is not { } line) return null;
+
+        var duration = job.JobType.BonusRewardDuration + line.Sequence * job.JobType.BonusRewardDurationIncrement;
+        jobs.ActivateJob(job, Context.ServerTime + duration);
+        return CommandOutput.Server;
+    }
+}

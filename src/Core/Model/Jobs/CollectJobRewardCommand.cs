@@ -1,0 +1,71 @@
+using Definitions;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Jobs;
+
+public record struct CollectJobRewardInput(int JobLocationId) : ICommandInputData;
+
+[Command(CommandName)]
+public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, CollectJobRewardInput>
+{
+    const string CommandName = "Job:Collect";
+
+    protected override ValidationResult Validate(CollectJobRewardInput input)
+    {
+        if (Context.Get<JobModel>().GetJobByJobLocationId(input.JobLocationId) is not { } job) return Fail(JobErrors.Missing);
+        return job.IsCollectable(Context.ServerTime) ? Pass() : Fail(JobErrors.NotCollectable);
+    }
+
+    protected override ICommandOutputData? Execute(CollectJobRewardInput input)
+    {
+        var jobs = Context.Get<JobModel>();
+        var job = jobs.GetJobByJobLocationId(input.JobLocationId)!;
+        var items = new List<Item>();
+        int maxXp = jobs.GetMaxJobXp();
+        bool fits = CheckAndAddItems(job.Reward, items, maxXp);
+        if (job.IsBonusCollectable(Context.ServerTime)) fits &= CheckAndAddItems(job.Bonus!.Reward, items, maxXp);
+        if (!fits) return null;
+
+        var reward = ApplyEventPointConsumable(new Reward(items).Normalize());
+        Context.AddReward(reward, RewardOptions.ApplyBoosts);
+        jobs.RemoveJob(job);
+        Context.EventAggregator.TriggerAsync(new JobEvents.OnJobRewardCollected(job, reward));
+        if (JobSettings.LogCollect) Log.Debug($"Collected job={job.UniqueId}.", CommandName);
+        return CommandOutput.Server;
+    }
+
+    /// <summary>Copies a reward without the experience that the player cannot take, and says whether the warehouse has room for it.</summary>
+    bool CheckAndAddItems(Reward source, List<Item> target, int maxXp)
+    {
+        var articles = new List<Article>();
+        foreach (var item in source)
+        {
+            bool isXp = item.Id == ItemCategory.Article && item.Value == Articles.Xp;
+            if (!isXp) target.Add(item);
+            else if (maxXp > 0) target.Add(item.WithAmount(Math.Min(item.Amount, maxXp)));
+            if (item.Id == ItemCategory.Article) articles.Add(item);
+        }
+        return Context.Get<WarehouseModel>().SimulateChanges(articles, null);
+    }
+
+    /// <summary>Each consumable adds an event point, up to double of what the job pays.</summary>
+    Reward ApplyEventPointConsumable(Reward reward)
+    {
+        int index = reward.Items?.FindIndex(item => item.Id == ItemCategory.Article && item.Value == Articles.EventPoint) ?? -1;
+        if (index < 0) return reward;
+
+        var consumables = Context.Get<ConsumableModel>();
+        var points = reward[index];
+        int most = (int)Math.Ceiling(points.Amount * ArticleUtils.GetMultiplier(Context, Articles.EventPoint));
+        int used = Math.Min(most, consumables.ById(Consumables.DoubleEventPoint));
+        if (used < 1) return reward;
+
+        reward.SetMetadata("event_points_boost",
+            new Item(ItemCategory.Consumable, Consumables.DoubleEventPoint, used, 0));
+        consumables.Change(Consumables.DoubleEventPoint, -used);
+        reward.Items![index] = points with { Amount = points.Amount + used };
+        return reward;
+    }
+}

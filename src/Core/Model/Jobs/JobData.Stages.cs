@@ -1,0 +1,53 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Models.Jobs;
+
+public sealed partial class JobData
+{
+    public bool IsLocked(DateTime time) => time < UnlocksAt;
+
+    /// <summary>A job that asks for the free article waits for the server instead.</summary>
+    public bool IsFinished() => RequiredArticle.Id != Articles.Free && Progress >= RequiredArticle.Amount;
+
+    public bool IsCollectable(DateTime time) => IsFinished() && time >= CollectableFrom;
+    public int GetRemainingAmount() => Math.Max(RequiredArticle.Amount - Progress, 0);
+    public bool IsReplaceable() => Progress == 0;
+
+    /// <summary>A job that has begun outlives its place's season, but not its own end.</summary>
+    public bool HasExpired(IGameModelContext context)
+    {
+        var now = context.ServerTime;
+        return (Progress == 0 && IsOver(JobLocation.AvailableTo, now)) || IsOver(ExpiresAt, now);
+    }
+
+    public bool HasBonus() => Bonus is { } bonus && !bonus.Reward.IsEmpty() && JobType.HasBonusReward;
+    public bool CanBeActivated() => JobType.HasBonusReward && Bonus is { } bonus && bonus.ExpiresAt == DateTime.MinValue;
+
+    /// <summary>Also true of a timer that was never started: ask <see cref="CanBeActivated"/> first.</summary>
+    public bool HasBonusExpired(DateTime time) => Bonus is { } bonus && bonus.ExpiresAt < (IsFinished() ? CompletedAt : time);
+
+    public bool IsBonusAcquired() => IsFinished() && Bonus is { } bonus && bonus.ExpiresAt >= CompletedAt;
+    public bool IsBonusCollectable(DateTime time) => HasBonus() && IsCollectable(time) && IsBonusAcquired();
+
+    /// <summary>The server ends it when its timer is over.</summary>
+    public bool IsWaitingForUpdate() =>
+        RequiredArticle.Id == Articles.Free && JobType.HasBonusReward && Bonus is { } bonus && bonus.ExpiresAt != DateTime.MinValue;
+
+    /// <summary>Finished now; the reward is there when the train is back.</summary>
+    public void SetCollectableFromNow(DateTime time, double boostedDuration)
+    {
+        CompletedAt = time;
+        CollectableFrom = time + TrainRoute.TripDuration(TravelDuration, boostedDuration);
+    }
+
+    public void ForceCollectable(DateTime time) => CollectableFrom = time;
+
+    public void SetBonusExpirationTime(DateTime time)
+    {
+        if (Bonus is { } bonus) bonus.ExpiresAt = time;
+    }
+
+    public void AddProgress(int articleAmount) => Progress += articleAmount;
+
+    static bool IsOver(DateTime end, DateTime now) => end != DateTime.MinValue && end < now;
+}

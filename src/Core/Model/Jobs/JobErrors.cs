@@ -1,0 +1,17 @@
+namespace Hollowmere.Models.Jobs;
+
+public static class JobErrors
+{
+    public const int Missing = 100;
+    public const int NotCollectable = 101;
+    public const int Finished = 102;
+    public const int TrainNotSuitable = 103;
+}
+
+/// <summary>Switches for a developer who looks for a fault.</summary>
+public static class JobSettings
+{
+    public static bool LogUpdate { get; set; }
+    public static bool LogCollect { get; set; }
+    public static bool LogSpeedUp { get; set; }
+}

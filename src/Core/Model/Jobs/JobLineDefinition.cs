@@ -1,0 +1,28 @@
+using Definitions;
+using SQLite;
+
+namespace Hollowmere.Models.Jobs;
+
+/// <summary>What a job location tells at a level of its line.</summary>
+[Table("job_line_v2")]
+public sealed class JobLineDefinition : DefinitionBase
+{
+    [Column("job_location_id")] public int JobLocationId { get; init; }
+    [Column("level")] public int Level { get; init; }
+
+    /// <summary>One of <see cref="JobLineCategory"/>.</summary>
+    [Column("category")] public string Category { get; init; } = "";
+
+    [Column("desc_loca_key")] public string DescriptionLocaKey { get; init; } = "";
+
+    /// <summary>Played instead of the text; 0 for none.</summary>
+    [Column("dialogue_id")] public int DialogueId { get; init; }
+
+    public bool HasDialogue => DialogueId != 0;
+}
+
+public static class JobLineCategory
+{
+    public const string Job = "job";
+    public const string Contract = "contract";
+}

@@ -1,0 +1,41 @@
+using Definitions;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Regions;
+using SQLite;
+
+namespace Hollowmere.Models.Jobs;
+
+/// <summary>A place that offers jobs, one after the other along its line.</summary>
+[Table("job_location_v2")]
+public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("job_location_id")] public int Id { get; init; }
+    [Column("location_id")] public int LocationId { get; init; }
+    [Column("region_id")] public int RegionId { get; init; }
+    [Column("event_id")] public int EventId { get; init; }
+    [Column("contractor_id")] public int ContractorId { get; init; }
+
+    /// <summary>How many levels the line has; 0 for a place without one.</summary>
+    [Column("max_level")] public int MaxLevel { get; init; }
+
+    [Column("level_from")] public int LevelFrom { get; init; }
+    [Column("available_from")] public DateTime AvailableFrom { get; init; }
+
+    /// <summary>The smallest date when it never ends.</summary>
+    [Column("available_to")] public DateTime AvailableTo { get; init; }
+
+    [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
+    [Column("sequence_loca_key")] public string SequenceLocaKey { get; init; } = "";
+    [Column("unlocked_by")] public string UnlockedByRaw { get; init; } = "";
+    [Column("asset_name")] public string AssetName { get; init; } = "";
+
+    public int Key => Id;
+
+    /// <summary>Unlocked contents that must all be claimed.</summary>
+    public IReadOnlyList<int> UnlockedBy => field ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');
+
+    public LocationDefinition Location => field ??= Definitions.Get<LocationDefinition>(LocationId);
+    public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
+    public ContractorDefinition Contractor => field ??= Definitions.Get<ContractorDefinition>(ContractorId);
+    public bool BelongsToEvent => EventId != 0;
+}

@@ -1,0 +1,48 @@
+using Definitions;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Jobs;
+
+public record struct ReplaceJobInput(int JobLocationId) : ICommandInputData;
+
+/// <summary>Replaces an unfinished job for nothing. Whoever sends it waits for the cooldown.</summary>
+[Command("Job:Replace")]
+public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJobInput>
+{
+    protected override ICommandOutputData? Execute(ReplaceJobInput input)
+    {
+        var jobs = Context.Get<JobModel>();
+        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
+        jobs.ReplaceJob(job, Context.ServerTime);
+        return CommandOutput.Server;
+    }
+}
+
+/// <summary>The article is gems or the mark of a rewarded video.</summary>
+public record struct ReplaceJobInstantlyInput(int JobLocationId, int ArticleId) : ICommandInputData;
+
+[Command("Job:ReplaceInstantly")]
+public sealed class ReplaceJobInstantlyCommand : CommandBase<GameModelContext, ReplaceJobInstantlyInput>
+{
+    const int JobReplacement = 1;
+
+    protected override ICommandOutputData? Execute(ReplaceJobInstantlyInput input)
+    {
+        var jobs = Context.Get<JobModel>();
+        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
+        if (input.ArticleId == Articles.Gems && !TryPay()) return null;
+        jobs.ReplaceJobInstantly(job, Context.ServerTime, input.ArticleId);
+        return CommandOutput.Server;
+    }
+
+    bool TryPay()
+    {
+        var warehouse = Context.Get<WarehouseModel>();
+        var price = new Article(Articles.Gems, Context.Definitions.Get<ReplacementDefinition>(JobReplacement).ReplaceGemAmount);
+        if (!warehouse.HasEnough(price)) return false;
+        warehouse.Remove(price);
+        Context.EventAggregator.TriggerAsync(
+            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.ReplaceJobInstantly));
+        return true;
+    }
+}

@@ -1,0 +1,16 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Leaderboards;
+
+/// <summary>One ranked board.</summary>
+public sealed class LeaderboardSessionData
+{
+    public string? Category { get; set; }
+    public string? LeaderboardId { get; set; }
+    public string? Bracket { get; set; }
+    public LeaderboardContentEnvelope? Content { get; set; }
+    public List<ProgressData>? Progresses { get; set; }
+
+    /// <summary>The first is that of rank 1.</summary>
+    public List<Reward>? Rewards { get; set; }
+}

@@ -1,0 +1,63 @@
+namespace Hollowmere.Models.Logistics;
+
+/// <summary>An owned track. What its run will bring was settled when the run began, whoever is on the track now.</summary>
+public sealed class TrackData
+{
+    public TrackData(LogisticsTrackDefinition definition)
+    {
+        Definition = definition;
+        Id = definition.Id;
+    }
+
+    public TrackData(TrackSessionData data, LogisticsTrackDefinition definition)
+    {
+        Definition = definition;
+        Id = data.Id;
+        Amount = data.Amount;
+        DispatchedTrains = data.DispatchedTrains;
+        CollectableFrom = data.CollectableFrom;
+        foreach (var slot in data.Slots) Slots[slot.Slot] = slot.TrainId;
+    }
+
+    public int Id { get; }
+
+    /// <summary>0 when no run waits for its end or its collection; so is the number of trains.</summary>
+    public int Amount { get; private set; }
+
+    public int DispatchedTrains { get; private set; }
+
+    /// <summary>The end of the latest run.</summary>
+    public DateTime CollectableFrom { get; private set; }
+
+    /// <summary>The train in each slot that has one.</summary>
+    public OrderedDictionary<int, int> Slots { get; } = [];
+
+    public LogisticsTrackDefinition Definition { get; }
+
+    /// <summary>0 when the slot is empty.</summary>
+    public int this[int slot] => Slots.GetValueOrDefault(slot);
+
+    public void Dispatch(int trainCount, int amount, DateTime time)
+    {
+        Amount = amount;
+        DispatchedTrains = trainCount;
+        CollectableFrom = trainCount != 0 && amount != 0 ? time.AddSeconds(Definition.Duration) : DateTime.MinValue;
+    }
+
+    public void SpeedUp(DateTime time) => CollectableFrom = time;
+    public void Collect() => (Amount, DispatchedTrains) = (0, 0);
+    public bool IsEmpty() => Slots.Count == 0;
+    public bool IsDispatched() => DispatchedTrains > 0 && Amount > 0;
+    public bool IsCollectable(DateTime time) => IsDispatched() && CollectableFrom <= time;
+    public void Assign(int slot, int trainId) => Slots[slot] = trainId;
+    public void Unassign(int slot) => Slots.Remove(slot);
+
+    public TrackSessionData Export() => new()
+    {
+        Id = Id,
+        Amount = Amount,
+        DispatchedTrains = DispatchedTrains,
+        CollectableFrom = CollectableFrom,
+        Slots = [.. Slots.OrderBy(slot => slot.Key).Select(slot => new TrackSlotSessionData { Slot = slot.Key, TrainId = slot.Value })]
+    };
+}

@@ -1,0 +1,33 @@
+using Definitions;
+
+namespace Hollowmere.Models;
+
+/// <summary>Questions about what a reward holds.</summary>
+public static class RewardUtils
+{
+    public static RewardContent GetContent(Reward reward)
+    {
+        var content = RewardContent.None;
+        foreach (var item in reward) content |= FlagOf(item.Id);
+        return content;
+    }
+
+    public static RewardContent FlagOf(ItemCategory category) =>
+        category is >= ItemCategory.Container and <= ItemCategory.EndlessBoost
+            ? (RewardContent)(1 << ((int)category - 1))
+            : RewardContent.None;
+
+    public static bool IsFirstItemOfType(Reward reward, ItemCategory category) => !reward.IsEmpty() && reward[0].Id == category;
+
+    public static void Get(Reward reward, ItemCategory category, ICollection<int> values)
+    {
+        foreach (var item in reward)
+            if (item.Id == category) values.Add(item.Value);
+    }
+
+    public static void Get(Reward reward, ItemCategory category, ICollection<Item> items)
+    {
+        foreach (var item in reward)
+            if (item.Id == category) items.Add(item);
+    }
+}

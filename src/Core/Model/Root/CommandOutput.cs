@@ -1,0 +1,16 @@
+namespace Hollowmere.Models;
+
+/// <summary>
+/// The result of a command that has run. <see cref="Server"/> for commands that travel to the backend,
+/// <see cref="Client"/> for those that stay here; a failed command returns null.
+/// </summary>
+public sealed class CommandOutput : ICommandOutputData
+{
+    public static CommandOutput Server { get; } = new();
+
+    public static CommandOutput Client { get; } = new();
+
+    CommandOutput() { }
+
+    public List<IEventLog> Events => null!;
+}

@@ -1,0 +1,24 @@
+using Definitions;
+
+namespace Hollowmere.Models;
+
+/// <summary>The model root as presentation code and shared functions see it.</summary>
+public interface IGameModelContext
+{
+    EventAggregator EventAggregator { get; }
+
+    GameDefinitions Definitions { get; }
+
+    IModelEnvironment Environment { get; }
+
+    CommandProcessor<GameModelContext> CommandProcessor { get; }
+
+    /// <summary>The same for every read within one frame, or within one command on the server.</summary>
+    DateTime ServerTime { get; }
+
+    /// <summary>Makes the screens show identifiers.</summary>
+    bool IsDebug { get; set; }
+
+    /// <summary>The model that implements exactly this interface. Null only when no model does.</summary>
+    TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class;
+}

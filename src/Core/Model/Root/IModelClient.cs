@@ -1,0 +1,11 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Models;
+
+/// <summary>What models may use of a running client.</summary>
+public interface IModelClient
+{
+    BackendFacade Backend { get; }
+    IJobHistory JobHistory { get; }
+}

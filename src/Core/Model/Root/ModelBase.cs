@@ -1,0 +1,19 @@
+namespace Hollowmere.Models;
+
+/// <summary>The state of one feature. Only commands change it.</summary>
+public abstract class ModelBase : IDisposable
+{
+    protected GameModelContext Context { get; private set; } = null!;
+
+    public virtual void Init(GameModelContext context, object? data) => Context = context;
+
+    public abstract void PostInit(object? data);
+
+    /// <summary>
+    /// The wire state from which <see cref="Init"/> would build this model again. Its lists come in an order that does not
+    /// depend on what happened before (sorted where the model keeps a dictionary): the server compares it with the client's.
+    /// </summary>
+    public abstract object Export();
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}

@@ -1,0 +1,14 @@
+namespace Hollowmere.Models.Tickets;
+
+/// <summary>The player's tickets of one kind.</summary>
+public sealed class TicketData(TicketDefinition definition, int count, DateTime nextFreeAt)
+{
+    public string Category => Definition.Category;
+    public TicketDefinition Definition { get; } = definition;
+    public int Count { get; internal set; } = count;
+
+    /// <summary>When the next ticket comes; the greatest time while none does.</summary>
+    public DateTime NextFreeAt { get; internal set; } = nextFreeAt;
+
+    internal bool IsGenerating => !NextFreeAt.IsNever();
+}

@@ -1,0 +1,128 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Tickets;
+
+/// <summary>
+/// Tickets come by themselves up to a limit. Nothing ticks: whoever asks for a count makes up for the time that has passed.
+/// The warehouse hands every change of a ticket's article to this model.
+/// </summary>
+[Model("tickets")]
+public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
+{
+    readonly Dictionary<int, TicketData> _tickets = [];
+    readonly Dictionary<int, TicketDefinition> _articleIdToCategory = [];
+
+    protected override void Init(TicketsSessionData? initialData)
+    {
+        foreach (var definition in Context.Definitions.Get<TicketDefinition>() ?? [])
+            _articleIdToCategory[definition.ArticleId] = definition;
+        foreach (var ticket in initialData?.Tickets ?? []) Update(ticket);
+    }
+
+    protected override void PostInit(TicketsSessionData? initialData)
+    {
+        var warehouse = Context.Get<WarehouseModel>();
+        foreach (var articleId in _articleIdToCategory.Keys) warehouse.RegisterStorage(articleId, OnTicketChanged, OnGetTickets);
+    }
+
+    public override TicketsSessionData Export() => new()
+    {
+        Tickets = [.. _tickets.OrderBy(entry => entry.Key).Select(entry => Export(entry.Value))],
+    };
+
+    public int GetCount(int articleId, DateTime time) => Recalculate(articleId, time);
+    public bool Exists(int articleId) => _tickets.ContainsKey(articleId);
+    public bool CanUse(int articleId, DateTime time) => Recalculate(articleId, time) >= 1;
+    public bool IsTicket(int articleId) => _articleIdToCategory.ContainsKey(articleId);
+
+    public TimeSpan? NextIn(int articleId, DateTime time)
+    {
+        Recalculate(articleId, time);
+        if (!_tickets.TryGetValue(articleId, out var ticket)) return null;
+
+        var remaining = ticket.NextFreeAt - time;
+        return remaining <= ticket.Definition.GeneratesIn ? remaining : null;
+    }
+
+    public int GetMaxCount(int articleId, DateTime time) => _articleIdToCategory.TryGetValue(articleId, out var definition)
+        ? definition.MaxCount + (int)Boosts.GetSum(BoostCategory.TicketGeneratingCapacity, articleId, time)
+        : 0;
+
+    /// <summary>Takes over what the backend says.</summary>
+    public void Update(TicketSessionData ticket)
+    {
+        if (Find(ticket.Category) is not { } definition) return;
+
+        _tickets[definition.ArticleId] = new TicketData(definition, ticket.CurrentCount, ticket.NextAvailableAt);
+        TriggerEventAsync(new TicketEvents.OnTicketAdded(definition.ArticleId, ticket.CurrentCount));
+    }
+
+    /// <summary>Adds the tickets that have come by now, and tells how many there are.</summary>
+    public int Recalculate(int articleId, DateTime time)
+    {
+        if (!_tickets.TryGetValue(articleId, out var ticket)) return 0;
+
+        var max = GetMaxCount(articleId, time);
+        if (!ticket.IsGenerating && ticket.Count < max) RecalculateNextFreeAt(ticket, time);
+        else GenerateUntil(time, ticket, max);
+        return ticket.Count;
+    }
+
+    public void Add(Article article, DateTime time)
+    {
+        if (!_tickets.TryGetValue(article.Id, out var ticket)) Create(article, time);
+        else
+        {
+            ticket.Count += article.Amount;
+            if (ticket.Count >= GetMaxCount(article.Id, time)) ticket.NextFreeAt = DateTime.MaxValue;
+        }
+
+        TriggerEventAsync(new TicketEvents.OnTicketAdded(article.Id, article.Amount));
+    }
+
+    /// <summary>Takes at most what there is.</summary>
+    public void Remove(Article article)
+    {
+        if (!_tickets.TryGetValue(article.Id, out var ticket)) return;
+
+        ticket.Count = Math.Max(0, ticket.Count - article.Amount);
+        TriggerEventAsync(new TicketEvents.OnTicketRemoved(article.Id, article.Amount));
+    }
+
+    internal TicketDefinition? Find(string category) => Context.Definitions.Find<TicketDefinition>(category);
+
+    IBoostModel Boosts => Context.GetReadOnly<IBoostModel>();
+
+    void Create(Article article, DateTime time)
+    {
+        if (!_articleIdToCategory.TryGetValue(article.Id, out var definition)) return;
+
+        var ticket = new TicketData(definition, article.Amount, DateTime.MaxValue);
+        if (GetMaxCount(article.Id, time) >= article.Amount) RecalculateNextFreeAt(ticket, time);
+        _tickets[article.Id] = ticket;
+    }
+
+    void GenerateUntil(DateTime time, TicketData ticket, int max)
+    {
+        while (ticket.NextFreeAt <= time && ticket.Count < max)
+        {
+            ticket.Count++;
+            RecalculateNextFreeAt(ticket, ticket.NextFreeAt);
+        }
+
+        if (ticket.Count >= max) ticket.NextFreeAt = DateTime.MaxValue;
+    }
+
+    void RecalculateNextFreeAt(TicketData ticket, DateTime from)
+    {
+        var multiplier = Boosts.GetMultiplier(BoostCategory.TicketGeneratingTime, ticket.Definition.ArticleId, from);
+        ticket.NextFreeAt = from + ticket.Definition.GeneratesIn * (double)multiplier;
+    }
+
+    void OnTicketChanged(Article article, DateTime time) => Add(article, time);
+    int OnGetTickets(int articleId, DateTime time) => Recalculate(articleId, time);
+
+    static TicketSessionData Export(TicketData ticket) =>
+        new() { Category = ticket.Category, CurrentCount = ticket.Count, NextAvailableAt = ticket.NextFreeAt };
+}

@@ -1,0 +1,64 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Trains;
+
+public record struct SpeedUpTrainInput(int TrainId) : ICommandInputData;
+
+[Command(CommandName)]
+public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInput>
+{
+    const string CommandName = "Train:SpeedUp";
+
+    protected override ICommandOutputData? Execute(SpeedUpTrainInput input)
+    {
+        var trains = Context.Get<TrainModel>();
+        var warehouse = Context.Get<WarehouseModel>();
+        var now = Context.ServerTime;
+        var route = trains.GetRoute(input.TrainId);
+        if (trains.GetById(input.TrainId) is null || route.HasArrived(now)) return null;
+
+        // A train on a track never arrives: it is taken off there.
+        if (route.RouteType == RouteCategory.LogisticsTrack) return null;
+
+        var price = Context.GetSpeedUpPrice((route.ArrivalTime - now).TotalSeconds, 1);
+        if (!warehouse.HasEnough(price)) return null;
+
+        warehouse.Remove(price);
+        trains.SpeedUpTrain(input.TrainId);
+        if (!trains.RequireCollect(input.TrainId))
+            trains.UnloadAndTrySendToDepot(input.TrainId, trains.GetCargo(input.TrainId).Amount);
+        if (route.RouteType == RouteCategory.Job) SpeedUpJob(route.DefinitionId);
+        Log.Debug("train speed up successful", CommandName);
+        Context.EventAggregator.TriggerAsync(
+            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.SpeedUpTrain));
+        return CommandOutput.Server;
+    }
+
+    /// <summary>A finished job can be collected once the last of its trains is back.</summary>
+    public static void UpdateJobCompletionTime(GameModelContext context, JobData job)
+    {
+        var trains = context.Get<TrainModel>();
+        var enRoute = new List<TrainData>();
+        trains.GetEnRouteTo(enRoute, job);
+        var collectableFrom = enRoute.Count == 0
+            ? context.ServerTime
+            : enRoute.Max(train => trains.GetRoute(train.InstanceId).ArrivalTime);
+        job.ForceCollectable(collectableFrom);
+        LogSpeedUp(job, collectableFrom, enRoute.Count);
+        context.EventAggregator.TriggerAsync(new JobEvents.OnJobCollectionTimeChanged(job));
+    }
+
+    public static void LogSpeedUp(JobData job, DateTime time, int trainCount)
+    {
+        if (JobSettings.LogSpeedUp)
+            Log.Debug($"Forced job={job.UniqueId} collectable from {time}. Had {trainCount} trains en route.", CommandName);
+    }
+
+    /// <summary>A guild's job waits for the others' trains too, which only the server knows.</summary>
+    void SpeedUpJob(int jobLocationId)
+    {
+        var job = Context.Get<JobModel>().GetJobByJobLocationId(jobLocationId);
+        if (job is not null && job.ContentCategoryId != ContentCategory.Guild) UpdateJobCompletionTime(Context, job);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Hollowmere.Models.Trains;
+
+public static class TrainEvents
+{
+    public interface ITrainEvent : IEvent
+    {
+        /// <summary>The instance id.</summary>
+        int TrainId { get; set; }
+    }
+
+    /// <summary>The fleet or a train's level changed.</summary>
+    public interface ITrainChangedEvent : ITrainEvent;
+
+    public interface ITrainTripEvent : ITrainEvent;
+
+    public record struct OnTrainDispatched(int TrainId) : ITrainTripEvent;
+    public record struct OnTrainUnloaded(int TrainId, Article Article) : ITrainTripEvent;
+    public record struct OnTrainSentToDepot(int TrainId) : ITrainEvent;
+    public record struct OnTrainAdded(int TrainId) : ITrainChangedEvent;
+    public record struct OnTrainRemoved(int TrainId) : ITrainChangedEvent;
+    public record struct OnTrainUpgraded(int TrainId) : ITrainChangedEvent;
+    public record struct OnTrainDuplicateAdded(int TrainId) : ITrainChangedEvent;
+
+    /// <summary>The lists belong to the event: nobody changes them after it is raised.</summary>
+    public record struct OnTrainsDismantled(List<int> InstanceIds, List<Article> Parts) : IEvent;
+
+    public record struct OnTrainSpedUp(int TrainId) : ITrainTripEvent;
+}

@@ -1,0 +1,32 @@
+using Definitions;
+using SQLite;
+
+namespace Hollowmere.Models.Trains;
+
+[Table("wagon")]
+public sealed class WagonDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+
+    /// <summary>Cargo chooses its wagons by this: articles name the type that carries them.</summary>
+    [Column("type")] public string TypeRaw { get; init; } = "";
+
+    [Column("asset_name")] public string AssetNameRaw { get; init; } = "";
+
+    public int Key => Id;
+    public string Type => TypeRaw.ToLowerInvariant();
+    public string AssetName => AssetNameRaw.ToLowerInvariant();
+
+    public override string ToString() => $"id={Id} type={Type}";
+}
+
+/// <summary>The wagons an engine wears when it is shown without cargo.</summary>
+[Table("train_set")]
+public sealed class TrainSetDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("locomotive_id")] public int LocomotiveId { get; init; }
+    [Column("wagon_ids")] public string WagonIdsRaw { get; init; } = "";
+
+    public int Key => LocomotiveId;
+    public IReadOnlyList<int> WagonIds => field ??= DefinitionUtils.ParseInts(WagonIdsRaw, ';');
+}

@@ -1,0 +1,12 @@
+namespace Hollowmere.Models.Warehouse;
+
+public static class WarehouseEvents
+{
+    /// <param name="ArticleId">The article.</param>
+    /// <param name="Amount">The change, negative for a removal.</param>
+    /// <param name="TotalAmount">The stock after it.</param>
+    public readonly record struct OnArticleChanged(int ArticleId, int Amount, int TotalAmount) : IEvent;
+
+    /// <summary>The warehouse has reached another level.</summary>
+    public readonly record struct OnWarehouseChanged : IEvent;
+}

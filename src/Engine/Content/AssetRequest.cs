@@ -1,0 +1,41 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>An asset on its way. It stays in memory until all who asked for it have released it.</summary>
+public sealed class AssetRequest<T> where T : EngineObject
+{
+    readonly TaskCompletionSource<T> _finished = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    Action? _release;
+
+    internal AssetRequest(Action release) => _release = release;
+
+    public bool Done { get; private set; }
+    public T? Result { get; private set; }
+    public Exception? Error { get; private set; }
+    public float Progress => Done ? 1 : 0;
+
+    /// <summary>For routines: <c>Wait.For(request.Task)</c>.</summary>
+    public Task<T> Task => _finished.Task;
+
+    public TaskAwaiter<T> GetAwaiter() => _finished.Task.GetAwaiter();
+
+    /// <summary>A second call does nothing.</summary>
+    public void Release()
+    {
+        var release = _release;
+        _release = null;
+        release?.Invoke();
+    }
+
+    internal void Finish(T? result, Exception? error)
+    {
+        (Result, Error, Done) = (result, error, true);
+        if (error == null) _finished.SetResult(result!);
+        else
+        {
+            _finished.SetException(error);
+            _ = _finished.Task.Exception;                                // seen: who only looks at Error need not await
+        }
+    }
+}

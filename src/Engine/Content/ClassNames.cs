@@ -1,0 +1,57 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Finds the classes that content names: those of every assembly that uses the engine.</summary>
+static class ClassNames
+{
+    static readonly ConcurrentDictionary<Type, ILookup<string, Type>> Known = new();
+
+    /// <summary>Concrete kinds of a base, by name; twins are told apart by as much of their namespace as it takes.</summary>
+    public static Type? Find(Type kind, string name, out string problem)
+    {
+        string last = name[(name.LastIndexOf('.') + 1)..];
+        var found = Of(kind)[last].Where(type => last == name || Full(type).EndsWith('.' + name, StringComparison.Ordinal)).ToArray();
+        problem = found.Length < 2 ? "" : $"{name} may be {string.Join(" or ", found.Select(Full))}: write its namespace too";
+        return found.Length == 1 ? found[0] : null;
+    }
+
+    public static IEnumerable<string> All(Type kind) => Of(kind).Select(group => group.Key);
+
+    public static ILookup<string, Type> Of(Type kind) => Known.GetOrAdd(kind, static kind => Assemblies().SelectMany(TypesOf)
+        .Where(type => !type.IsAbstract && !type.ContainsGenericParameters && kind.IsAssignableFrom(type))
+        .ToLookup(type => type.Name));
+
+    static string Full(Type type) => type.FullName!.Replace('+', '.');
+
+    /// <summary>Loads what the program refers to but has not touched yet, or its classes could not be found.</summary>
+    static List<Assembly> Assemblies()
+    {
+        string engine = typeof(ClassNames).Assembly.GetName().Name!;
+        var found = new Dictionary<string, Assembly>();
+        var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(one => !one.IsDynamic));
+        while (open.TryDequeue(out var next))
+        {
+            if (!found.TryAdd(next.FullName!, next) || IsForeign(next.GetName())) continue;
+            foreach (var name in next.GetReferencedAssemblies().Where(name => !IsForeign(name) && !found.ContainsKey(name.FullName)))
+                open.Enqueue(Assembly.Load(name));
+        }
+        return [.. found.Values.Where(one => one.GetName().Name == engine || one.GetReferencedAssemblies().Any(name => name.Name == engine))];
+    }
+
+    static bool IsForeign(AssemblyName name) => name.Name is "mscorlib" or "netstandard" or "WindowsBase"
+        || name.Name!.StartsWith("System", StringComparison.Ordinal) || name.Name.StartsWith("Microsoft", StringComparison.Ordinal);
+
+    static Type[] TypesOf(Assembly assembly)
+    {
+        try
+        {
+            return assembly.GetTypes();
+        }
+        catch (ReflectionTypeLoadException partly)
+        {
+            return [.. partly.Types.OfType<Type>()];
+        }
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>An object as its file shows it: with what a used template exposes, without what that hides.</summary>
+sealed class Node(string name, SceneObject o, Node? parent)
+{
+    public string Name { get; } = name;
+    public SceneObject Object { get; } = o;
+    public Node? Parent { get; } = parent;
+    public List<Node> Children { get; } = [];
+
+    /// <summary>Where children written at this node go.</summary>
+    public SceneObject Slot { get; set; } = o;
+
+    /// <summary>Attributes that reach into the used template.</summary>
+    public Dictionary<string, Exposure> Exposed { get; } = [];
+
+    public Node Add(string name, SceneObject o)
+    {
+        var child = new Node(name, o, this);
+        Children.Add(child);
+        return child;
+    }
+
+    /// <summary>
+    /// The nearest object of a name that has what is asked for: first below this one, the least deep, then below its parent, up
+    /// to the root and that itself. More than one when they are equally near.
+    /// </summary>
+    public List<Node> Nearest(string name, Type type)
+    {
+        for (var from = this; from != null; from = from.Parent)
+        {
+            if (from.Below(name, type) is { Count: > 0 } found) return found;
+            if (from.Parent == null && from.Fits(name, type)) return [from];
+        }
+        return [];
+    }
+
+    public List<Node> Below(string name, Type type)
+    {
+        for (var level = Children; level.Count > 0; level = [.. level.SelectMany(node => node.Children)])
+        {
+            var found = level.FindAll(node => node.Fits(name, type));
+            if (found.Count > 0) return [.. found.DistinctBy(node => node.Object)];
+        }
+        return [];
+    }
+
+    bool Fits(string name, Type type) => Name == name && Part(Object, type) != null;
+
+    /// <summary>The object itself or its component of a type.</summary>
+    public static object? Part(SceneObject o, Type type) =>
+        type.IsInstanceOfType(o) ? o : o.Components.FirstOrDefault(component => type.IsInstanceOfType(component));
+}
+
+/// <summary>An attribute that a template passes on to something inside it.</summary>
+sealed record Exposure(SceneObject Object, Component? Component, string Attribute);

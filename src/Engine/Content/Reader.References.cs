@@ -1,0 +1,198 @@
+using System.Collections;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>What points from one object to another, once all of them stand.</summary>
+sealed partial class Reader
+{
+    const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    /// <summary>What this file made, and from where it searches for what it needs.</summary>
+    readonly record struct Added(object Owner, Node Node, IXmlLineInfo At, XAttribute? From = null);
+
+    readonly List<Added> _added = [];
+    readonly List<Action> _pointers = [];
+    readonly HashSet<(object Owner, WireMember Member)> _set = new(new ByIdentity());
+    readonly List<IWireHooks> _hooks = [];
+
+    void Finish()
+    {
+        foreach (var point in _pointers) point();
+        for (int i = _endings.Count - 1; i >= 0; i--) _endings[i]();     // inner records before those that hold them
+        foreach (var (owner, node, at, from) in _added)
+        {
+            var searches = from == null ? node : Find(from.Value, typeof(SceneObject), node, from);
+            if (searches != null) WireUp(owner, owner.GetType().Name, searches, at);
+        }
+        foreach (var record in _hooks) record.OnAfterDeserialize();
+    }
+
+    /// <summary><c>#A/B.member</c>: the way to an object, and what is meant of it.</summary>
+    static (string Way, string Member) Split(string text)
+    {
+        int dot = text.IndexOf('.');
+        return dot < 0 ? (text[1..], "") : (text[1..dot], text[(dot + 1)..]);
+    }
+
+    Node? Find(string text, Type type, Node from, IXmlLineInfo at)
+    {
+        string way = Split(text).Way;
+        if (way == "") return from;
+        string[] names = way.Split('/');
+        Node? node = from;
+        for (int i = 0; i < names.Length && node != null; i++)
+            node = Step(node, names[i], i == names.Length - 1 ? type : typeof(SceneObject), below: i > 0, at);
+        return node;
+    }
+
+    Node? Step(Node from, string name, Type type, bool below, IXmlLineInfo at)
+    {
+        var found = Search(from, name, type, below);
+        if (found.Count == 0) found = Search(from, name, typeof(SceneObject), below);
+        if (found.Count > 1) Problem(at, $"{found.Count} objects called '{name}' are equally near: write the way to the one you mean");
+        if (found.Count == 0) Problem(at, $"no object is called '{name}'.{Suggestion.For(name, NamesAround(from))}");
+        return found.FirstOrDefault();
+    }
+
+    static List<Node> Search(Node from, string name, Type type, bool below) => below ? from.Below(name, type) : from.Nearest(name, type);
+
+    static IEnumerable<string> NamesAround(Node node)
+    {
+        while (node.Parent != null) node = node.Parent;
+        return NamesIn(node);
+    }
+
+    static IEnumerable<string> NamesIn(Node node) => node.Children.SelectMany(NamesIn).Prepend(node.Name);
+
+    object? Resolve(string text, Type type, Node from, IXmlLineInfo at)
+    {
+        if (text == "") return null;
+        bool inTree = type.IsInterface || typeof(Component).IsAssignableFrom(type) || type == typeof(SceneObject);
+        if (text[0] != '#') return inTree ? Root(text, type, at) : Asset(text, type, at);
+        if (Find(text, type, from, at) is not { } node) return null;
+        object? part = Node.Part(node.Object, type);
+        if (part == null) Problem(at, $"'{node.Name}' has no {type.Name}");
+        return part;
+    }
+
+    object? Root(string name, Type type, IXmlLineInfo at)
+    {
+        if (!templates.Has(name)) Problem(at, $"no template is called '{name}'.{Suggestion.For(name, templates.Names)}");
+        if (templates.Find(name)?.Root is not { } root) return null;
+        object? part = Node.Part(root, type);
+        if (part == null) Problem(at, $"the template '{name}' has no {type.Name}");
+        return part;
+    }
+
+    object? Asset(string address, Type type, IXmlLineInfo at)
+    {
+        object? asset = Assets.Find(type, address, out string problem);
+        if (asset == null) Problem(at, problem);
+        return asset;
+    }
+
+    /// <summary><c>#Name.Method</c>, taken by the first component that has such a method.</summary>
+    void Listen(SignalBase signal, string text, Node from, IXmlLineInfo at)
+    {
+        if (text is not ['#', ..] || Split(text).Member is not { Length: > 0 } name)
+        {
+            Problem(at, $"'{text}' is no method: write #Name.Method");
+            return;
+        }
+        if (Find(text, typeof(SceneObject), from, at) is not { } node) return;
+        foreach (var component in node.Object.Components)
+        {
+            var method = component.GetType().GetMethod(name, Methods, signal.Carries) ?? component.GetType().GetMethod(name, Methods, []);
+            if (method == null) continue;
+            signal.AddFixed(component, method);
+            return;
+        }
+        var known = node.Object.Components.SelectMany(component => component.GetType().GetMethods(Methods)).Select(method => method.Name);
+        Problem(at, $"'{node.Name}' has no method '{name}' that fits.{Suggestion.For(name, known)}");
+    }
+
+    /// <summary>Gives what nobody set the object called like it, in records too.</summary>
+    void WireUp(object owner, string called, Node from, IXmlLineInfo at)
+    {
+        foreach (var member in WireType.Of(owner.GetType()).Members)
+        {
+            object? value = member.Get(owner);
+            if (member.What == Holds.Reference && value == null && !_set.Contains((owner, member))) WireByName(owner, member, called, from, at);
+            else if (member.What == Holds.Record) WireRecord(owner, member, value, from, at);
+            else if (member.What == Holds.List && value == null && !member.Optional) member.Set(owner, Typed([], member));
+            else if (value is IList list && WireMember.Classify(member.Entry!) == Holds.Record) WireEntries(list, $"{called}.{member.Name}", from, at);
+            else if (member.Type == typeof(string) && value == null && !member.Optional) member.Set(owner, "");
+        }
+    }
+
+    void WireRecord(object owner, WireMember member, object? value, Node from, IXmlLineInfo at)
+    {
+        if (value == null && (member.Optional || member.Type.IsAbstract)) return;
+        value ??= New(member.Type);
+        WireUp(value, $"{owner.GetType().Name}.{member.Name}", from, at);
+        member.Set(owner, value);
+    }
+
+    void WireEntries(IList list, string called, Node from, IXmlLineInfo at)
+    {
+        for (int i = 0; i < list.Count; i++)
+        {
+            object entry = list[i]!;
+            WireUp(entry, called, from, at);
+            list[i] = entry;                                             // a struct was changed in its box
+        }
+    }
+
+    void WireByName(object owner, WireMember member, string called, Node from, IXmlLineInfo at)
+    {
+        if (member.Name.EndsWith("Prefab", StringComparison.Ordinal) && templates.Has(member.Type.Name))
+        {
+            member.Set(owner, Root(member.Type.Name, member.Type, at));
+            return;
+        }
+        if (typeof(DataAsset).IsAssignableFrom(member.Type) && Assets.Exists(member.Type, member.Type.Name))
+        {
+            member.Set(owner, Asset(member.Type.Name, member.Type, at));
+            return;
+        }
+        var found = from.Nearest(member.Wanted, member.Type);
+        if (found.Count > 0) member.Set(owner, Node.Part(found[0].Object, member.Type));
+        if (found.Count > 1) Problem(at, $"{called}.{member.Name} may be any of {found.Count} objects called '{member.Wanted}': write {member.Written}=\"#…\"");
+        if (found.Count == 0 && !member.Optional) Problem(at, $"{called}.{member.Name} is not set and no {member.Type.Name} is called '{member.Wanted}'");
+    }
+
+    /// <summary>A name that a template shows to its users: an object's, or an attribute that reaches inside.</summary>
+    void Expose(XElement expose, Node root, Template template)
+    {
+        foreach (var attribute in expose.Attributes())
+        {
+            string name = attribute.Name.LocalName;
+            if (Find(attribute.Value, typeof(SceneObject), root, attribute) is not { } node) continue;
+            if (char.IsUpper(name[0])) template.Objects[name] = node.Object;
+            else if (Inner(node, Split(attribute.Value).Member) is { } inner) template.Attributes[name] = inner;
+            else Problem(attribute, $"'{node.Name}' has no field '{Split(attribute.Value).Member}'");
+        }
+    }
+
+    /// <summary>Where an attribute of a node arrives: perhaps further inside, when the node is a template itself.</summary>
+    static Exposure? Inner(Node node, string attribute)
+    {
+        if (node.Exposed.TryGetValue(attribute, out var deeper)) return deeper;
+        if (Common.Contains(attribute)) return new Exposure(node.Object, null, attribute);
+        string field = attribute[(attribute.LastIndexOf('.') + 1)..], kind = attribute[..Math.Max(0, attribute.LastIndexOf('.'))];
+        var owner = node.Object.Components.FirstOrDefault(component =>
+            (kind == "" || component.GetType().Name == kind) && WireType.Of(component.GetType()).Find(field) != null);
+        return owner == null ? null : new Exposure(node.Object, owner, field);
+    }
+
+    /// <summary>Two equal records are still two owners.</summary>
+    sealed class ByIdentity : IEqualityComparer<(object Owner, WireMember Member)>
+    {
+        public bool Equals((object Owner, WireMember Member) a, (object Owner, WireMember Member) b) => a.Owner == b.Owner && a.Member == b.Member;
+        public int GetHashCode((object Owner, WireMember Member) of) => HashCode.Combine(RuntimeHelpers.GetHashCode(of.Owner), of.Member);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>The templates of a game, each read once, when it is first needed.</summary>
+sealed class Templates
+{
+    readonly Dictionary<string, Template?> _known = [];
+    readonly HashSet<string> _open = [];
+
+    public ContentFiles Files { get; } = Host.Current.Get<ContentFiles>();
+
+    /// <summary>Where problems go. The check collects them, a running game logs them and shows the rest of the template.</summary>
+    public Action<Problem> Report { get; set; } = static problem => Host.Problem(problem.ToString(), null);
+
+    public IEnumerable<string> Names => Files.Templates.Keys;
+
+    public bool Has(string name) => Files.Templates.ContainsKey(name);
+
+    /// <summary>While a template is being built it cannot stand inside itself, but others may already point to it.</summary>
+    public bool IsOpen(string name) => _open.Contains(name);
+
+    public Template? Find(string name)
+    {
+        if (_known.TryGetValue(name, out var known)) return known;
+        if (!Files.Templates.TryGetValue(name, out string? file)) return null;
+        var template = new Template(name);
+        _known[name] = template;
+        _open.Add(name);
+        if (Open(file) is { } root) new Reader(this, file).ReadTemplate(root, template, () => _open.Remove(name));
+        _open.Remove(name);
+        return template.Root != null ? template : _known[name] = null;
+    }
+
+    /// <summary>The next use reads the file anew.</summary>
+    public void Forget(string name) => _known.Remove(name);
+
+    /// <summary>The root element of a file, or null after a message that says why there is none.</summary>
+    public XElement? Open(string file)
+    {
+        try
+        {
+            using var text = File.OpenRead(Files.Find(file)!);
+            return XDocument.Load(text, LoadOptions.SetLineInfo).Root;
+        }
+        catch (XmlException broken)
+        {
+            Report(new Problem(Files.Shown(file), broken.LineNumber, broken.LinePosition, broken.Message));
+        }
+        catch (Exception broken) when (broken is IOException or UnauthorizedAccessException)
+        {
+            Report(new Problem(Files.Shown(file), 1, 1, broken.Message));
+        }
+        return null;
+    }
+}

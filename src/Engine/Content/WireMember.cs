@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>What a member that content may set can hold, as far as reading and copying differ.</summary>
+enum Holds { Value, Reference, Record, List, Signal }
+
+/// <summary>One field or property that content may set.</summary>
+sealed class WireMember
+{
+    readonly FieldInfo? _field;
+    readonly PropertyInfo? _property;
+    Holds? _what;                                                        // asked late: a record may hold its own kind
+
+    public WireMember(FieldInfo field, string name, PlaysAttribute? plays)
+    {
+        _field = field;
+        (Type, Name, Plays, Optional) = (field.FieldType, name, plays, Nullability.Allows(field));
+    }
+
+    public WireMember(PropertyInfo property)
+    {
+        _property = property;
+        (Type, Name, Plays) = (property.PropertyType, property.Name, property.GetCustomAttribute<PlaysAttribute>());
+        Optional = Nullability.Allows(property);
+    }
+
+    /// <summary>As the code has it, underscore included.</summary>
+    public string Name { get; }
+    public Type Type { get; }
+    public Holds What => _what ??= Classify(Type);
+    /// <summary>What a list holds.</summary>
+    public Type? Entry => EntryOf(Type);
+    public bool Optional { get; }
+    public PlaysAttribute? Plays { get; }
+
+    /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>
+    public string Written => field ??= NameOf(char.ToLowerInvariant);
+
+    /// <summary>The name of the object that it is wired to: <c>_closeButton</c> is <c>CloseButton</c>.</summary>
+    public string Wanted => field ??= NameOf(char.ToUpperInvariant);
+
+    public object? Get(object owner) => _field != null ? _field.GetValue(owner) : _property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (_field != null) _field.SetValue(owner, value);
+        else _property!.SetValue(owner, value);
+    }
+
+    string NameOf(Func<char, char> first)
+    {
+        string bare = Name.TrimStart('_');
+        return first(bare[0]) + bare[1..];
+    }
+
+    public static Holds Classify(Type type)
+    {
+        if (typeof(SignalBase).IsAssignableFrom(type)) return Holds.Signal;
+        if (EntryOf(type) != null) return Holds.List;
+        if (typeof(EngineObject).IsAssignableFrom(type) || type.IsInterface) return Holds.Reference;
+        return !Values.Reads(type) && WireType.IsRecord(type) ? Holds.Record : Holds.Value;
+    }
+
+    static Type? EntryOf(Type type)
+    {
+        if (type.IsArray) return type.GetElementType();
+        if (!type.IsGenericType || !typeof(IEnumerable).IsAssignableFrom(type)) return null;
+        var kind = type.GetGenericTypeDefinition();
+        return kind == typeof(List<>) || kind == typeof(IReadOnlyList<>) || kind == typeof(IList<>) ? type.GetGenericArguments()[0] : null;
+    }
+}
+
+static class Nullability
+{
+    static readonly NullabilityInfoContext Context = new();
+
+    public static bool Allows(FieldInfo field)
+    {
+        lock (Context) return Context.Create(field).ReadState == NullabilityState.Nullable;
+    }
+
+    public static bool Allows(PropertyInfo property)
+    {
+        lock (Context) return Context.Create(property).ReadState == NullabilityState.Nullable;
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>The members of one class that content may set, those of the class itself before those of its bases.</summary>
+sealed class WireType
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly ConcurrentDictionary<Type, WireType> Known = new();
+
+    readonly Dictionary<string, WireMember> _byName = [];
+
+    public IReadOnlyList<WireMember> Members { get; }
+
+    WireType(Type type)
+    {
+        var members = new List<WireMember>();
+        for (Type? at = type; at != null && at != typeof(object); at = at.BaseType) members.AddRange(MembersOf(at));
+        foreach (var member in members) _byName.TryAdd(member.Written, member);
+        Members = members;
+    }
+
+    public static WireType Of(Type type) => Known.GetOrAdd(type, static t => new WireType(t));
+
+    public WireMember? Find(string written) => _byName.GetValueOrDefault(written);
+
+    public IEnumerable<string> Names => _byName.Keys;
+
+    /// <summary>Read member by member; a base of records need not have members of its own.</summary>
+    public static bool IsRecord(Type type) => type.IsDefined(typeof(WireAttribute), inherit: true) || Of(type).Members.Count > 0;
+
+    /// <summary>A setter with code of its own wants to know what it is given.</summary>
+    static bool IsPlain(PropertyInfo property) => property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) ?? true;
+
+    static IEnumerable<WireMember> MembersOf(Type type)
+    {
+        bool all = type.IsDefined(typeof(WireAttribute), inherit: true);
+        foreach (var property in type.GetProperties(Own))
+        {
+            bool asked = property.IsDefined(typeof(WireAttribute));
+            if (property.GetIndexParameters().Length > 0 || !asked && !all) continue;
+            var store = type.GetField($"<{property.Name}>k__BackingField", Own);
+            if (store != null && IsPlain(property)) yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
+            else if (asked && property.SetMethod != null) yield return new WireMember(property);
+        }
+        foreach (var field in type.GetFields(Own))
+        {
+            if (field.IsDefined(typeof(CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType)) continue;
+            if (all || field.IsDefined(typeof(WireAttribute))) yield return new WireMember(field, field.Name, field.GetCustomAttribute<PlaysAttribute>());
+        }
+    }
+}

@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>The scenes of one game.</summary>
+public sealed class SceneList
+{
+    readonly List<Scene> _scenes = [];
+    readonly Queue<SceneRequest> _coming = new();
+
+    public SceneList() => _scenes.Add(Active);
+
+    public Scene Active { get; private set; } = new("");
+    internal Scene Kept { get; } = new("kept");
+    public IReadOnlyList<Scene> All => _scenes;
+
+    internal SceneRequest Request(string name, bool replace)
+    {
+        var request = new SceneRequest(name, replace);
+        _coming.Enqueue(request);
+        return request;
+    }
+
+    /// <summary>The end of the frame: nobody runs who could miss what goes now.</summary>
+    internal void Change()
+    {
+        for (int left = _coming.Count; left > 0; left--) Open(_coming.Dequeue());
+    }
+
+    internal void Remove(Scene scene)
+    {
+        scene.Clear();
+        _scenes.Remove(scene);
+        if (scene != Active) return;
+        if (_scenes.Count == 0) _scenes.Add(new Scene(""));
+        Active = _scenes[0];
+    }
+
+    internal void Clear()
+    {
+        foreach (var scene in _scenes) scene.Clear();
+        Kept.Clear();
+    }
+
+    void Open(SceneRequest request)
+    {
+        var templates = Host.Current.Get<Templates>();
+        if (templates.Find(request.Name)?.Root is not { } root)
+        {
+            request.Fail($"There is no scene '{request.Name}'.{Suggestion.For(request.Name, templates.Names)}");
+            return;
+        }
+        templates.Forget(request.Name);                                  // its objects are used themselves, not copied
+        var scene = new Scene(request.Name);
+        var old = request.Replaces ? _scenes.ToArray() : [];
+        _scenes.Add(scene);
+        if (request.Replaces) Active = scene;
+        foreach (var one in old) Remove(one);
+        scene.TakeChildren(root.Transform);
+        request.Finish(scene);
+    }
+}

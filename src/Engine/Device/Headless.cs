@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>A game without a window: everything but the pixels.</summary>
+public static class Headless
+{
+    public static HeadlessGame Start(string content, int width = 1280, int height = 720) =>
+        new(new HeadlessDevice(width, height), content);
+}
+
+/// <summary>Plays a game from a test.</summary>
+public sealed class HeadlessGame : IDisposable
+{
+    const float Frame = 1 / 60f;
+
+    readonly Host _host;
+
+    internal HeadlessGame(HeadlessDevice device, string content) => (Device, _host) = (device, new Host(device, content));
+
+    public HeadlessDevice Device { get; }
+
+    public void Run(float seconds)
+    {
+        for (int left = (int)MathF.Ceiling(seconds / Frame - 0.001f); left > 0; left--) Loop.Frame(Frame);
+    }
+
+    public void Dispose() => _host.Dispose();
+}

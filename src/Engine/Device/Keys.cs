@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>The keyboard.</summary>
+public static class Keys
+{
+    static Hands Hands => Host.Current.Get<Hands>();
+
+    /// <summary>What was typed in this frame, after the keyboard's own layout.</summary>
+    public static string Text => Hands.Now.Text;
+
+    public static bool Down(Key key) => Hands.Now.Down.Contains(key);
+
+    /// <summary>In this frame; a key that is held down repeats after a while.</summary>
+    public static bool Pressed(Key key) => Hands.Now.Pressed.Contains(key) || (Down(key) && !Hands.WasDown(key));
+    public static bool Released(Key key) => !Down(key) && Hands.WasDown(key);
+}

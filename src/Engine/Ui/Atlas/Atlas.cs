@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where a picture stands in the atlas: its texture, its corners from 0 to 1, its size in pixels.</summary>
+readonly record struct AtlasPlace(int Texture, Rect Part, Int2 Size);
+
+/// <summary>
+/// Every letter and sprite that is on the screen, each at the size at which it is shown. When all pages are full the
+/// atlas forgets everything; what is still seen comes back with the next picture.
+/// </summary>
+sealed class Atlas : IDisposable
+{
+    const int MostPages = 3;
+
+    readonly IDevice _device = Host.Current.MachineDevice;
+    readonly List<AtlasPage> _pages = [];
+
+    /// <summary>Places of an older generation no longer hold.</summary>
+    public int Generation { get; private set; } = 1;
+
+    public AtlasPlace Add(int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        foreach (var page in _pages)
+        {
+            if (page.TryAdd(width, height, pixels, out var corner)) return Place(page, corner, width, height);
+        }
+        var empty = _pages.Count < MostPages ? Open() : Forget();
+        return empty.TryAdd(width, height, pixels, out var first)
+            ? Place(empty, first, width, height)
+            : throw new InvalidOperationException($"A picture of {width} by {height} pixels does not fit into the atlas.");
+    }
+
+    AtlasPage Open()
+    {
+        _pages.Add(new(_device.CreateTexture(AtlasPage.Side, AtlasPage.Side)));
+        return _pages[^1];
+    }
+
+    AtlasPage Forget()
+    {
+        Generation++;
+        foreach (var page in _pages) page.Clear();
+        return _pages[0];
+    }
+
+    static AtlasPlace Place(AtlasPage page, Int2 corner, int width, int height) =>
+        new(page.Texture, new((Vector2)corner / AtlasPage.Side, new Vector2(width, height) / AtlasPage.Side), new(width, height));
+
+    public void Upload(IDevice device)
+    {
+        foreach (var page in _pages) page.Upload(device);
+    }
+
+    public void Dispose()
+    {
+        foreach (var page in _pages) _device.DeleteTexture(page.Texture);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Panels, buttons and bars: layers of rounded boxes from back to front. They have no size of their own and are crisp at
+/// every one.
+/// </summary>
+public sealed class ShapeSprite : Sprite
+{
+    /// <summary>How far a button's face sinks when it is pressed.</summary>
+    [Wire]
+    public float Lip { get; set; }
+
+    [Wire]
+    public List<ShapeLayer> Layer { get; set; } = [];
+
+    public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
+    {
+        foreach (var layer in Layer) layer.Draw(mesh, box, color, look);
+    }
+}
+
+/// <summary>One shape of a sprite.</summary>
+[Wire]
+public sealed class ShapeLayer
+{
+    public UiShape Shape { get; set; }
+
+    /// <summary>From the image's edges inwards; below 0 it sticks out.</summary>
+    public Insets Inset { get; set; }
+
+    /// <summary>At most half the shorter side, which makes pills and circles.</summary>
+    public float Corner { get; set; }
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Clear: the same as above.</summary>
+    public Color Bottom { get; set; }
+
+    /// <summary>How far a shadow fades.</summary>
+    public float Soft { get; set; }
+
+    /// <summary>Of a line or ring; the inner radius of an arc.</summary>
+    public float Width { get; set; }
+
+    /// <summary>The beams of rays; the degrees of an arc.</summary>
+    public float Amount { get; set; }
+
+    /// <summary>Goes down when the button is pressed.</summary>
+    public bool Face { get; set; }
+
+    /// <summary>Keeps its own colour when the image is tinted.</summary>
+    public bool Plain { get; set; }
+
+    public void Draw(UiMesh mesh, Rect image, Color tint, SpriteLook look)
+    {
+        var size = Vector2.Max(image.Size - Inset.Size, default);
+        var box = new Rect(new Vector2(image.X + Inset.Left, image.Y + Inset.Bottom - (Face ? look.Sunk : 0)), size);
+        var ink = Plain ? new(1, 1, 1, tint.A) : tint;
+        Color top = Color * ink, bottom = Bottom.A > 0 ? Bottom * ink : top;
+        float corner = MathF.Min(look.Corner > 0 ? look.Corner : Corner, MathF.Min(size.X, size.Y) / 2);
+        switch (Shape)
+        {
+            case UiShape.Line: mesh.Line(box, corner, Width, top, bottom); break;
+            case UiShape.Ring: mesh.Ring(box, Width, look.Fill, top); break;
+            case UiShape.Arc: mesh.Arc(box, Width, Amount, top); break;
+            case UiShape.Rays: mesh.Rays(box, (int)Amount, top); break;
+            default: mesh.Box(box, corner, top, bottom, Soft, look.Effect); break;
+        }
+    }
+}

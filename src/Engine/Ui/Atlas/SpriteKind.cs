@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Finds sprites: pictures, signs and shapes of content/sprites, and models by their name.</summary>
+sealed class SpriteKind : WrittenKind<Sprite>
+{
+    const int ModelSide = 512;
+
+    public override IReadOnlyList<string> Folders => ["sprites"];
+    public override IReadOnlyList<string> Endings => [".png", ".svg", ".xml"];
+
+    internal override EngineObject ReadFile(AssetFile file, Type asked) => file.Ending switch
+    {
+        ".png" => new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture.")) { Name = file.Address },
+        ".svg" => new SvgSprite(file.Path) { Name = file.Address },
+        _ => base.ReadFile(file, asked),
+    };
+
+    protected override Sprite? Make(string address)
+    {
+        string model = address[(address.LastIndexOf('/') + 1)..];
+        if (Host.Current.Get<Interface>().Models?.Draw(model, ModelSide) is not { } pixels) return null;
+        var image = SKImage.FromPixelCopy(new SKImageInfo(ModelSide, ModelSide, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+        return new BitmapSprite(image) { Name = address };
+    }
+}
+
+sealed class FontKind : WrittenKind<Font>
+{
+    public override IReadOnlyList<string> Folders => ["fonts"];
+}

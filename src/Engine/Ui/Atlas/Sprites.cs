@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>Sprites between the letters of a text.</summary>
+static class Sprites
+{
+    const string Missing = "missing";
+
+    public static Sprite? Find(string address) => Assets.Find<Sprite>(address) ?? Assets.Find<Sprite>(Missing);
+
+    /// <summary>How much wider than high it is.</summary>
+    public static float Shape(string address) => Find(address)?.Size is { X: > 0, Y: > 0 } size ? size.X / size.Y : 1;
+}

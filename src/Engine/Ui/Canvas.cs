@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The root of a part of the interface. It keeps the reference's units at every window size; a canvas inside another one is
+/// part of that, unless it has an order of its own.
+/// </summary>
+[OnRect]
+public sealed class Canvas : Behaviour
+{
+    public static readonly Vector2 Reference = new(1920, 1080);
+
+    Int2 _window;
+    float _playerSize;
+
+    /// <summary>Higher ones are drawn later and get the pointer first.</summary>
+    [Wire]
+    public int Order { get; set => Set(ref field, value); }
+
+    /// <summary>Inside another canvas: draw by the own order.</summary>
+    [Wire]
+    public bool OwnOrder { get; set => Set(ref field, value); }
+
+    [Wire]
+    public bool TakesPointer { get; set; } = true;
+
+    /// <summary>Up to which size it follows the player's "Size of texts and buttons".</summary>
+    [Wire]
+    public float LargestSize { get; set; } = 1.3f;
+
+    /// <summary>The size of texts and buttons that the player chose, 0.8 to 1.3.</summary>
+    public static float PlayerSize
+    {
+        get => Host.Current.Get<Interface>().PlayerSize;
+        set => Host.Current.Get<Interface>().PlayerSize = Math.Clamp(value, 0.8f, 1.3f);
+    }
+
+    /// <summary>Window pixels of one canvas unit.</summary>
+    public float Scale { get; private set; } = 1;
+
+    /// <summary>In canvas units.</summary>
+    public Vector2 Size => Object.Rect?.Size ?? default;
+
+    /// <summary>The canvas that this one is drawn with.</summary>
+    public Canvas Root => OwnOrder || Object.Rect?.Parent is not UiRect { Canvas: { } above } ? this : above.Root;
+
+    internal CanvasPicture Picture { get; } = new();
+
+    /// <summary>Something on it must be drawn anew.</summary>
+    public void Touch() => Root.Picture.Changed = true;
+
+    protected internal override void WhenEnabled()
+    {
+        Host.Current.Get<Interface>().Add(this);
+        Touch();
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        Host.Current.Get<Interface>().Remove(this);
+        Touch();
+    }
+
+    /// <summary>Follows the window's size and the player's wish.</summary>
+    internal void Follow(Int2 window, float playerSize)
+    {
+        if (Object.Rect is not { Parent: not UiRect } rect || (window == _window && playerSize == _playerSize)) return;
+        (_window, _playerSize) = (window, playerSize);
+        Scale = MathF.Min(window.X / Reference.X, window.Y / Reference.Y) * MathF.Min(playerSize, LargestSize);
+        rect.Pivot = new(0.5f);
+        rect.SizeDelta = (Vector2)window / Scale;
+        rect.LocalScale = new(Scale, Scale, 1);
+        rect.LocalPosition = new((Vector2)window / 2, 0);
+    }
+
+    void Set<T>(ref T place, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value)) return;
+        place = value;
+        if (Object?.Scene == null) return;
+        Host.Current.Get<Interface>().Sort();
+        Touch();
+    }
+}

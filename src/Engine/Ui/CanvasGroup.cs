@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>Acts on all that is below its object.</summary>
+public sealed class CanvasGroup : Behaviour
+{
+    [Wire]
+    public float Alpha { get; set => Set(ref field, value); } = 1;
+
+    /// <summary>Whether buttons and fields answer.</summary>
+    [Wire]
+    public bool Interactable { get; set => Set(ref field, value); } = true;
+
+    /// <summary>Whether the pointer is stopped here; otherwise it meets what lies behind.</summary>
+    [Wire]
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <summary>Groups further up do not count.</summary>
+    [Wire]
+    public bool IgnoreParents { get; set => Set(ref field, value); }
+
+    protected internal override void WhenEnabled() => Object.Rect?.Canvas?.Touch();
+    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+
+    void Set<T>(ref T place, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value)) return;
+        place = value;
+        if (Object?.Scene != null) Object.Rect?.Canvas?.Touch();
+    }
+}
+
+/// <summary>Shows what is below its object only within its rectangle; the pointer too meets it only there.</summary>
+public sealed class Clip : Behaviour
+{
+    protected internal override void WhenEnabled() => Object.Rect?.Canvas?.Touch();
+    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+}

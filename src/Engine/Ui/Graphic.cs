@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What can be seen on a canvas.</summary>
+public abstract class Graphic : Behaviour
+{
+    readonly UiMesh _mesh = new();
+    Vector2 _builtSize;
+    int _builtAtlas;
+    bool _known;
+    float _lastScale;
+
+    [Wire]
+    public Color Color { get; set => Set(ref field, value); } = Color.White;
+
+    /// <summary>Whether it takes the pointer.</summary>
+    [Wire]
+    public bool Target { get; set; }
+
+    /// <summary>What a control multiplies its colour with, by its state.</summary>
+    internal Color Tint { get; set => Set(ref field, value); } = Color.White;
+
+    /// <summary>As it is drawn.</summary>
+    protected Color Ink => Color * Tint;
+
+    public List<IMeshEffect> Effects { get; } = [];
+
+    public UiRect Rect => Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
+
+    /// <summary>The size at which its content fits exactly, in canvas units.</summary>
+    public virtual Vector2 PreferredSize => default;
+
+    /// <summary>Its corners must be made anew.</summary>
+    public void Redraw()
+    {
+        _known = false;
+        if (Object?.Scene != null) Object.Rect?.Canvas?.Touch();
+    }
+
+    /// <summary>Makes the quads.</summary>
+    protected abstract void Build(UiMesh mesh);
+
+    /// <summary>Whether the pointer meets it; the point is in its own space and lies within its rectangle.</summary>
+    protected internal virtual bool Meets(Vector2 point) => Target;
+
+    protected internal override void WhenEnabled() => Redraw();
+    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+
+    protected void Set<T>(ref T place, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value)) return;
+        place = value;
+        Redraw();
+    }
+
+    /// <summary>
+    /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether
+    /// they are as they will stay.
+    /// </summary>
+    internal UiMesh Mesh(float scale, int atlas, out bool settled)
+    {
+        var size = Rect.Size;
+        bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
+        _lastScale = scale;
+        settled = !scaling;
+        if (_known && size == _builtSize && atlas == _builtAtlas && (scaling || scale == _mesh.Scale)) return _mesh;
+        (_known, _builtSize, _builtAtlas) = (true, size, atlas);
+        _mesh.Clear();
+        _mesh.Scale = scale;
+        Build(_mesh);
+        if (_mesh.Vertices.Count == 0) return _mesh;
+        foreach (var effect in Effects) effect.Modify(_mesh.Vertices);
+        return _mesh;
+    }
+}

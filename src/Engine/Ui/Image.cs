@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum ImageKind { Simple, Sliced, Tiled, Filled }
+
+/// <summary>From where a filled image grows. A ring grows from its top whatever is said here.</summary>
+public enum FillFrom { Left, Right, Bottom, Top }
+
+/// <summary>A sprite, or a plain rounded box where there is none.</summary>
+public class Image : Graphic, ILayoutSized
+{
+    public Image() => Target = true;
+
+    [Wire]
+    public Sprite? Sprite { get; set => Set(ref field, value); }
+
+    /// <summary>In place of the sprite while a control is in a certain state.</summary>
+    internal Sprite? Shown { get; set => Set(ref field, value); }
+
+    /// <summary>How far a pressed button's face has gone down.</summary>
+    internal float Sunk { get; set => Set(ref field, value); }
+
+    [Wire]
+    public ImageKind Kind { get; set => Set(ref field, value); }
+
+    /// <summary>The share that a filled image shows.</summary>
+    [Wire]
+    public float Fill { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    [Wire]
+    public FillFrom From { get; set => Set(ref field, value); }
+
+    /// <summary>Keeps the sprite's shape and stands in the middle of the rectangle.</summary>
+    [Wire]
+    public bool KeepAspect { get; set => Set(ref field, value); } = true;
+
+    /// <summary>Rounds the corners; half the size makes a circle.</summary>
+    [Wire]
+    public float Corner { get; set => Set(ref field, value); }
+
+    [Wire]
+    public UiLook Effect { get; set => Set(ref field, value); }
+
+    /// <summary>Shades it from its colour above to this one below; clear: one colour.</summary>
+    [Wire]
+    public Color Bottom { get; set => Set(ref field, value); }
+
+    public override Vector2 PreferredSize => Sprite?.Size ?? default;
+
+    public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(PreferredSize.Along(axis));
+
+    /// <summary>Makes the rectangle as large as the sprite.</summary>
+    public void FitToSprite()
+    {
+        if (Sprite is not { Size: { X: > 0 } size }) return;
+        Rect.SetSize(Axis.Horizontal, size.X);
+        Rect.SetSize(Axis.Vertical, size.Y);
+    }
+
+    protected override void Build(UiMesh mesh)
+    {
+        var box = Rect.Rect;
+        if (box.Width <= 0 || box.Height <= 0 || Ink.A <= 0) return;
+        Color? bottom = Bottom.A > 0 ? Bottom * Tint.Fade(Color.A) : null;
+        if ((Shown ?? Sprite) is not { } sprite) DrawBox(mesh, box, bottom);
+        else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
+        else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
+        else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
+    }
+
+    void DrawBox(UiMesh mesh, Rect box, Color? bottom)
+    {
+        if (Kind == ImageKind.Filled) box = Share(box);
+        if (box.Width > 0 && box.Height > 0) mesh.Box(box, MathF.Min(Corner, MathF.Min(box.Width, box.Height) / 2), Ink, bottom ?? Ink, 0, Effect);
+    }
+
+    /// <summary>A picture is cut off; a shape, such as the bar of a progress, becomes shorter and keeps its round ends.</summary>
+    void DrawFilled(UiMesh mesh, Rect box, Sprite sprite, Color? bottom)
+    {
+        var look = new SpriteLook(Corner, Effect, Fill, bottom);
+        if (Fill <= 0) return;
+        if (sprite is ShapeSprite shape)
+        {
+            bool round = shape.Layer.Exists(static layer => layer.Shape == UiShape.Ring);
+            sprite.Draw(mesh, round ? box : Longer(Share(box), box), Ink, look);
+            return;
+        }
+        box = Shaped(box, sprite);
+        var shown = Share(box);
+        var part = new Rect((shown.X - box.X) / box.Width, (box.Max.Y - shown.Max.Y) / box.Height, shown.Width / box.Width, shown.Height / box.Height);
+        sprite.Draw(mesh, shown, Ink, look with { Part = part });
+    }
+
+    Rect Share(Rect box) => From switch
+    {
+        FillFrom.Left => box with { Width = box.Width * Fill },
+        FillFrom.Right => box with { X = box.X + box.Width * (1 - Fill), Width = box.Width * Fill },
+        FillFrom.Bottom => box with { Height = box.Height * Fill },
+        _ => box with { Y = box.Y + box.Height * (1 - Fill), Height = box.Height * Fill },
+    };
+
+    /// <summary>A bar is never shorter than it is thick.</summary>
+    Rect Longer(Rect share, Rect box)
+    {
+        float width = MathF.Max(share.Width, MathF.Min(box.Height, box.Width)), height = MathF.Max(share.Height, MathF.Min(box.Width, box.Height));
+        return new(From == FillFrom.Right ? box.Max.X - width : box.X, From == FillFrom.Top ? box.Max.Y - height : box.Y, width, height);
+    }
+
+    Rect Shaped(Rect box, Sprite sprite)
+    {
+        var size = sprite.Size;
+        if (!KeepAspect || size.X <= 0 || size.Y <= 0) return box;
+        float scale = MathF.Min(box.Width / size.X, box.Height / size.Y);
+        return new(box.Center - size * scale / 2, size * scale);
+    }
+
+    void Tile(UiMesh mesh, Rect box, Sprite sprite)
+    {
+        var size = sprite.Size.X > 0 ? sprite.Size : new(64);
+        for (float y = box.Max.Y; y > box.Y + 0.01f; y -= size.Y)
+        {
+            for (float x = box.X; x < box.Max.X - 0.01f; x += size.X)
+            {
+                var shown = new Vector2(MathF.Min(size.X, box.Max.X - x), MathF.Min(size.Y, y - box.Y));
+                sprite.Draw(mesh, new(new Vector2(x, y - shown.Y), shown), Ink, new(0, Effect) { Part = new(default, shown / size) });
+            }
+        }
+    }
+}

@@ -1,0 +1,78 @@
+namespace Engine;
+
+/// <summary>What a rectangle asks for along one axis.</summary>
+public readonly record struct LayoutSize(float Min, float Preferred, float Flex)
+{
+    public static LayoutSize Fixed(float size) => new(size, size, 0);
+}
+
+/// <summary>A component whose content has a size of its own: a text, a picture, a row.</summary>
+public interface ILayoutSized
+{
+    LayoutSize Measure(Axis axis);
+}
+
+/// <summary>A component that places its children, or sizes its own rectangle.</summary>
+public interface ILayoutPlacer
+{
+    void Place(Axis axis);
+}
+
+/// <summary>Lays out trees of rectangles: widths first, because the heights of texts follow from them.</summary>
+public static class Layout
+{
+    /// <summary>Lays out at once what is at and below a rectangle.</summary>
+    public static void Rebuild(UiRect rect)
+    {
+        Place(rect, Axis.Horizontal);
+        Place(rect, Axis.Vertical);
+    }
+
+    /// <summary>Something at this rectangle changed that rows, columns or fitters above or below it may answer.</summary>
+    internal static void Changed(UiRect rect)
+    {
+        if (rect.Object is { Scene: not null }) LayoutQueue.Current.Add(rect);
+    }
+
+    public static LayoutSize Measure(UiRect rect, Axis axis)
+    {
+        var item = rect.Get<LayoutItem>();
+        var own = Own(rect, axis);
+        return item is { Enabled: true } ? item.Apply(axis, own) : own;
+    }
+
+    static LayoutSize Own(UiRect rect, Axis axis)
+    {
+        if (rect.Wants(axis)) return new(0, 0, 1);
+        float wanted = rect.WantedSize.Along(axis);
+        return wanted > 0 ? LayoutSize.Fixed(wanted) : Content(rect, axis);
+    }
+
+    /// <summary>What the components of the rectangle need, whatever was written as its size.</summary>
+    internal static LayoutSize Content(UiRect rect, Axis axis)
+    {
+        var most = default(LayoutSize);
+        var components = rect.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ILayoutSized sized || components[i] is Behaviour { Enabled: false }) continue;
+            var size = sized.Measure(axis);
+            most = new(MathF.Max(most.Min, size.Min), MathF.Max(most.Preferred, size.Preferred), MathF.Max(most.Flex, size.Flex));
+        }
+        return most;
+    }
+
+    static void Place(UiRect rect, Axis axis)
+    {
+        if (!rect.Object.Active) return;
+        var components = rect.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is ILayoutPlacer placer && components[i] is not Behaviour { Enabled: false }) placer.Place(axis);
+        }
+        for (int i = 0; i < rect.Count; i++)
+        {
+            if (rect[i] is UiRect child) Place(child, axis);
+        }
+    }
+}

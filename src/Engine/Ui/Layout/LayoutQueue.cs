@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>The rectangles whose layout must be looked at before the next picture.</summary>
+sealed class LayoutQueue
+{
+    const int MostRounds = 4;
+
+    readonly HashSet<UiRect> _changed = [], _roots = [];
+
+    public static LayoutQueue Current => Host.Current.Get<LayoutQueue>();
+
+    public void Add(UiRect rect) => _changed.Add(rect);
+
+    /// <summary>Sizes that one round settles can ask for another: a fitter inside a frame that follows it.</summary>
+    public void Run()
+    {
+        for (int round = 0; round < MostRounds && _changed.Count > 0; round++)
+        {
+            foreach (var rect in _changed)
+            {
+                if (rect.Object.ActiveInTree) _roots.Add(Highest(rect));
+            }
+            _changed.Clear();
+            foreach (var root in _roots) Layout.Rebuild(root);
+            _roots.Clear();
+        }
+    }
+
+    /// <summary>How far up the change can reach: past all that place or measure their children, and all that are laid out anyway.</summary>
+    UiRect Highest(UiRect rect)
+    {
+        var top = rect;
+        for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
+        {
+            if (_changed.Contains(at)) top = at;
+            else if (!PlacesChildren(at)) break;
+            else top = at;
+        }
+        return top;
+    }
+
+    static bool PlacesChildren(UiRect rect)
+    {
+        var components = rect.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is ILayoutPlacer) return true;
+        }
+        return false;
+    }
+}

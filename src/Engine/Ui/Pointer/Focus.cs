@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Which object has the keyboard. Tab and arrows move it, Return submits.</summary>
+public static class Focus
+{
+    static FocusKeeper Keeper => Host.Current.Get<Interface>().Focus;
+
+    public static SceneObject? Selected => Keeper.Selected;
+
+    public static void Select(SceneObject? o) => Keeper.Select(o);
+}
+
+sealed class FocusKeeper
+{
+    readonly Interface _interface;
+    readonly List<Selectable> _choices = [];
+
+    public FocusKeeper(Interface ui)
+    {
+        _interface = ui;
+        Host.Current.Loop.Input += Run;
+    }
+
+    public SceneObject? Selected { get => field.Alive() && field.ActiveInTree ? field : null; private set; }
+
+    public void Select(SceneObject? o)
+    {
+        var old = Selected;
+        if (old == o) return;
+        Selected = o;
+        foreach (var component in old?.Components.ToArray() ?? []) (component as ISelect)?.OnDeselect();
+        foreach (var component in o?.Components.ToArray() ?? []) (component as ISelect)?.OnSelect();
+    }
+
+    void Run()
+    {
+        if (Keys.Pressed(Key.Tab)) Step(Keys.Down(Key.Shift) ? -1 : 1);
+        if (Selected == null) return;
+        bool typing = Selected.Get<TextField>() != null;
+        if (Keys.Pressed(Key.Return) && !typing) Submit();
+        if (typing) return;
+        if (Keys.Pressed(Key.Left)) Go(new(-1, 0));
+        if (Keys.Pressed(Key.Right)) Go(new(1, 0));
+        if (Keys.Pressed(Key.Up)) Go(new(0, 1));
+        if (Keys.Pressed(Key.Down)) Go(new(0, -1));
+    }
+
+    void Submit()
+    {
+        foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
+    }
+
+    /// <summary>Everything that answers and is not covered by something else.</summary>
+    List<Selectable> Choices()
+    {
+        _choices.Clear();
+        foreach (var canvas in _interface.Canvases) canvas.GetAllInChildren(_choices);
+        _choices.RemoveAll(one => !one.Answers || !_interface.CanReach(one));
+        return _choices;
+    }
+
+    void Step(int by)
+    {
+        var choices = Choices();
+        if (choices.Count == 0) return;
+        int now = choices.FindIndex(one => one.Object == Selected);
+        Select(choices[((now < 0 && by < 0 ? 0 : now) + by + choices.Count) % choices.Count].Object);
+    }
+
+    /// <summary>The nearest in a direction; what lies aside counts as further away.</summary>
+    void Go(Vector2 way)
+    {
+        var from = Selected!.Rect is { } rect ? CanvasDrawer.Around(rect).Center : default;
+        Selectable? best = null;
+        float least = float.MaxValue;
+        foreach (var one in Choices())
+        {
+            var apart = CanvasDrawer.Around(one.Object.Rect!).Center - from;
+            float along = Vector2.Dot(apart, way), distance = along + 2 * (apart - way * along).Length();
+            if (one.Object == Selected || along < 1 || distance >= least) continue;
+            (best, least) = (one, distance);
+        }
+        if (best != null) Select(best.Object);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What the player holds down, and what is new in this frame. Everything that asks for keys or the pointer asks here.</summary>
+sealed class Hands
+{
+    readonly HashSet<Key> _before = [];
+
+    public Hands() => Host.Current.Loop.Input += Read;
+
+    public Input Now { get; } = new();
+    public Vector2 LastPointer { get; private set; }
+    public bool LeftBefore { get; private set; }
+    public bool RightBefore { get; private set; }
+
+    public bool WasDown(Key key) => _before.Contains(key);
+
+    void Read()
+    {
+        _before.Clear();
+        foreach (var key in Now.Down) _before.Add(key);
+        (LastPointer, LeftBefore, RightBefore) = (Now.Pointer, Now.Left, Now.Right);
+        (Now.Wheel, Now.Text) = (default, "");
+        Now.Pressed.Clear();
+        Host.Current.MachineDevice.Read(Now);
+    }
+}

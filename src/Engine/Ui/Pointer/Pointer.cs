@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Engine;
+
+public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta);
+
+/// <summary>
+/// The mouse, also seen as fingers: the left button is the first. Dragging with the right button adds a second one, mirrored
+/// about the window's middle: it turns and pinches.
+/// </summary>
+public static class Pointer
+{
+    static PointerDriver Driver => Host.Current.Get<Interface>().Pointer;
+    static Hands Hands => Host.Current.Get<Hands>();
+
+    public static Vector2 Position => Hands.Now.Pointer;
+    public static Vector2 Delta => Hands.Now.Pointer - Hands.LastPointer;
+    public static Vector2 Wheel => Hands.Now.Wheel;
+    public static bool Down => Hands.Now.Left;
+
+    /// <summary>Whether a canvas is between the pointer and the world.</summary>
+    public static bool OverInterface => Driver.OverInterface;
+
+    public static PointerEvent Event => Driver.Event;
+
+    /// <summary>The object that the pointer meets first, on a canvas or in the world.</summary>
+    public static SceneObject? Target => Driver.Event.Target;
+
+    public static TouchList Touches => new(Hands);
+}
+
+/// <summary>The fingers on the screen, without garbage.</summary>
+public readonly struct TouchList
+{
+    readonly Hands _hands;
+
+    internal TouchList(Hands hands) => _hands = hands;
+
+    public int Count => _hands.Now.Right ? 2 : _hands.Now.Left ? 1 : 0;
+
+    public Touch this[int index]
+    {
+        get
+        {
+            var (at, delta) = (_hands.Now.Pointer, _hands.Now.Pointer - _hands.LastPointer);
+            return index == 0 ? new(0, at, delta) : new(1, Host.Current.MachineDevice.Size - at, -delta);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns what the hand does into calls of the objects under it.</summary>
+sealed class PointerDriver
+{
+    const float DragStart = 10;                                          // pixels of the reference
+
+    readonly Hands _hands = Host.Current.Get<Hands>();
+    readonly Interface _interface;
+    readonly HitTester _tester;
+    readonly List<SceneObject> _left = [];
+    SceneObject? _clickTarget, _dragTarget;
+
+    public PointerDriver(Interface ui)
+    {
+        (_interface, _tester) = (ui, new(ui));
+        Host.Current.Loop.Input += Run;
+    }
+
+    public PointerEvent Event { get; } = new();
+
+    /// <summary>Whether the pointer is above the interface and not above the world.</summary>
+    public bool OverInterface { get; private set; }
+
+    /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
+    public Func<Vector2, SceneObject?>? World { get; set; }
+
+    void Run()
+    {
+        var now = _hands.Now;
+        (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
+        var graphic = _tester.Find(now.Pointer);
+        OverInterface = graphic != null;
+        Event.Target = graphic?.Object ?? World?.Invoke(now.Pointer);
+        Hover();
+        if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
+        if (now.Left && !_hands.LeftBefore) Press();
+        if (now.Left) Move();
+        if (!now.Left && _hands.LeftBefore) LetGo();
+    }
+
+    void Hover()
+    {
+        var hovered = Event.Hovered;
+        if ((hovered.Count > 0 ? hovered[0] : null) == Event.Target && (Event.Target == null || Event.Target.Alive())) return;
+        _left.Clear();
+        _left.AddRange(hovered);
+        hovered.Clear();
+        for (var at = Event.Target?.Transform; at != null; at = at.Parent) hovered.Add(at.Object);
+        foreach (var old in _left)
+        {
+            if (old.Alive() && !hovered.Contains(old)) Call<IPointerExit>(old, static (to, e) => to.OnPointerExit(e));
+        }
+        for (int i = hovered.Count - 1; i >= 0 && i < hovered.Count; i--)
+        {
+            if (!_left.Contains(hovered[i])) Call<IPointerEnter>(hovered[i], static (to, e) => to.OnPointerEnter(e));
+        }
+    }
+
+    void Press()
+    {
+        (Event.PressPosition, Event.Clickable, Event.Dragging) = (Event.Position, true, false);
+        Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
+        _clickTarget = With<IPointerClick>(Event.Target);
+        _dragTarget = Event.Dragged = With<IDrag>(Event.Target);
+        Event.Pressed = Send<IPointerDown>(Event.Target, static (to, e) => to.OnPointerDown(e)) ?? _clickTarget;
+        if (_dragTarget != null) Call<IDragPrepare>(_dragTarget, static (to, e) => to.OnPrepareDrag(e));
+    }
+
+    void Move()
+    {
+        if (!_dragTarget.Alive()) return;
+        float start = DragStart * MathF.Min(_interface.Window.X / Canvas.Reference.X, _interface.Window.Y / Canvas.Reference.Y);
+        if (!Event.Dragging)
+        {
+            if (Vector2.Distance(Event.Position, Event.PressPosition) < start) return;
+            (Event.Dragging, Event.Clickable) = (true, false);
+            Call<IDragBegin>(_dragTarget, static (to, e) => to.OnBeginDrag(e));
+        }
+        if (Event.Delta != default && _dragTarget.Alive()) Call<IDrag>(_dragTarget, static (to, e) => to.OnDrag(e));
+    }
+
+    void LetGo()
+    {
+        if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
+        if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
+            Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
+        if (Event.Dragging)
+        {
+            Send<IDrop>(Event.Target, static (to, e) => to.OnDrop(e));
+            if (_dragTarget.Alive()) Call<IDragEnd>(_dragTarget, static (to, e) => to.OnEndDrag(e));
+        }
+        (Event.Pressed, Event.Dragged, Event.Dragging) = (null, null, false);
+        (_clickTarget, _dragTarget) = (null, null);
+    }
+
+    /// <summary>Calls the nearest object, at or above the given one, that listens.</summary>
+    SceneObject? Send<T>(SceneObject? from, Action<T, PointerEvent> call) where T : class
+    {
+        var to = With<T>(from);
+        if (to != null) Call(to, call);
+        return to;
+    }
+
+    void Call<T>(SceneObject to, Action<T, PointerEvent> call) where T : class
+    {
+        for (int i = 0; i < to.Components.Count; i++)
+        {
+            if (to.Components[i] is not T listener || to.Components[i] is Behaviour { Enabled: false }) continue;
+            try
+            {
+                call(listener, Event);
+            }
+            catch (Exception problem)
+            {
+                Host.Problem($"{to.Path}: {typeof(T).Name} failed.", problem);
+            }
+        }
+    }
+
+    static T? Nearest<T>(SceneObject? from) where T : class => With<T>(from)?.Get<T>();
+
+    static SceneObject? With<T>(SceneObject? from) where T : class
+    {
+        for (var at = from?.Transform; at != null; at = at.Parent)
+        {
+            for (int i = 0; i < at.Object.Components.Count; i++)
+            {
+                if (at.Object.Components[i] is T and not Behaviour { Enabled: false }) return at.Object;
+            }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Words on a canvas. Tags in them change colour, size, weight and more; see <see cref="RichTextTags"/>.</summary>
+public class Text : Graphic, ILayoutSized
+{
+    readonly RichText _rich = new();
+    readonly TextLayout _layout = new();
+    readonly TextPainter _painter = new();
+    bool _shaped;
+    float _broken = -1;
+
+    [Wire]
+    public string Value { get; set => Change(ref field, value ?? ""); } = "";
+
+    /// <summary>In canvas units.</summary>
+    [Wire]
+    public float FontSize { get; set => Change(ref field, value); } = 24;
+
+    [Wire]
+    public Font? Font { get; set => Change(ref field, value); }
+
+    [Wire]
+    public Align Align { get; set => Set(ref field, value); } = Align.Left;
+
+    /// <summary>Goes on in a new line where the width ends.</summary>
+    [Wire]
+    public bool Wrap { get; set => Change(ref field, value); }
+
+    /// <summary>Becomes smaller until it fits into its rectangle.</summary>
+    [Wire]
+    public bool AutoSize { get; set => Change(ref field, value); }
+
+    /// <summary>How small that may be, as a share of the size.</summary>
+    [Wire]
+    public float SmallestShare { get; set => Change(ref field, value); } = 0.5f;
+
+    /// <summary>Below 0: all.</summary>
+    [Wire]
+    public int VisibleCharacters { get; set => Set(ref field, value); } = -1;
+
+    /// <summary>Times the font's own distance between lines.</summary>
+    [Wire]
+    public float LineHeight { get; set => Change(ref field, value); } = 1;
+
+    /// <summary>Clear: none.</summary>
+    [Wire]
+    public Color Outline { get; set => Set(ref field, value); }
+
+    /// <summary>As a share of the letters' size.</summary>
+    [Wire]
+    public float OutlineWidth { get; set => Set(ref field, value); } = 0.065f;
+
+    [Wire]
+    public ColorGradient? Gradient { get; set => Set(ref field, value); }
+    [Wire]
+    public bool UseGradient { get; set => Set(ref field, value); }
+
+    /// <summary>Whether tags mean something.</summary>
+    [Wire]
+    public bool Tags { get; set => Change(ref field, value); } = true;
+
+    internal Color Shown => Ink;
+    internal Font ShownFont => Font ?? Host.Current.Get<Fonts>().Default;
+    internal RichText Rich => _rich;
+    internal TextLayout Lines => _layout;
+
+    /// <summary>The share of the font size at which it is shown.</summary>
+    internal float Fitted { get; private set; } = 1;
+
+    /// <summary>In one line or, where it wraps, in as many as its width asks for.</summary>
+    public override Vector2 PreferredSize => new(Measure(Axis.Horizontal).Preferred, Measure(Axis.Vertical).Preferred);
+
+    public LayoutSize Measure(Axis axis)
+    {
+        Shape();
+        Break(axis == Axis.Vertical && Wrap ? Rect.Size.X : float.PositiveInfinity);
+        float size = MathF.Ceiling(axis == Axis.Horizontal ? _layout.Width : _layout.Height);
+        return new(axis == Axis.Horizontal && Wrap ? 0 : AutoSize ? size * SmallestShare : size, size, 0);
+    }
+
+    /// <summary>What the link tag at a point of the window says; none beside links.</summary>
+    public string? LinkAt(Vector2 point)
+    {
+        var local = Rect.ToLocal(new(point, 0));
+        return Link(new(local.X, local.Y));
+    }
+
+    protected internal override bool Meets(Vector2 point) => Target || Link(point) != null;
+
+    string? Link(Vector2 local)
+    {
+        if (!Value.Contains("<link", StringComparison.Ordinal)) return null;
+        Arrange();
+        int glyph = TextPlaces.GlyphAt(this, local);
+        return glyph < 0 ? null : _rich.Style(_layout.Glyphs[glyph].Style).Link;
+    }
+
+    protected override void Build(UiMesh mesh)
+    {
+        if (Value == "") return;
+        Arrange();
+        _painter.Paint(this, mesh);
+    }
+
+    /// <summary>Gives the letters their places in the rectangle as it is now.</summary>
+    internal void Arrange()
+    {
+        Shape();
+        var room = Rect.Size;
+        Fitted = 1;
+        Break(Wrap ? room.X : float.PositiveInfinity);
+        if (!AutoSize || (_layout.Width <= room.X + 0.5f && _layout.Height <= room.Y + 0.5f)) return;
+        if (Wrap) FitWrapped(room);
+        else Fitted = Math.Clamp(MathF.Min(room.X / _layout.Width, room.Y / _layout.Height), SmallestShare, 1);
+    }
+
+    void FitWrapped(Vector2 room)
+    {
+        float small = SmallestShare, large = 1;
+        for (int i = 0; i < 7; i++)
+        {
+            Fitted = (small + large) / 2;
+            Break(room.X / Fitted);
+            bool fits = _layout.Height * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
+            if (fits) small = Fitted; else large = Fitted;
+        }
+        Fitted = small;
+        Break(room.X / Fitted);
+    }
+
+    void Shape()
+    {
+        if (_shaped) return;
+        _shaped = true;
+        _broken = -1;
+        _rich.Read(Value, FontSize, Tags);
+        _layout.Shape(_rich, ShownFont, FontSize, LineHeight, Sprites.Shape);
+    }
+
+    void Break(float width)
+    {
+        if (_broken == width) return;
+        _broken = width;
+        _layout.Break(width);
+    }
+
+    void Change<T>(ref T place, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value)) return;
+        place = value;
+        Reshape();
+    }
+
+    /// <summary>The letters must be shaped anew: another text, or fonts that look elsewhere for what they lack.</summary>
+    internal void Reshape()
+    {
+        _shaped = false;
+        Redraw();
+        if (Object?.Rect is { } rect) Layout.Changed(rect);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+using Hb = HarfBuzzSharp;
+
+namespace Engine;
+
+/// <summary>A shaped letter: which drawing of the font, how far to the next, both in ems.</summary>
+readonly record struct ShapedGlyph(ushort Id, int Char, float Advance, float OffsetX, float OffsetY);
+
+/// <summary>One font file. All games of the process share it; it never changes.</summary>
+sealed class FontFace
+{
+    const int Units = 4096;                                              // steps of an em in which letters are placed
+
+    static readonly ConcurrentDictionary<string, Lazy<FontFace>> Known = new();
+    [ThreadStatic]
+    static Hb.Buffer? _buffer;
+
+    readonly Hb.Font _shaper;
+
+    public static FontFace Load(string path) => Known.GetOrAdd(path, static p => new(() => new(p))).Value;
+
+    FontFace(string path)
+    {
+        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException("This is no font.", path);
+        using var blob = Hb.Blob.FromFile(path);
+        blob.MakeImmutable();
+        using var face = new Hb.Face(blob, 0);
+        _shaper = new(face);
+        _shaper.SetScale(Units, Units);
+        using var font = new SKFont(Typeface, 1000);
+        var metrics = font.Metrics;
+        Ascent = -metrics.Ascent / 1000;
+        Descent = metrics.Descent / 1000;
+        Capitals = metrics.CapHeight > 0 ? metrics.CapHeight / 1000 : 0.7f;
+    }
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>Above the base line, in ems.</summary>
+    public float Ascent { get; }
+    /// <summary>Below it.</summary>
+    public float Descent { get; }
+    /// <summary>The height of capital letters.</summary>
+    public float Capitals { get; }
+
+    public bool Has(int rune) => _shaper.TryGetNominalGlyph((uint)rune, out _);
+
+    public void Shape(ReadOnlySpan<char> text, int start, List<ShapedGlyph> into)
+    {
+        var buffer = _buffer ??= new();
+        buffer.ClearContents();
+        buffer.AddUtf16(text);
+        buffer.GuessSegmentProperties();
+        _shaper.Shape(buffer);
+        var infos = buffer.GetGlyphInfoSpan();
+        var places = buffer.GetGlyphPositionSpan();
+        for (int i = 0; i < infos.Length; i++)
+        {
+            into.Add(new((ushort)infos[i].Codepoint, start + (int)infos[i].Cluster,
+                places[i].XAdvance / (float)Units, places[i].XOffset / (float)Units, places[i].YOffset / (float)Units));
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Turns the letters of a text into quads: outlines first, then lines under words, then the letters themselves.</summary>
+sealed class TextPainter
+{
+    const float OutlineDrop = 0.06f, SpriteDrop = 0.2f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+
+    readonly GlyphCache _cache = Host.Current.Get<GlyphCache>();
+
+    public void Paint(Text text, UiMesh mesh)
+    {
+        if (text.Outline.A > 0)
+        {
+            Letters(text, mesh, outline: true, drop: 0);
+            Letters(text, mesh, outline: true, drop: OutlineDrop);
+        }
+        foreach (var line in text.Lines.Lines) Strokes(text, mesh, line);
+        Letters(text, mesh, outline: false, drop: 0);
+    }
+
+    void Letters(Text text, UiMesh mesh, bool outline, float drop)
+    {
+        var glyphs = text.Lines.Glyphs;
+        foreach (var line in text.Lines.Lines)
+        {
+            var start = TextPlaces.LineStart(text, line);
+            for (int i = line.First; i < line.End; i++)
+            {
+                var glyph = glyphs[i];
+                if (text.VisibleCharacters >= 0 && glyph.Char >= text.VisibleCharacters) continue;
+                var style = text.Rich.Style(glyph.Style);
+                var pen = start + new Vector2(glyph.X + glyph.Shift, glyph.Rise - drop * glyph.Size) * text.Fitted;
+                if (style.Sprite != null)
+                {
+                    if (!outline) Sprite(text, mesh, glyph, style, pen);
+                }
+                else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char])) Letter(text, mesh, glyph, style, pen, outline);
+            }
+        }
+    }
+
+    void Letter(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, bool outline)
+    {
+        float scale = mesh.Scale, size = glyph.Size * text.Fitted * scale;
+        float wider = outline ? text.OutlineWidth * size : style.Bold && text.ShownFont.Bold == null ? size * 0.02f : 0;
+        int quarters = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
+        int left = (int)MathF.Floor(quarters / (float)GlyphCache.Shifts), shift = quarters - left * GlyphCache.Shifts;
+        var picture = _cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic);
+        if (picture.Place.Texture == 0) return;
+        var corner = new Vector2(left + picture.Left, MathF.Floor(pen.Y * scale + 0.5f) + picture.Bottom);
+        var color = outline ? text.Outline.Fade(text.Shown.A) : Color(text, style);
+        mesh.Picture(new(corner / scale, (Vector2)picture.Place.Size / scale), picture.Place.Part, picture.Place.Texture, color, color);
+        if (!outline) Shade(text, style, mesh, pen.Y, glyph.Size * text.Fitted);
+    }
+
+    static Color Color(Text text, in TextStyle style)
+    {
+        var color = style.Color is { } own ? own with { A = own.A * text.Shown.A } : text.Shown;
+        return style.Alpha is { } alpha ? color with { A = alpha * text.Shown.A } : color;
+    }
+
+    /// <summary>A gradient runs over each letter, from the base line to the top of the capitals.</summary>
+    static void Shade(Text text, in TextStyle style, UiMesh mesh, float baseline, float size)
+    {
+        var gradient = style.Gradient != null ? Fonts.Gradient(style.Gradient) : text.UseGradient ? text.Gradient : null;
+        if (gradient == null) return;
+        var quad = CollectionsMarshal.AsSpan(mesh.Vertices)[^4..];
+        float capitals = text.ShownFont.Face.Capitals * size;
+        for (int i = 0; i < 4; i++)
+        {
+            float high = Math.Clamp((quad[i].Position.Y - baseline) / capitals, 0, 1);
+            quad[i].Color = (Color)quad[i].Color * gradient.At(new(i < 2 ? 0 : 1, high));
+        }
+    }
+
+    static void Sprite(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen)
+    {
+        if (Sprites.Find(style.Sprite!) is not { } sprite) return;
+        var size = new Vector2(glyph.Advance, glyph.Size) * text.Fitted;
+        sprite.Draw(mesh, new(pen - new Vector2(0, size.Y * SpriteDrop), size), new(1, 1, 1, text.Shown.A));
+    }
+
+    /// <summary>The lines under and through words, one for each stretch of a style.</summary>
+    static void Strokes(Text text, UiMesh mesh, in TextLine line)
+    {
+        var glyphs = text.Lines.Glyphs;
+        for (int i = line.First; i < line.End;)
+        {
+            int first = i;
+            while (i < line.End && glyphs[i].Style == glyphs[first].Style) i++;
+            var style = text.Rich.Style(glyphs[first].Style);
+            if (!style.Underline && !style.Strike) continue;
+            var (start, size) = (TextPlaces.LineStart(text, line), glyphs[first].Size * text.Fitted);
+            float left = start.X + glyphs[first].X * text.Fitted, right = start.X + (glyphs[i - 1].X + glyphs[i - 1].Advance) * text.Fitted;
+            if (style.Underline) Stroke(start.Y - size * UnderlineDrop, style.UnderlineColor);
+            if (style.Strike) Stroke(start.Y + size * StrikeRise, style.StrikeColor);
+
+            void Stroke(float y, Color? own)
+            {
+                var color = own ?? Color(text, style);
+                mesh.Box(new(left, y, right - left, MathF.Max(size * LineThickness, 1 / mesh.Scale)), 0, color, color);
+            }
+        }
+    }
+}

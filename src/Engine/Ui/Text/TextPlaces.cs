@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Which letter is where in a text's rectangle, in its own space. The text must be arranged.</summary>
+static class TextPlaces
+{
+    /// <summary>The start of a line on its base line.</summary>
+    public static Vector2 LineStart(Text text, in TextLine line)
+    {
+        var rect = text.Rect.Rect;
+        float fit = text.Fitted;
+        var align = (line.First < line.End ? text.Rich.Style(text.Lines.Glyphs[line.First].Style).Align : null) ?? text.Align;
+        float x = rect.X + (rect.Width - line.Width * fit) * align.Share(Axis.Horizontal);
+        return new(x, Top(text, rect) - line.Baseline * fit);
+    }
+
+    /// <summary>Capitals, not lines, stand in the middle: letters that hang below the line would lift the words otherwise.</summary>
+    static float Top(Text text, Rect rect)
+    {
+        var lines = text.Lines.Lines;
+        float fit = text.Fitted, high = text.Lines.Height * fit;
+        if (text.Align.HasFlag(Align.Top)) return rect.Max.Y;
+        if (text.Align.HasFlag(Align.Bottom)) return rect.Y + high;
+        if (lines.Length == 0) return rect.Center.Y;
+        float capitals = text.ShownFont.Face.Capitals * text.FontSize;
+        float first = lines[0].Baseline - capitals, last = lines[^1].Baseline;
+        return rect.Center.Y + (first + last) / 2 * fit;
+    }
+
+    /// <summary>The glyph at a point, or -1.</summary>
+    public static int GlyphAt(Text text, Vector2 point)
+    {
+        float fit = text.Fitted;
+        foreach (var line in text.Lines.Lines)
+        {
+            var start = LineStart(text, line);
+            if (point.Y > start.Y + line.Ascent * fit || point.Y < start.Y - line.Descent * fit) continue;
+            for (int i = line.First; i < line.End; i++)
+            {
+                var glyph = text.Lines.Glyphs[i];
+                float left = start.X + glyph.X * fit;
+                if (point.X >= left && point.X < left + glyph.Advance * fit) return i;
+            }
+        }
+        return -1;
+    }
+
+    /// <summary>Where the caret stands before a character: on the base line.</summary>
+    public static Vector2 Caret(Text text, int at)
+    {
+        var lines = text.Lines.Lines;
+        if (lines.Length == 0) return LineStart(text, default);
+        for (int l = lines.Length - 1; l >= 0; l--)
+        {
+            var line = lines[l];
+            if (l > 0 && (line.First == line.End ? at <= text.Lines.Glyphs[^1].Char : text.Lines.Glyphs[line.First].Char > at)) continue;
+            var start = LineStart(text, line);
+            for (int i = line.First; i < line.End; i++)
+            {
+                if (text.Lines.Glyphs[i].Char >= at) return start with { X = start.X + text.Lines.Glyphs[i].X * text.Fitted };
+            }
+            float end = line.First == line.End ? 0 : text.Lines.Glyphs[line.End - 1].X + text.Lines.Glyphs[line.End - 1].Advance;
+            return start with { X = start.X + end * text.Fitted };
+        }
+        return default;
+    }
+
+    /// <summary>The place between two characters that is nearest to a point.</summary>
+    public static int CharAt(Text text, Vector2 point)
+    {
+        var lines = text.Lines.Lines;
+        if (lines.Length == 0) return 0;
+        int l = 0;
+        while (l + 1 < lines.Length && point.Y < LineStart(text, lines[l]).Y - lines[l].Descent * text.Fitted) l++;
+        float left = LineStart(text, lines[l]).X;
+        for (int i = lines[l].First; i < lines[l].End; i++)
+        {
+            var glyph = text.Lines.Glyphs[i];
+            if (point.X < left + (glyph.X + glyph.Advance / 2) * text.Fitted || text.Rich.Chars[glyph.Char] == '\n') return glyph.Char;
+        }
+        return lines[l].End < text.Lines.Glyphs.Length ? text.Lines.Glyphs[lines[l].End].Char : text.Rich.Chars.Length;
+    }
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a part of something larger, which follows the hand and the wheel, runs on and springs back at its ends.</summary>
+public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, IScroll
+{
+    const float WheelStep = 140, Still = 1, SpringTime = 0.1f;
+
+    Vector2 _offset, _seen;
+    bool _held;
+
+    [Wire]
+    public UiRect Viewport { get; set; } = null!;
+    [Wire]
+    public UiRect Content { get; set; } = null!;
+
+    [Wire]
+    public bool Horizontal { get; set; }
+    [Wire]
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>Whether it can be pulled beyond its ends.</summary>
+    [Wire]
+    public bool Elastic { get; set; } = true;
+
+    /// <summary>The share of its speed that is left after a second; 0 stops at once.</summary>
+    [Wire]
+    public float Inertia { get; set; } = 0.135f;
+
+    /// <summary>The bar's track; the thumb moves in it.</summary>
+    [Wire]
+    public UiRect? Bar { get; set; }
+    [Wire]
+    public UiRect? Thumb { get; set; }
+
+    [Wire]
+    public Signal<Vector2> Changed { get; } = new();
+
+    /// <summary>Canvas units a second.</summary>
+    public Vector2 Velocity { get; set; }
+
+    public bool Dragging => _held;
+
+    /// <summary>(0, 0) is the lower left end of the content, (1, 1) the upper right one.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get => new(Share(Axis.Horizontal), Share(Axis.Vertical));
+        set
+        {
+            SetShare(Axis.Horizontal, value.X);
+            SetShare(Axis.Vertical, value.Y);
+        }
+    }
+
+    public float HorizontalPosition { get => Share(Axis.Horizontal); set => SetShare(Axis.Horizontal, value); }
+    public float VerticalPosition { get => Share(Axis.Vertical); set => SetShare(Axis.Vertical, value); }
+
+    protected internal override void WhenCreated() => Content.Snaps = true;
+
+    public void Stop() => Velocity = default;
+
+    public void OnPrepareDrag(PointerEvent e) => Stop();
+
+    public void OnBeginDrag(PointerEvent e) => (_held, _offset) = (true, Place);
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!_held) return;
+        var moved = Allowed(e.Delta / Viewport.WorldScale.X);
+        _offset += moved;
+        var beyond = Beyond(_offset);
+        Place = _offset - (Elastic ? new(Give(beyond.X, Viewport.Size.X), Give(beyond.Y, Viewport.Size.Y)) : beyond);
+        if (Clock.Delta > 0) Velocity = Vector2.Lerp(Velocity, moved / Clock.Delta, MathF.Min(1, Clock.Delta * 15));
+    }
+
+    public void OnEndDrag(PointerEvent e) => _held = false;
+
+    public void OnScroll(PointerEvent e)
+    {
+        var way = Vertical ? new Vector2(0, -e.Scroll.Y) : new(e.Scroll.Y + e.Scroll.X, 0);
+        Velocity = default;
+        var to = Place + way * WheelStep;
+        Place = to - Beyond(to);
+    }
+
+    protected internal override void EveryFrameLate()
+    {
+        if (!_held) RunOn();
+        ShowBar();
+        if (Place == _seen) return;
+        _seen = Place;
+        Changed.Raise(NormalizedPosition);
+    }
+
+    void RunOn()
+    {
+        float time = Clock.Delta;
+        var beyond = Beyond(Place);
+        if (beyond != default)
+        {
+            Velocity = default;
+            Place -= MathF.Abs(beyond.X) + MathF.Abs(beyond.Y) < Still ? beyond : beyond * (1 - MathF.Exp(-time / SpringTime));
+        }
+        else if (Velocity != default)
+        {
+            Velocity *= MathF.Pow(Inertia, time);
+            if (Velocity.Length() < Still * 10) Velocity = default;
+            Place += Allowed(Velocity * time);
+        }
+    }
+
+    /// <summary>How far the content's upper left corner is from that of the viewport.</summary>
+    Vector2 Place
+    {
+        get => Content.AnchoredPosition;
+        set
+        {
+            var at = Content.AnchoredPosition;
+            Content.AnchoredPosition = new(Horizontal ? value.X : at.X, Vertical ? value.Y : at.Y);
+        }
+    }
+
+    Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+
+    /// <summary>How far a place of the content is beyond its ends.</summary>
+    Vector2 Beyond(Vector2 place)
+    {
+        var shift = place - Place;
+        var (content, view) = (ContentBox, Viewport.Rect);
+        float left = content.X + shift.X, top = content.Max.Y + shift.Y;
+        float x = Past(left - view.X, MathF.Min(0, view.Width - content.Width), 0), y = Past(top - view.Max.Y, 0, MathF.Max(0, content.Height - view.Height));
+        return Allowed(new(x, y));
+    }
+
+    static float Past(float value, float min, float max) => value - Math.Clamp(value, min, max);
+
+    /// <summary>The further, the harder.</summary>
+    static float Give(float beyond, float size) => beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
+
+    /// <summary>In the viewport's space.</summary>
+    Rect ContentBox
+    {
+        get
+        {
+            var corner = Content.Rect.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
+            return new(corner + new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y), Content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y));
+        }
+    }
+
+    float Share(Axis axis)
+    {
+        var (content, view) = (ContentBox, Viewport.Rect);
+        float hidden = content.Size.Along(axis) - view.Size.Along(axis);
+        return hidden <= 0 ? axis == Axis.Vertical ? 1 : 0 : (view.Min - content.Min).Along(axis) / hidden;
+    }
+
+    void SetShare(Axis axis, float share)
+    {
+        var (content, view) = (ContentBox, Viewport.Rect);
+        float hidden = MathF.Max(0, content.Size.Along(axis) - view.Size.Along(axis));
+        float wanted = view.Min.Along(axis) - share * hidden, at = content.Min.Along(axis);
+        Content.AnchoredPosition = Content.AnchoredPosition.With(axis, Content.AnchoredPosition.Along(axis) + wanted - at);
+        Velocity = Velocity.With(axis, 0);
+    }
+
+    void ShowBar()
+    {
+        if (Bar == null || Thumb == null) return;
+        var axis = Vertical ? Axis.Vertical : Axis.Horizontal;
+        float seen = Viewport.Size.Along(axis) / MathF.Max(1, ContentBox.Size.Along(axis));
+        if (Bar.Object.Active != seen < 0.999f) Bar.Object.Active = seen < 0.999f;
+        if (seen >= 0.999f) return;
+        float length = MathF.Max(seen, 0.08f), start = Math.Clamp(Share(axis), 0, 1) * (1 - length);
+        Thumb.AnchorMin = Thumb.AnchorMin.With(axis, start);
+        Thumb.AnchorMax = Thumb.AnchorMax.With(axis, start + length);
+    }
+}

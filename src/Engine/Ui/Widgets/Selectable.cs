@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>A control that answers the pointer and can have the keyboard.</summary>
+public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect
+{
+    protected enum Look { Normal, Hovered, Pressed, Selected, Disabled }
+
+    bool _over, _held, _chosen, _answers = true;
+
+    [Wire]
+    public bool Interactable { get; set { field = value; Show(); } } = true;
+
+    /// <summary>What changes with the state; without it the image of the same object.</summary>
+    [Wire]
+    public Graphic? Graphic { get => field ?? Get<Graphic>(); set; }
+
+    [Wire]
+    public StateColors Colors { get; set { field = value; Show(); } } = new();
+    [Wire]
+    public StateSprites Sprites { get; set { field = value; Show(); } }
+
+    /// <summary>The image that shows the control.</summary>
+    public Image? Image => Graphic as Image;
+
+    /// <summary>Whether it takes input: it and all groups around it allow that.</summary>
+    public bool Answers => ActiveAndEnabled && Interactable && GroupsAllow();
+
+    protected Look State => !_answers ? Look.Disabled : _held && _over ? Look.Pressed : _over ? Look.Hovered : _chosen ? Look.Selected : Look.Normal;
+
+    protected internal override void WhenEnabled() => Show();
+
+    protected internal override void WhenDisabled() => (_over, _held) = (false, false);
+
+    public virtual void OnPointerDown(PointerEvent e) => Change(ref _held, true);
+    public virtual void OnPointerUp(PointerEvent e) => Change(ref _held, false);
+    public virtual void OnPointerEnter(PointerEvent e) => Change(ref _over, true);
+    public virtual void OnPointerExit(PointerEvent e) => Change(ref _over, false);
+    public virtual void OnSelect() => Change(ref _chosen, true);
+    public virtual void OnDeselect() => Change(ref _chosen, false);
+
+    /// <summary>Groups around it may have changed.</summary>
+    internal void Refresh()
+    {
+        if (_answers != Answers) Show();
+    }
+
+    void Change(ref bool what, bool value)
+    {
+        what = value;
+        Show();
+    }
+
+    /// <summary>Makes the state seen: at once, so that a click is felt.</summary>
+    protected virtual void Show()
+    {
+        if (Object is not { ActiveInTree: true } || Graphic is not { } graphic) return;
+        _answers = Answers;
+        var state = State;
+        graphic.Tint = Tint(state) * Colors.Multiplier;
+        if (graphic is not Image image) return;
+        image.Shown = state switch
+        {
+            Look.Hovered => Sprites.Hovered,
+            Look.Pressed => Sprites.Pressed,
+            Look.Selected => Sprites.Selected,
+            Look.Disabled => Sprites.Disabled,
+            _ => null,
+        };
+        Object.Rect!.Sunk = image.Sunk = state == Look.Pressed && image.Sprite is ShapeSprite shape ? shape.Lip : 0;
+    }
+
+    Color Tint(Look state) => state switch
+    {
+        Look.Hovered => Colors.Hovered,
+        Look.Pressed => Colors.Pressed,
+        Look.Selected => Colors.Selected,
+        Look.Disabled => Colors.Disabled,
+        _ => Colors.Normal,
+    };
+
+    bool GroupsAllow()
+    {
+        for (var at = Transform; at != null; at = at.Parent)
+        {
+            if (at.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (!group.Interactable) return false;
+            if (group.IgnoreParents) return true;
+        }
+        return true;
+    }
+}

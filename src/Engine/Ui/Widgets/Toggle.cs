@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>On or off.</summary>
+public class Toggle : Selectable, IPointerClick, ISubmit
+{
+    bool _on;
+
+    [Wire]
+    public bool On
+    {
+        get => _on;
+        set
+        {
+            if (_on == value) return;
+            SetQuietly(value);
+            if (Object?.Scene != null) Changed.Raise(value);
+        }
+    }
+
+    /// <summary>Seen only while it is on.</summary>
+    [Wire]
+    public Graphic? Mark { get; set; }
+
+    /// <summary>Seen only while it is off.</summary>
+    [Wire]
+    public Graphic? OffMark { get; set; }
+
+    [Wire]
+    public Signal<bool> Changed { get; } = new();
+
+    /// <summary>Changes it without telling anybody.</summary>
+    public void SetQuietly(bool on)
+    {
+        _on = on;
+        ShowMark();
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        ShowMark();
+    }
+
+    public void OnPointerClick(PointerEvent e) => Turn();
+    public void OnSubmit() => Turn();
+
+    void Turn()
+    {
+        if (Answers) On = !On;
+    }
+
+    void ShowMark()
+    {
+        if (Mark != null) Mark.Enabled = On;
+        if (OffMark != null) OffMark.Enabled = !On;
+    }
+}

@@ -1,0 +1,49 @@
+namespace ContentBuilder.Tests;
+
+public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<ContentCopy>
+{
+    [Fact]
+    public void The_same_tables_give_the_same_bytes()
+    {
+        string data = Path.Combine(content.Root, "content/built/data.sqlite");
+        Assert.DoesNotContain("error", content.Build());
+        byte[] first = File.ReadAllBytes(data);
+        content.Build();
+        Assert.Equal(first, File.ReadAllBytes(data));
+    }
+
+    [Theory]
+    [InlineData("tables/destination.csv", "@timber", "@timbre", "no row of article is named @timbre (did you mean @timber?)")]
+    [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,one,1", "\"one\" is no whole number")]
+    [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,1,4", "\"4\" is not one of 1, 2, 3")]
+    [InlineData("tables/article.csv", "gems,2,1,1,", "gems,2,1,", "this row has 6 cells, the table has 7 columns")]
+    [InlineData("tables/article.csv", "keys,4,", "keys,3,", "is row 3 already")]
+    [InlineData("tables/rarity.csv", "5E9C3A", "green", "\"green\" is no colour")]
+    [InlineData("tables/server_schedule.csv", "2024-01-01T00", "2024-13-01T00", "is no date")]
+    [InlineData("tables/product_level.csv", "16;16,", "16;,", "article_amounts has 1 values, but article_ids has 2")]
+    [InlineData("tables/lucky_wheel.csv", "gems 5", "5 gems", "\"5 gems\" is no reward")]
+    [InlineData("tables/map_presentation.csv", "\"\"From\"\"", "\"\"Form\"\"", "this is no GradientData: Form does not belong there")]
+    [InlineData("start/game.json", "\"Env\"", "Env", "this is no JSON from here on")]
+    [InlineData("tables/server_job.csv", "@timber,x0.3", "@wool,x0.3", "a player of level 1 cannot have Wool yet")]
+    [InlineData("tables/server_job.csv", "region 1,pay,,0", "region 1; power 90,pay,,0", "power 90 is more than any of these trains has")]
+    [InlineData("tables/server_job.csv", "region 1,pay,,0", "region 1,pay 4,,0", "Gold is too much for this work")]
+    [InlineData("tables/server_market_offer.csv", "gold 220,timber 60", "gold 20,timber 60", "20 gold is too cheap at level 9")]
+    [InlineData("tables/container.csv", "80;20", "80;10", "the chances must sum to 100")]
+    [InlineData("tables/train.csv", "wren,101,15", "wren,101,40", "no row for level 16 of such trains: their power would be 0")]
+    [InlineData("tables/sticker.csv", "sticker/hello", "sticker/hallo", "content/sprites/ has no sticker/hallo")]
+    [InlineData("liveries.csv", "wren,steam-tank", "wren,steam-tonk", "content/models/ has no steam-tonk (did you mean steam-tank?)")]
+    [InlineData("text/en.csv", "{0} was promoted to {1}", "{0} was promoted to {2}", "uses {2}, which its args do not name")]
+    public void A_mistake_is_named_where_it_stands(string file, string right, string wrong, string sentence)
+    {
+        var (said, line) = content.Spoil(file, right, wrong);
+        Assert.Contains(said.Split('\n'), error => error.Contains(sentence) && error.Split([',', ')'])[0] == $"content/{file}({line}");
+    }
+
+    [Theory]
+    [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge", "it waits for the story of Alder Bridge, which waits for it")]
+    [InlineData("tables/server_unlock.csv", "@to_moor_pit,2,,", "", "nothing ever opens this")]
+    [InlineData("tables/server_map_spot.csv", "@garricks_shed;@mill_row;", "@mill_row;", "the quest map of Alder Vale needs exactly one start")]
+    [InlineData("text/en-tables.csv", "article.101.name,", "article.1010.name,", "write its text in text/en-tables.csv under article.101.name")]
+    public void A_mistake_is_named_where_it_hurts(string file, string right, string wrong, string sentence) =>
+        Assert.Contains(sentence, content.Spoil(file, right, wrong).Said);
+}

@@ -1,0 +1,32 @@
+namespace Engine.Tests;
+
+/// <summary>A content folder that lasts as long as its test, with a game that reads it.</summary>
+sealed class ContentFolder : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+
+    public string Path => System.IO.Path.Combine(_folder, "content");
+    public List<string> Problems { get; } = [];
+    public HeadlessGame Game { get; }
+
+    public ContentFolder(params (string File, string Text)[] files)
+    {
+        Directory.CreateDirectory(Path);
+        foreach (var (file, text) in files) Write(file, text);
+        Game = Headless.Start(Path);
+        Host.Problem = (text, _) => Problems.Add(text);
+    }
+
+    public void Write(string file, string text)
+    {
+        string path = System.IO.Path.Combine(Path, file);
+        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
+        WholeFile.Write(path, text);
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

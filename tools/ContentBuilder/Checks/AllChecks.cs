@@ -1,0 +1,23 @@
+namespace ContentBuilder.Checks;
+
+/// <summary>Everything that must hold between finished rows. What a single cell may hold stands in the schema.</summary>
+static class AllChecks
+{
+    static readonly Action<GameContent>[] Checks =
+    [
+        RewardChecks.NameRows, NamedRows.AreThere, NamedRows.StayFree, NamedRows.SoundsAreThere,
+        GoodsChecks.HaveASource, GoodsChecks.OpenBeforeTheirProducts, GoodsChecks.CostNoLessThanSkipping, GoodsChecks.FitTheWarehouse,
+        JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.BeginQuickly,
+        StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole, StoryChecks.FirstJobsAreTheTables,
+        LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,
+        MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
+        RegionChecks.CountUp, RegionChecks.AreWhole,
+        ArtChecks.RowsShowArt, ArtChecks.ListsAreRight,
+        TextChecks.RowsHaveTheirTexts, TextChecks.StartHasItsTexts, TextChecks.TutorialsSpeak, TextChecks.ArgumentsAreNamed, TextChecks.NoneIsIdle,
+    ];
+
+    public static void Run(GameContent game)
+    {
+        foreach (var check in Checks) check(game);
+    }
+}

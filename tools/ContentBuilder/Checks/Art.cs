@@ -1,0 +1,78 @@
+using System.Text.RegularExpressions;
+using ContentBuilder.Reading;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>
+/// Pictures, models, sounds and tunes, and which of them something names. A picture is a file of sprites/, a line of sprites/rendered.csv,
+/// or a model or livery called like the part after the last "/".
+/// </summary>
+sealed partial class Art
+{
+    readonly string _content;
+    readonly Dictionary<string, HashSet<string>> _files;
+    readonly Dictionary<string, HashSet<string>> _named = new() { ["sprites"] = [], ["models"] = [], ["sounds"] = [], ["music"] = [] };
+
+    public Dictionary<string, WrittenRow> Liveries { get; }
+    public Dictionary<string, WrittenRow> Rendered { get; }
+    public Dictionary<string, WrittenRow> Index { get; }
+
+    public Art(string root, Report report)
+    {
+        _content = Path.Combine(root, "content");
+        _files = new()
+        {
+            ["sprites"] = Names("sprites", ".png", ".svg"),
+            ["sounds"] = Names("sounds", ".ogg"),
+            ["music"] = Names("music", ".ogg"),
+            ["models"] = [.. Names("models", ".model").Select(LastPart)],
+        };
+        Dictionary<string, WrittenRow> List(string file) =>
+            CsvFile.Read(root, Path.Combine(_content, file), report).GroupBy(row => row["name"]).ToDictionary(same => same.Key, same => same.First());
+        (Liveries, Rendered, Index) = (List("liveries.csv"), List("sprites/rendered.csv"), List("sprites/index.csv"));
+    }
+
+    public HashSet<string> this[string folder] => _files[folder];
+
+    public static string LastPart(string name) => name[(name.LastIndexOf('/') + 1)..];
+
+    /// <summary>Whether there is something to show or play; it then counts as named.</summary>
+    public bool Has(string folder, string name)
+    {
+        if (folder == "models" && Liveries.TryGetValue(name, out var livery)) name = livery["model"];
+        _named[folder].Add(name);
+        if (_files[folder].Contains(name)) return true;
+        return folder == "sprites" && (Rendered.ContainsKey(name) || Has("models", Number().Replace(LastPart(name), "")));
+    }
+
+    public string Hint(string folder, string name) => Nearest.Hint(name, _files[folder]);
+
+    /// <summary>Art that neither the tables nor the templates and models name, a line a folder: material, not a mistake.</summary>
+    public IEnumerable<string> Unused()
+    {
+        foreach (string path in Directory.EnumerateFiles(_content, "*", SearchOption.AllDirectories).Where(path => path.EndsWith(".xml") || path.EndsWith(".model")))
+            foreach (Match word in (path.EndsWith(".xml") ? AnyName() : UsedModel()).Matches(File.ReadAllText(path)))
+                foreach (var names in _named.Values) names.Add(word.Groups[1].Value);
+        var fixedByCode = Index.Values.Where(row => row["for"].Contains("fixed by code")).Select(row => row["name"]);
+        return from folder in _files
+               from name in folder.Value.Except(_named[folder.Key]).Except(fixedByCode).Order(StringComparer.Ordinal)
+               group LastPart(name) by Path.GetDirectoryName($"{folder.Key}/{name}") into names
+               select $"{names.Key}: {string.Join(' ', names)}";
+    }
+
+    HashSet<string> Names(string folder, params string[] endings) =>
+    [
+        .. Directory.EnumerateFiles(Path.Combine(_content, folder), "*", SearchOption.AllDirectories).Where(path => endings.Contains(Path.GetExtension(path)))
+            .Select(path => Path.ChangeExtension(Path.GetRelativePath(Path.Combine(_content, folder), path), null).Replace('\\', '/')),
+    ];
+
+    /// <summary>Trains are drawn from several sides: wren_01, wren_02.</summary>
+    [GeneratedRegex(@"_\d\d$")]
+    private static partial Regex Number();
+
+    [GeneratedRegex(@"([\w/-]+)")]
+    private static partial Regex AnyName();
+
+    [GeneratedRegex(@"use ([\w-]+)")]
+    private static partial Regex UsedModel();
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using ContentBuilder.Reading;
+using ContentBuilder.Working;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>The finished rows, and the questions that several checks ask of them.</summary>
+sealed class GameContent(Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
+{
+    readonly Dictionary<string, Dictionary<int, Row>> _byNumber = [];
+
+    public Tables Written => tables;
+    public Economy Economy => economy;
+    public Texts Texts => texts;
+    public Art Art => art;
+    public Report Report => report;
+
+    public List<Row> this[string table] => rows[table];
+
+    public void Error(Place place, string sentence) => report.Error(place, sentence);
+
+    /// <summary>Where a mistake belongs that no row has made: a row is missing.</summary>
+    public static Place FileOf(string table) => new($"content/tables/{table}.csv");
+
+    /// <summary>The row with a number in the first column of its table's key.</summary>
+    public Row? Find(string table, int id)
+    {
+        if (!_byNumber.TryGetValue(table, out var known))
+            _byNumber[table] = known = rows[table].GroupBy(row => row.Int(row.Table.Key[0])).ToDictionary(same => same.Key, same => same.First());
+        return known.GetValueOrDefault(id);
+    }
+
+    /// <summary>What people call a row.</summary>
+    public string Name(string table, int id) =>
+        Find(table, id) is { } row && texts.English.TryGetValue(row.Text("name_loca_key"), out var text) ? text["text"] : $"{table} {id}";
+
+    public string Good(int article) => Name("article", article);
+
+    /// <summary>The player level from which an unlock can be had; content without one is there from the start.</summary>
+    public int OpensAt(int unlock) => unlock == 0 ? 1 : Find("server_unlock", unlock)?.Int("level_from") ?? 1;
+
+    /// <summary>Raw goods and products: what fills the warehouse.</summary>
+    public bool IsGood(int article) => Find("article", article)?.Int("type_id") > 1;
+
+    /// <summary>What an engine pulls at a level, or at its highest when it has fewer.</summary>
+    public int PowerOf(Row train, int level) =>
+        Find("train_level", Math.Min(level, train.Int("max_level")))?.Ints("power").ElementAtOrDefault(train.Int("rarity_id") - 1) ?? 0;
+
+    /// <summary>The room for goods that a player of a level should own.</summary>
+    public int RoomAt(int level) => Find("warehouse_level", 1 + level / 3)?.Int("capacity") ?? int.MaxValue;
+
+    public static IReadOnlyList<Item> Items(Row row, string column) =>
+        row.Text(column) == "" ? [] : JsonText.Read<Reward>(row.Text(column)).Items;
+
+    public static IEnumerable<Amount> Articles(Row row, string column) =>
+        Items(row, column).Where(item => item.Id == Item.Article).Select(Amount.Of);
+
+    /// <summary>The articles of a price: one, several or none.</summary>
+    public static Amount[] Price(Row row, string column) => row.Text(column) switch
+    {
+        "" => [],
+        ['[', ..] several => JsonText.Read<Amount[]>(several),
+        var one => [JsonText.Read<Amount>(one)],
+    };
+
+    public static Requirement[] Requirements(Row row, string column = "requirements") =>
+        row.Text(column) == "" ? [] : JsonText.Read<Requirement[]>(row.Text(column));
+
+    public static string Show(double number) => number.ToString("0.##", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,88 @@
+using ContentBuilder.Working;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Jobs and contracts can be done by the players who get them, and pay what the work is worth.</summary>
+static class JobChecks
+{
+    const int MostRounds = 6;
+
+    public static void AskForWhatIsThere(GameContent game)
+    {
+        foreach (var row in game["server_job"]) Asks(game, row, "article_id", new(row.Int("article_id"), row.Int("amount")));
+        foreach (var row in game["server_contract"])
+            foreach (var asked in GameContent.Price(row, "conditions")) Asks(game, row, "conditions", asked);
+    }
+
+    static void Asks(GameContent game, Row row, string column, Amount asked)
+    {
+        int level = row.Int("level_from"), opens = game.Find("article", asked.Id)?.Int("level_from") ?? 1;
+        if (opens > level)
+            game.Error(row.At(column), $"a player of level {level} cannot have {game.Good(asked.Id)} yet: it opens at level {opens}");
+        double round = game.Economy.Dispatchers(level) * game.Economy.Fleet(game.Economy.Home(level), level);
+        if (asked.Number > MostRounds * round)
+            game.Error(row.At(column), $"{asked.Number} {game.Good(asked.Id)} at level {level} are more than {MostRounds} rounds of all trains ({MostRounds * round:0})");
+    }
+
+    /// <summary>Somebody of that level can own an engine that may go, and it is strong enough without its last levels where a story waits.</summary>
+    public static void HaveATrain(GameContent game)
+    {
+        foreach (var row in game["server_job"]) HasATrain(game, row, row.Int("level_from"), row.Int("level") > 0 ? 5 : int.MaxValue);
+        foreach (var row in game["logistics_track_slot"])
+            HasATrain(game, row, game.Find("logistics_track", row.Int("logistics_track_id"))!.Int("level_from"), int.MaxValue);
+    }
+
+    static void HasATrain(GameContent game, Row row, int level, int trainLevel)
+    {
+        var wanted = GameContent.Requirements(row);
+        var trains = game["train"].Where(train => game.Economy.Opens(train.Int("region")) <= level && wanted.All(one => Meets(train, one))).ToList();
+        if (trains.Count == 0)
+            game.Error(row.At("requirements"), $"no train that a player of level {level} can own meets {string.Join(" and ", wanted.Select(one => $"{one.Type} {one.Value}"))}");
+        foreach (var power in wanted.Where(one => one.Type == "power" && trains.Count > 0))
+        {
+            int most = trains.Max(train => game.PowerOf(train, trainLevel));
+            if (power.Value > most) game.Error(row.At("requirements"), $"power {power.Value} is more than any of these trains has: {most}");
+        }
+    }
+
+    static bool Meets(Row train, Requirement wanted) => wanted.Type switch
+    {
+        "region" => wanted.Value == 1000 || train.Int("region") == wanted.Value,
+        "rarity" => train.Int("rarity_id") >= wanted.Value,
+        "era" => train.Int("era_id") == wanted.Value,
+        "specific_train_id" => train.Int("id") == wanted.Value,
+        "content_category" => train.Int("content_category") == wanted.Value,
+        _ => true,
+    };
+
+    /// <summary>At most half more than the work is worth, three times as much at the end of a story.</summary>
+    public static void PayFairly(GameContent game)
+    {
+        foreach (var row in game["server_job"])
+        {
+            var place = game.Find("job_location_v2", row.Int("job_location_id"))!;
+            bool end = row.Int("level") > 0 && row.Int("level") == place.Int("max_level");
+            double work = row.Int("amount") * (game.Economy.Goods.Points(row.Int("article_id")) + game.Economy.Worth(row.Int("duration")));
+            int region = game.Economy.Regions.Contains(place.Int("region_id")) ? place.Int("region_id") : game.Economy.Home(row.Int("level_from"));
+            var fair = game.Economy.PayOut(new(work, region), end ? 3 : 1.5).ToDictionary(item => item.Value, item => item.Amount);
+            foreach (var paid in GameContent.Articles(row, "reward"))
+            {
+                if (fair.TryGetValue(paid.Id, out int most) && paid.Number > most)
+                    game.Error(row.At("reward"), $"{paid.Number} {game.Good(paid.Id)} is too much for this work: {most} at most");
+                if (paid.Id == Articles.Gems)
+                    game.Error(row.At("reward"), "jobs come again and again, so they never pay gems");
+            }
+        }
+    }
+
+    /// <summary>The first minutes must flow.</summary>
+    public static void BeginQuickly(GameContent game)
+    {
+        foreach (var row in game["server_job"].Where(row => row.Int("level") > 0).OrderBy(row => row.Int("level_from")).Take(5))
+        {
+            int good = row.Int("article_id");
+            int wait = Math.Max(row.Int("duration"), game.Economy.Goods.IsMade(good) ? int.MaxValue : game.Economy.Goods.Trip(good).Seconds);
+            if (wait > 180) game.Error(row.At("article_id"), "one of the first five jobs: nothing in it may take longer than three minutes");
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using ContentBuilder.Working;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Everything that is locked can be opened.</summary>
+static class StoryChecks
+{
+    public static void UnlocksHaveATrigger(GameContent game)
+    {
+        foreach (var row in game["unlocked_content"].Where(row => game.Find("server_unlock", row.Int("id")) == null))
+            game.Error(row.At("@"), "nothing ever opens this: say in server_unlock.csv when it does");
+        foreach (var row in game["server_unlock"].Where(row => row.Int("level_from") > game.Economy.TopLevel))
+            game.Error(row.At("level_from"), $"no player gets beyond level {game.Economy.TopLevel}");
+    }
+
+    /// <summary>Places open places, by their stories. What is left when no more can open waits for itself.</summary>
+    public static void NoPlaceWaitsForItself(GameContent game)
+    {
+        var waiting = game["job_location_v2"].ToDictionary(place => place.Int("job_location_id"), place => StoriesBefore(game, place));
+        while (waiting.Where(place => !place.Value.Exists(waiting.ContainsKey)).Select(place => place.Key).ToList() is { Count: > 0 } open)
+            foreach (int place in open) waiting.Remove(place);
+        foreach (var (place, stories) in waiting)
+            game.Error(game.Find("job_location_v2", place)!.At("unlocked_by"),
+                $"this place can never open: it waits for the story of {game.Name("job_location_v2", stories.First(waiting.ContainsKey))}, which waits for it");
+    }
+
+    static List<int> StoriesBefore(GameContent game, Row place) =>
+        [.. place.Ints("unlocked_by").Select(unlock => game.Find("server_unlock", unlock)).OfType<Row>().SelectMany(unlock => unlock.Ints("stories"))];
+
+    public static void ChaptersAreWhole(GameContent game)
+    {
+        var told = game["server_job"].Where(row => row.Int("level") > 0).ToLookup(row => row.Int("job_location_id"), row => row.Int("level"));
+        foreach (var place in game["job_location_v2"])
+            foreach (int chapter in Enumerable.Range(1, place.Int("max_level")).Except(told[place.Int("job_location_id")]))
+                game.Error(place.At("max_level"), $"server_job.csv has no job for chapter {chapter} of this story");
+        foreach (var job in game["server_job"])
+            if (game.Find("job_location_v2", job.Int("job_location_id"))?.Int("max_level") < job.Int("level"))
+                game.Error(job.At("level"), "the story of this place ends before this chapter: see max_level in job_location_v2.csv");
+    }
+
+    /// <summary>The jobs that a new player finds are rows of the tables like all others.</summary>
+    public static void FirstJobsAreTheTables(GameContent game)
+    {
+        var start = game["server_start"].Find(row => row.Text("data_name") == "jobs");
+        if (start == null) return;
+        foreach (var job in JsonText.Read<StartJobs>(start.Text("json")).Jobs)
+        {
+            var row = game["server_job"].Find(row => row.Int("job_location_id") == job.JobLocationId && row.Int("level") == job.JobLevel);
+            if (row == null)
+                game.Error(start.At(), $"job {job.Id}: server_job.csv has no such job");
+            else if (job.RequiredArticle != new Amount(row.Int("article_id"), row.Int("amount")) || job.Duration != row.Int("duration")
+                || !job.Reward.Items.SequenceEqual(GameContent.Items(row, "reward")))
+                game.Error(start.At(), $"job {job.Id} must be as in server_job.csv: {row.Int("amount")} {game.Good(row.Int("article_id"))} "
+                    + $"in {row.Int("duration")} seconds for {string.Join(", ", GameContent.Articles(row, "reward").Select(paid => $"{paid.Number} {game.Good(paid.Id)}"))}");
+        }
+    }
+
+    sealed record StartJobs(StartJob[] Jobs);
+
+    sealed record StartJob(string Id, int JobLocationId, int JobType, int Duration, Amount RequiredArticle, Requirement[] Requirements, Reward Reward,
+        int JobLevel, int Sequence, int ConditionMultiplier, int RewardMultiplier);
+}

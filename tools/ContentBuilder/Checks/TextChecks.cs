@@ -1,0 +1,77 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Every key that something names has an English text, and every text names only arguments that it gets.</summary>
+static partial class TextChecks
+{
+    public static void RowsHaveTheirTexts(GameContent game)
+    {
+        foreach (var table in game.Written.Layout.Values)
+            foreach (var column in table.Columns.Where(column => HoldsKeys().IsMatch(column.Name)))
+                foreach (var row in game[table.Name])
+                    foreach (string key in row.List(column.Name).Where(key => key[0] != '$' && !game.Texts.Use(key)))
+                        game.Error(row.At(column.Name), $"{column.Name}: no English text is called {key}");
+    }
+
+    public static void StartHasItsTexts(GameContent game)
+    {
+        foreach (var row in game["server_start"])
+            foreach (var (name, value) in Words(JsonDocument.Parse(row.Text("json")).RootElement, ""))
+            {
+                if (name.EndsWith("AssetName") || name.EndsWith("SpriteId"))
+                {
+                    if (!game.Art.Has("sprites", value)) game.Error(row.At(), $"{name}: content/sprites/ has no {value}");
+                }
+                else if (RowKey().IsMatch(value) && !game.Texts.Use(value))
+                    game.Error(row.At(), $"{name}: no English text is called {value}");
+            }
+    }
+
+    static IEnumerable<(string Name, string Value)> Words(JsonElement value, string name) => value.ValueKind switch
+    {
+        JsonValueKind.Object => value.EnumerateObject().SelectMany(member => Words(member.Value, member.Name)),
+        JsonValueKind.Array => value.EnumerateArray().SelectMany(member => Words(member, name)),
+        JsonValueKind.String => [(name, value.GetString()!)],
+        _ => [],
+    };
+
+    public static void TutorialsSpeak(GameContent game)
+    {
+        string first = game["game_settings"].Find(row => row.Text("name") == "first_sequence")?.Text("value") ?? "";
+        foreach (string sequence in game["tutorial"].Select(row => row.Text("tutorial_step")).Append(first).Distinct())
+        {
+            var speeches = game.Texts.English.Keys.Where(key => key.StartsWith($"tutorial.{sequence}.")).ToList();
+            speeches.ForEach(key => game.Texts.Use(key));
+            if (speeches.Count == 0 && sequence == first)
+                game.Error(GameContent.FileOf("tutorial"), $"{first}, with which every player begins, has no speeches: write tutorial.{first}.1 in text/en.csv");
+            else if (speeches.Count == 0)
+                game.Report.Note($"the tutorial {sequence} has no speeches yet");
+        }
+    }
+
+    /// <summary>{0} and so on must stand in the column args, which tells translators and programmers what comes there.</summary>
+    public static void ArgumentsAreNamed(GameContent game)
+    {
+        foreach (var (key, row) in game.Texts.English)
+            foreach (Match argument in Argument().Matches(row["text"]))
+                if (!row["args"].Split(", ").Any(name => name.StartsWith(argument.Groups[1].Value + " ")))
+                    game.Error(row.At("text"), $"{key} uses {{{argument.Groups[1].Value}}}, which its args do not name");
+    }
+
+    public static void NoneIsIdle(GameContent game)
+    {
+        var idle = game.Texts.Unused.Where(key => game.Written.Layout.ContainsKey(key.Split('.')[0])).ToList();
+        if (idle.Count > 0) game.Report.Note($"no row has these texts: {string.Join(", ", idle)}");
+    }
+
+    [GeneratedRegex("^(.*_loca_keys?|(ui_)?badge_text|ribbon_text)$")]
+    private static partial Regex HoldsKeys();
+
+    [GeneratedRegex(@"^[a-z_]+(\.\w+)+$")]
+    private static partial Regex RowKey();
+
+    [GeneratedRegex(@"\{(\d+)")]
+    private static partial Regex Argument();
+}
