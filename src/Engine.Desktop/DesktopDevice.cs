@@ -20,10 +20,16 @@ public sealed unsafe class DesktopDevice : IDevice
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
         RaylibLog.OpenWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);                             // Escape is the game's own back key
+        Raylib.SetTargetFPS(60);
+        Raylib.BeginDrawing();
         _screen = new();
         _world = new(_screen, _textures, _targets);
         _ui = new(_textures);
     }
+
+    /// <summary>Opens the window of a game and gives it this folder of content.</summary>
+    public static DesktopGame Start(string content, string title = "Hollowmere", int width = 1280, int height = 720) =>
+        new(new DesktopDevice(title, width, height), content);
 
     public Int2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     public bool Focused => Raylib.IsWindowFocused();
@@ -75,6 +81,16 @@ public sealed unsafe class DesktopDevice : IDevice
     {
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
+        Raylib.ClearBackground(Raylib_cs.Color.Black);
+    }
+
+    /// <summary>Saves what the window shows now as a PNG file.</summary>
+    public void Save(string picture)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        Raylib.ExportImage(image, picture);
+        Raylib.UnloadImage(image);
     }
 
     public void OpenUrl(string url)

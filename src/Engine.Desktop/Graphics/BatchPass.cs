@@ -121,9 +121,9 @@ sealed class WorldShader(ShaderProgram program)
         foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
             Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
         int slot = FirstTexture;
-        foreach (var (name, texture) in material.Values.Textures)
+        foreach (var value in material.Values.All)
         {
-            if (texture.Alive() && textures.TryGetValue(texture.Id, out uint id)) Program.SetTexture(name, slot++, id);
+            if (value.Texture.Alive() && textures.TryGetValue(value.Texture.Id, out uint id)) Program.SetTexture(value.Name, slot++, id);
         }
     }
 }

@@ -106,6 +106,7 @@ public sealed class Camera : Behaviour
         var cameras = Host.Current.Get<WorldState>().Cameras;
         int at = cameras.FindIndex(other => other.Order > Order);
         cameras.Insert(at < 0 ? cameras.Count : at, this);
+        Host.Current.Get<WorldPainter>();                                // shows what there are cameras for
     }
 
     protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Cameras.Remove(this);

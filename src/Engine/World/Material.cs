@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Engine;
@@ -6,22 +7,24 @@ namespace Engine;
 /// How a mesh is drawn: a shader and its settings. The property names are the uniforms of the shader;
 /// content/materials/NAME.xml sets them as attributes.
 /// </summary>
-[Wire]
-public sealed class Material : EngineObject
+public sealed class Material : EngineObject, IOpenAttributes
 {
     public Material() { }
 
     public Material(string name, string shader) => (Name, Shader) = (name, shader);
 
     /// <summary>"world", "water", "unlit", "particle" or "paint".</summary>
+    [Wire]
     public string Shader { get; set { field = value; Compiled = null; } } = "world";
 
     /// <summary>Each is a #define of the shader.</summary>
+    [Wire]
     public string Keywords { get; set { field = value; Compiled = null; } } = "";
 
     /// <summary>What the device keeps for this shader with these keywords.</summary>
     public object? Compiled { get; set; }
 
+    [Wire]
     public MaterialValues Values { get; private set; } = new();
 
     /// <summary>What is drawn in it lets shine through what is behind.</summary>
@@ -48,38 +51,67 @@ public sealed class Material : EngineObject
     public void SetVector(string name, Vector4 value) => Values.Set(name, value);
     public void SetTexture(string name, Texture? value) => Values.Set(name, value);
 
-    public Material Clone()
+    public Material Clone() => Clone(this);
+
+    /// <summary>A property of the shader: a number, a colour, or several numbers.</summary>
+    string? IOpenAttributes.Take(string name, string text)
     {
-        var copy = new Material(Name, Shader) { Keywords = Keywords, Values = Values.Copy() };
-        return copy;
+        if (!Has(name)) return $"the shader '{Shader}' has no '{name}'.{Suggestion.For(name, ShaderProperties.Of(Shader).Keys)}";
+        string[] words = Engine.Values.Words(text);
+        if (words.Length == 1 && !float.TryParse(text, CultureInfo.InvariantCulture, out _)) SetColor(name, Palette.Read(text));
+        else SetVector(name, new(Part(0), Part(1), Part(2), Part(3)));
+        return null;
+
+        float Part(int i) => i < words.Length ? Engine.Values.Number(words[i]) : 0;
     }
 }
 
 /// <summary>Values of shader properties: those of a material, or those with which one model differs from its material.</summary>
+[Wire]
 public sealed class MaterialValues
 {
     internal const string WashName = "_VertexColorMultiply";
 
-    readonly Dictionary<string, Vector4> _numbers = [];
-    readonly Dictionary<string, Texture?> _textures = [];
+    List<ShaderValue> _values = [];
 
-    internal bool OnlyWash => _textures.Count == 0 && _numbers.Count == 1 && _numbers.ContainsKey(WashName);
+    internal bool OnlyWash => _values is [{ Name: WashName }];
 
-    public Dictionary<string, Vector4> Numbers => _numbers;
-    public Dictionary<string, Texture?> Textures => _textures;
+    public IReadOnlyList<ShaderValue> All => _values;
 
-    public Vector4? Find(string name) => _numbers.TryGetValue(name, out var value) ? value : null;
-    public Texture? FindTexture(string name) => _textures.GetValueOrDefault(name);
-    public void Set(string name, float value) => _numbers[name] = new Vector4(value, 0, 0, 0);
-    public void Set(string name, Vector4 value) => _numbers[name] = value;
-    public void Set(string name, Color value) => _numbers[name] = new(value.R, value.G, value.B, value.A);
-    public void Set(string name, Texture? value) => _textures[name] = value;
+    public Vector4? Find(string name) => Entry(name)?.Number;
+    public Texture? FindTexture(string name) => Entry(name)?.Texture;
+    public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
+    public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Vector4 value) => EntryFor(name).Number = value;
+    public void Set(string name, Texture? value) => EntryFor(name).Texture = value;
 
-    public MaterialValues Copy()
+    ShaderValue? Entry(string name)
     {
-        var copy = new MaterialValues();
-        foreach (var (name, value) in _numbers) copy._numbers[name] = value;
-        foreach (var (name, value) in _textures) copy._textures[name] = value;
-        return copy;
+        foreach (var value in _values)
+        {
+            if (value.Name == name) return value;
+        }
+        return null;
     }
+
+    ShaderValue EntryFor(string name)
+    {
+        if (Entry(name) is { } known) return known;
+        _values.Add(new() { Name = name });
+        return _values[^1];
+    }
+}
+
+/// <summary>One property of a shader with what it is set to: a number, a colour, a direction or a texture.</summary>
+[Wire]
+public sealed class ShaderValue
+{
+    public string Name { get; set; } = "";
+    public Vector4? Number { get; set; }
+    public Texture? Texture { get; set; }
+}
+
+sealed class MaterialKind : WrittenKind<Material>
+{
+    public override IReadOnlyList<string> Folders => ["materials"];
 }

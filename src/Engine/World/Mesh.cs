@@ -115,3 +115,20 @@ public sealed class Meshes : IDisposable
         foreach (var mesh in _meshes.Values) mesh.Leave();
     }
 }
+
+/// <summary>Content names meshes by their model file, with a stage where it has several: "flats:2".</summary>
+sealed class MeshKind : AssetKind<Mesh>
+{
+    public override IReadOnlyList<string> Folders => ["models"];
+    public override IReadOnlyList<string> Endings => [".model"];
+    public override bool ByName => true;
+    public override bool InBackground => false;
+
+    protected override Mesh Read(AssetFile file) => Mesh.Find(file.Address);
+
+    protected override Mesh? Make(string address)
+    {
+        var meshes = Host.Current.Get<Meshes>();
+        return meshes.Files.Has(address) ? meshes.Find(address) : null;
+    }
+}

@@ -12,6 +12,8 @@ public sealed class WorldPainter
     readonly CameraBlend _blend = new();
     Batch? _puffs;
 
+    public WorldPainter() => Host.Current.Loop.World += Draw;
+
     /// <summary>Off while something covers the whole window.</summary>
     public bool Enabled { get; set; } = true;
 
@@ -19,7 +21,7 @@ public sealed class WorldPainter
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    public void Draw()
+    void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
         if (!Enabled) return;
