@@ -28,14 +28,14 @@ public abstract class PropertyStep : TimedStep, IOpenAttributes
     }
 
     /// <summary>Everything that this step moves on one object.</summary>
-    internal List<Track> Tracks(SceneObject target, in MotionFlow flow)
+    internal List<MotionTrack> Tracks(SceneObject target, in MotionFlow flow)
     {
-        var tracks = new List<Track>(_numbers.Count);
-        foreach (var (name, value) in _numbers) tracks.Add(new Track(name, Bindings.Find(target, name), value, flow));
+        var tracks = new List<MotionTrack>(_numbers.Count);
+        foreach (var (name, value) in _numbers) tracks.Add(new MotionTrack(name, Bindings.Find(target, name), value, flow));
         foreach (var (name, text) in _words)
         {
             if (name == Path && flow.Find(text.TrimStart('#'))?.Get<Spline>() is { } spline)
-                tracks.Add(new Track(name, new SplineBinding(target.Transform, spline), MotionValue.Parse("0..1"), flow));
+                tracks.Add(new MotionTrack(name, new SplineBinding(target.Transform, spline), MotionValue.Parse("0..1"), flow));
         }
         return tracks;
     }
@@ -67,7 +67,7 @@ sealed class TweenStep : PropertyStep
         return new Run([.. tracks], duration, Ease);
     }
 
-    sealed class Run(Track[] tracks, float duration, Ease ease) : Playing
+    sealed class Run(MotionTrack[] tracks, float duration, Ease ease) : Playing
     {
         float _at;
 
@@ -100,7 +100,7 @@ sealed class SetStep : PropertyStep
         return new Run([.. tracks]);
     }
 
-    sealed class Run(Track[] tracks) : Playing
+    sealed class Run(MotionTrack[] tracks) : Playing
     {
         protected internal override bool Advance(ref float time)
         {

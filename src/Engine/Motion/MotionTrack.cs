@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>One property on its way. It loses the property to whoever begins to move it later.</summary>
-sealed class Track
+sealed class MotionTrack
 {
     readonly Claims _claims = Host.Current.Get<Claims>();
     readonly MotionRun _run;
@@ -13,7 +13,7 @@ sealed class Track
     readonly Transform? _follow;
     bool _arrived;
 
-    public Track(string name, Binding binding, MotionValue value, in MotionFlow flow)
+    public MotionTrack(string name, Binding binding, MotionValue value, in MotionFlow flow)
     {
         (_binding, _value, Key, _run) = (binding, value, (binding.Owner, name), flow.Run);
         var now = binding.Value;
@@ -63,10 +63,10 @@ sealed class Claims
 {
     const int Few = 256;
 
-    readonly Dictionary<(EngineObject, string), Track> _holders = [];
+    readonly Dictionary<(EngineObject, string), MotionTrack> _holders = [];
     int _many = Few;
 
-    public void Take(Track track)
+    public void Take(MotionTrack track)
     {
         if (_holders.TryGetValue(track.Key, out var other) && other != track) other.Lost = true;
         _holders[track.Key] = track;
