@@ -43,7 +43,8 @@ static partial class Database
 
     static void Bind(sqlite3_stmt insert, int place, object cell, Format format) => _ = cell switch
     {
-        "" when format == Format.Date => SQLite3.BindNull(insert, place),   // an empty text is no date to the game
+        // No date can be read from an empty text.
+        "" when format == Format.Date => SQLite3.BindNull(insert, place),
         int whole => SQLite3.BindInt(insert, place, whole),
         double real => SQLite3.BindDouble(insert, place, real),
         _ => SQLite3.BindText(insert, place, (string)cell, -1, 0),
