@@ -1,13 +1,12 @@
 using System.Net;
 using Hollowmere.Backend;
-using Hollowmere.Models.Trains;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.ServerTests;
 
 public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
-    const int Forest = 132;
-
     [Theory]
     [InlineData(ServerProcess.Key, HttpStatusCode.OK)]
     [InlineData("another", HttpStatusCode.Unauthorized)]
@@ -20,18 +19,20 @@ public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProce
     }
 
     [Fact]
-    public void A_new_player_sends_a_train_and_finds_it_on_its_way_at_the_next_start()
+    public void A_new_player_sells_gold_and_finds_the_rest_at_the_next_start()
     {
+        int gold;
         using (var client = new TestClient())
         {
             client.Start(server);
-            client.Do(new DispatchTrainToDestinationInput(TrainId: 1, Forest));
+            gold = client.Model.Get<WarehouseModel>().GetAmount(Articles.Gold);
+            client.Do(new SellArticleInput { ArticleId = Articles.Gold, Amount = 10 });
             client.Sync();
             Assert.Empty(client.Refusals);
         }
 
         using var later = new TestClient();
         later.Start(server);
-        Assert.Equal(Forest, later.Model.Get<TrainModel>().GetById(1)!.Route.DefinitionId);
+        Assert.Equal(gold - 10, later.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
     }
 }
