@@ -7,10 +7,12 @@ namespace Hollowmere.Server;
 sealed partial class Player
 {
     public const int UnknownCommand = -1;
+    const int MostRounds = 20;
     const string Heartbeat = "Game:Heartbeat";
 
     readonly SentCommands _sent = new();
     readonly List<string> _answers = [];
+    readonly List<ICommandInputData> _done = [];
 
     /// <summary>0 when the command ran, else the reason why not.</summary>
     public int Run(CommandData command)
@@ -25,7 +27,23 @@ sealed partial class Player
             if (!Execute(input)) return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
         }
         EventAggregator.DispatchAsyncEvents();
+        _done.Add(input);
         return 0;
+    }
+
+    /// <summary>
+    /// Lets the world go on. After all commands of a batch, not between them: the game, too, hears of it only then.
+    /// </summary>
+    public void Tend()
+    {
+        foreach (var command in _done)
+            foreach (var life in _server.Life) life.Answer(this, command);
+        _done.Clear();
+        for (int rounds = 0, before = -1; before != _answers.Count && rounds < MostRounds; rounds++)
+        {
+            before = _answers.Count;
+            foreach (var life in _server.Life) life.Tend(this);
+        }
     }
 
     /// <summary>Changes the models here and, with the next answer, in the game.</summary>

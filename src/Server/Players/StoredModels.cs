@@ -1,6 +1,9 @@
+using System.Globalization;
 using System.Reflection;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace Hollowmere.Server;
@@ -16,6 +19,7 @@ sealed class StoredModels
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
+        _records["player"] = Named(_records["player"], player);
         foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player)) _records[row.Name] = row.Json;
     }
 
@@ -38,6 +42,13 @@ sealed class StoredModels
             _records[name] = json;
             _server.Save.Execute("INSERT OR REPLACE INTO model VALUES (?, ?, ?)", _player, name, json);
         }
+    }
+
+    static string Named(string newPlayer, int id)
+    {
+        var record = JObject.Parse(newPlayer);
+        record["PlayerId"] = id.ToString(CultureInfo.InvariantCulture);
+        return record.ToString(Formatting.None);
     }
 
     public static string Envelope(KeyValuePair<string, string> record) => $$"""{"Type":"{{record.Key}}","Data":{{record.Value}}}""";
