@@ -33,7 +33,7 @@ static partial class Database
         var insert = SQLite3.Prepare2(file.Handle, $"INSERT INTO \"{table.Name}\" VALUES ({marks})");
         foreach (var row in rows)
         {
-            for (int i = 0; i < row.Cells.Length; i++) Bind(insert, i + 1, row.Cells[i]);
+            for (int i = 0; i < row.Cells.Length; i++) Bind(insert, i + 1, row.Cells[i], table.Columns[i].Rule.Format);
             var result = SQLite3.Step(insert);
             if (result != SQLite3.Result.Done) throw SQLiteException.New(result, $"{row.At()}: {SQLite3.GetErrmsg(file.Handle)}");
             SQLite3.Reset(insert);
@@ -41,8 +41,10 @@ static partial class Database
         SQLite3.Finalize(insert);
     }
 
-    static void Bind(sqlite3_stmt insert, int place, object cell) => _ = cell switch
+    static void Bind(sqlite3_stmt insert, int place, object cell, Format format) => _ = cell switch
     {
+        // No date can be read from an empty text.
+        "" when format == Format.Date => SQLite3.BindNull(insert, place),
         int whole => SQLite3.BindInt(insert, place, whole),
         double real => SQLite3.BindDouble(insert, place, real),
         _ => SQLite3.BindText(insert, place, (string)cell, -1, 0),

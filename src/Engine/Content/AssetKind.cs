@@ -63,7 +63,6 @@ public abstract class WrittenKind<T> : AssetKind<T> where T : EngineObject
         var asset = (EngineObject)Activator.CreateInstance(type, nonPublic: true)!;
         asset.Name = file.Address;
         new Reader(templates, relative).ReadAsset(root, asset);
-        (asset as DataAsset)?.WhenLoaded();
         return asset;
     }
 }

@@ -137,7 +137,7 @@ sealed partial class Reader
         string name = element.Name.LocalName;
         foreach (object owner in owners)
         {
-            if (WireType.Of(owner.GetType()).Find(name) is not { } member) continue;
+            if (WireType.Of(owner.GetType()).Find(name) is not { } member || (member.What == Holds.Value && IsRecord(element))) continue;
             ReadMember(node, element, owner, member);
             return;
         }
@@ -167,13 +167,20 @@ sealed partial class Reader
 
     void ReadMember(Node node, XElement element, object owner, WireMember member)
     {
-        bool record = member.What == Holds.Record || member.What == Holds.List && WireMember.Classify(member.Entry!) == Holds.Record;
-        if (member.What == Holds.List && record) ReadRecord(node, element, member.Entry!, ListOf(owner, member));
+        var kind = member.Entry ?? member.Type;
+        bool record = WireMember.Classify(kind) == Holds.Record || (IsAsset(kind) && IsRecord(element));
+        if (member.What == Holds.List && record) ReadRecord(node, element, kind, ListOf(owner, member));
         else if (member.What == Holds.List) AddEntry(ListOf(owner, member), member, element.Value.Trim(), node, element);
         else if (record) ReadRecord(node, element, owner, member);
         else if (typeof(Component).IsAssignableFrom(member.Type) && !element.Nodes().OfType<XText>().Any()) ReadComponent(node, element, owner, member);
         else Assign(owner, member, element.Value.Trim(), node, element);
     }
+
+    static bool IsRecord(XElement element) => element.HasAttributes || element.HasElements;
+
+    /// <summary>A material, a motion and the like may also be written right where it is used.</summary>
+    static bool IsAsset(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !type.IsAbstract
+        && !typeof(Component).IsAssignableFrom(type) && type != typeof(SceneObject);
 
     void ReadComponent(Node node, XElement element, object owner, WireMember member)
     {
@@ -190,7 +197,7 @@ sealed partial class Reader
 
     void ReadRecord(Node node, XElement element, object owner, WireMember member)
     {
-        object record = member.Get(owner) ?? New(member.Type);
+        object record = (IsAsset(member.Type) ? null : member.Get(owner)) ?? New(member.Type);
         _set.Add((owner, member));
         member.Set(owner, record);
         if (member.Type.IsValueType) _endings.Add(() => member.Set(owner, record));
@@ -213,6 +220,7 @@ sealed partial class Reader
             if (attribute.Name.LocalName != "from" || owner is not Component) SetOn([owner], attribute.Name.LocalName, attribute.Value, node, attribute);
         }
         foreach (var child in element.Elements()) ReadField(node, child, [owner]);
+        if (owner is EngineObject and not Component) _added.Add(new Added(owner, node, element));
         if (owner is IWireHooks hooks) _hooks.Add(hooks);
     }
 }

@@ -29,6 +29,7 @@ sealed partial class Reader
             if (searches != null) WireUp(owner, owner.GetType().Name, searches, at);
         }
         foreach (var record in _hooks) record.OnAfterDeserialize();
+        foreach (var added in _added) (added.Owner as DataAsset)?.WhenLoaded();
     }
 
     /// <summary><c>#A/B.member</c>: the way to an object, and what is meant of it.</summary>

@@ -30,7 +30,6 @@ sealed partial class Reader(Templates templates, string file)
     public void ReadAsset(XElement element, EngineObject asset)
     {
         var nowhere = new Node("", new SceneObject(new Transform(), ""), null);
-        _added.Add(new Added(asset, nowhere, element));
         ReadInto(nowhere, element, asset);
         Finish();
     }

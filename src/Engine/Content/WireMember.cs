@@ -26,6 +26,8 @@ sealed class WireMember
         Optional = Nullability.Allows(property);
     }
 
+    public MemberInfo Member => (MemberInfo?)_field ?? _property!;
+
     /// <summary>As the code has it, underscore included.</summary>
     public string Name { get; }
     public Type Type { get; }

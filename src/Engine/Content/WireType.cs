@@ -32,8 +32,8 @@ sealed class WireType
     /// <summary>Read member by member; a base of records need not have members of its own.</summary>
     public static bool IsRecord(Type type) => type.IsDefined(typeof(WireAttribute), inherit: true) || Of(type).Members.Count > 0;
 
-    /// <summary>A setter with code of its own wants to know what it is given.</summary>
-    static bool IsPlain(PropertyInfo property) => property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) ?? true;
+    /// <summary>An accessor with code of its own wants to know what is asked and given.</summary>
+    static bool IsPlain(MethodInfo? accessor) => accessor?.IsDefined(typeof(CompilerGeneratedAttribute)) ?? true;
 
     static IEnumerable<WireMember> MembersOf(Type type)
     {
@@ -43,8 +43,9 @@ sealed class WireType
             bool asked = property.IsDefined(typeof(WireAttribute));
             if (property.GetIndexParameters().Length > 0 || !asked && !all) continue;
             var store = type.GetField($"<{property.Name}>k__BackingField", Own);
-            if (store != null && IsPlain(property)) yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
-            else if (asked && property.SetMethod != null) yield return new WireMember(property);
+            bool read = IsPlain(property.GetMethod);
+            if (store != null && read && IsPlain(property.SetMethod)) yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
+            else if (property.SetMethod != null && (asked || read)) yield return new WireMember(property);
         }
         foreach (var field in type.GetFields(Own))
         {

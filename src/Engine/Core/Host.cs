@@ -26,7 +26,11 @@ public sealed class Host : IDisposable
     public string DataFolder
     {
         get => field ??= Directory.CreateTempSubdirectory("hollowmere-").FullName;
-        set;
+        set
+        {
+            Directory.CreateDirectory(value);
+            field = value;
+        }
     }
 
     public IDevice MachineDevice { get; }

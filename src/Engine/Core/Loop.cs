@@ -22,7 +22,7 @@ public sealed class LoopState : IDisposable
     bool _focused = true;
 
     /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
-    public event Action? Input, Space, Motions, Layout, Draw;
+    public event Action? Input, Space, Motions, Layout, World, Draw;
 
     internal double Now { get; private set; }
     internal float Delta { get; private set; }
@@ -46,6 +46,7 @@ public sealed class LoopState : IDisposable
         TakeAway();
         Host.Current.Scenes.Change();
         Layout?.Invoke();
+        World?.Invoke();
         Draw?.Invoke();
         Continue(endOfFrame: true);
     }

@@ -19,7 +19,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int CreateTexture(int width, int height) => ++_lastTexture;
     public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) { }
     public void DeleteTexture(int texture) { }
+    public int CreateTarget(int width, int height) => ++_lastTexture;
+    public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) { }
+    public void Present() { }
     public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

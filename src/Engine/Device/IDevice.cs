@@ -18,6 +18,15 @@ public interface IDevice : IDisposable
     void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int texture);
 
+    /// <summary>A texture that cameras can draw into.</summary>
+    int CreateTarget(int width, int height);
+
+    /// <summary>Cameras first, in their order, then the interface.</summary>
+    void Draw(WorldPicture world);
     void Draw(UiPicture ui);
+
+    /// <summary>Shows what was drawn.</summary>
+    void Present();
+
     void OpenUrl(string url);
 }

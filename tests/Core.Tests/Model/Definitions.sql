@@ -4,3 +4,4 @@ INSERT INTO ticket VALUES ('rail_rush', 1, 7001, 2, 5, 600);
 INSERT INTO commodity (id, event_id) VALUES (1, 77), (2, 77);
 INSERT INTO boost VALUES (71, 'ticket_generating_time', 0.5, 0, 1, '7001'), (72, 'ticket_generating_capacity', 2, 1, 1, '7001'),
   (73, 'article', 1.5, 0, 4, '2'), (74, 'article_type', 1.2, 0, 4, '1');
+INSERT INTO unlocked_content VALUES (701, '', 9, 1, 3600), (702, '', 9, 2, 3600);

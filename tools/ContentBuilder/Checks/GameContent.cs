@@ -5,10 +5,11 @@ using ContentBuilder.Working;
 namespace ContentBuilder.Checks;
 
 /// <summary>The finished rows, and the questions that several checks ask of them.</summary>
-sealed class GameContent(Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
+sealed class GameContent(string root, Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
 {
     readonly Dictionary<string, Dictionary<int, Row>> _byNumber = [];
 
+    public string Root => root;
     public Tables Written => tables;
     public Economy Economy => economy;
     public Texts Texts => texts;

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using ContentBuilder.Reading;
 
 namespace ContentBuilder.Checks;
 
@@ -49,6 +50,13 @@ static partial class TextChecks
             else if (speeches.Count == 0)
                 game.Report.Note($"the tutorial {sequence} has no speeches yet");
         }
+    }
+
+    /// <summary>A missing text shows as its key: seen at once, so it stops nobody who writes the screen first.</summary>
+    public static void CodeHasItsTexts(GameContent game)
+    {
+        var missing = Texts.InCode(game.Root).Where(key => !game.Texts.Use(key)).ToList();
+        if (missing.Count > 0) game.Report.Note($"the program shows {string.Join(", ", missing)}: write their texts in text/en.csv");
     }
 
     /// <summary>{0} and so on must stand in the column args, which tells translators and programmers what comes there.</summary>

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace ContentBuilder.Reading;
 
 /// <summary>The English texts, and which of them something names.</summary>
-sealed class Texts
+sealed partial class Texts
 {
     readonly HashSet<string> _used = [];
 
@@ -22,5 +24,17 @@ sealed class Texts
         return English.ContainsKey(key);
     }
 
+    /// <summary>The keys that stand in the program's own sources, like GUI0123.</summary>
+    public static IEnumerable<string> InCode(string root)
+    {
+        string sources = Path.Combine(root, "src");
+        if (!Directory.Exists(sources)) return [];
+        return Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
+            .SelectMany(path => CodeKey().Matches(File.ReadAllText(path)).Select(match => match.Groups[1].Value)).Distinct().Order(StringComparer.Ordinal);
+    }
+
     public IEnumerable<string> Unused => English.Keys.Where(key => !_used.Contains(key));
+
+    [GeneratedRegex("\"([A-Z]{3,4}[0-9]{3,4})\"")]
+    private static partial Regex CodeKey();
 }

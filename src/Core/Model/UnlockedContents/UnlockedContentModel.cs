@@ -14,7 +14,10 @@ public sealed class UnlockedContentModel : ModelBase<UnlockedContentsSessionData
             Add(content.DefinitionId, content.UnlockedAt, content.ClaimedAt, false);
     }
 
-    public override UnlockedContentsSessionData Export() => new() { UnlockedContents = [.. _unlockedContent.Values.Select(Export)] };
+    public override UnlockedContentsSessionData Export() => new()
+    {
+        UnlockedContents = [.. _unlockedContent.Values.OrderBy(content => content.DefinitionId).Select(Export)],
+    };
 
     public bool IsAdded(int definitionId) => _unlockedContent.ContainsKey(definitionId);
 

@@ -6,6 +6,13 @@ public static class MathUtils
 {
     const float Parallel = 1e-4f;
 
+    /// <summary>In window pixels.</summary>
+    public static Vector2 ScreenCenter2D => (Vector2)Host.Current.MachineDevice.Size / 2;
+    public static Vector3 ScreenCenter => new(ScreenCenter2D, 0);
+
+    /// <summary>Of the control that the player used last; the middle of the screen when there is none.</summary>
+    public static Vector3 TryGetSelectedObjectPosition() => Focus.Selected?.Transform.Position ?? ScreenCenter;
+
     /// <summary>Where two endless lines cross, with the distance from each origin; it may lie behind either.</summary>
     public static bool LineLineIntersection2D(
         Ray2 line0, Ray2 line1, ref Vector2 intersection, ref float parameterOnRay0, ref float parameterOnRay1)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Corvane.Common.Utils;
 
 public static partial class TransformExtensions
@@ -68,5 +70,12 @@ public static partial class TransformExtensions
     public static void DestroyChildren(this Transform parent)
     {
         foreach (var child in parent) EngineObject.Destroy(child.Object);
+    }
+
+    /// <summary>Where one rectangle must stand to have its middle over the middle of another.</summary>
+    public static Vector2 FromToRectTransform(UiRect from, UiRect to)
+    {
+        var middle = to.ToLocal(from.ToWorld(new(from.Rect.Center, 0)));
+        return to.AnchoredPosition + middle.AsVector2() - to.Rect.Center;
     }
 }

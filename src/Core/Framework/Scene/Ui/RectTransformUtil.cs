@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Utils;
+
+/// <summary>Places on the screen, in window pixels from the lower left corner.</summary>
+public static class RectTransformUtil
+{
+    public static Vector2 GetObjectSize(UiRect rectTransform) => rectTransform.Size * rectTransform.WorldScale.AsVector2();
+
+    public static Rect GetObjectRectOnScreen(UiRect rectTransform)
+    {
+        var size = GetObjectSize(rectTransform);
+        return new Rect(rectTransform.Position.AsVector2() - size * rectTransform.Pivot, size);
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Corvane.Common.Utils;
+
+/// <summary>
+/// Gives a control one listener in place of those that code added before, so that a view from a pool never gathers them. What
+/// its template listens with stays.
+/// </summary>
+public static class UiExtensions
+{
+    public static void SetOnChangedListener(this Toggle toggle, Action<bool> onChanged) => Replace(toggle.Changed, onChanged);
+
+    /// <summary>Hears every edit.</summary>
+    public static void SetOnChangedListener(this TextField inputField, Action<string> onChanged) => Replace(inputField.Changed, onChanged);
+
+    public static void SetOnSubmittedListener(this TextField inputField, Action<string> onSubmitted) => Replace(inputField.Submitted, onSubmitted);
+
+    /// <summary>Hears where the content stands, 0 to 1 both ways.</summary>
+    public static void SetOnValueChangedListener(this ScrollView scrollRect, Action<Vector2> onChanged) => Replace(scrollRect.Changed, onChanged);
+
+    public static void SetOnValueChangedListener(this Slider slider, Action<float> listener) => Replace(slider.Changed, listener);
+
+    static void Replace<T>(Signal<T> signal, Action<T> listener)
+    {
+        signal.Clear();
+        signal.Add(listener);
+    }
+}
+
+public static partial class GameObjectUtils
+{
+    public static void SetOnClickListener(this Button button, Action action)
+    {
+        button.RemoveOnClickListener();
+        button.Clicked.Add(action);
+    }
+
+    public static void RemoveOnClickListener(this Button button) => button.Clicked.Clear();
+}

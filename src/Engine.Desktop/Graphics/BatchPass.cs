@@ -1,0 +1,129 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws batches: sets the light of the frame once for each shader, and a material's values when the material changes.</summary>
+sealed class BatchPass
+{
+    readonly Dictionary<(string, string), WorldShader> _shaders = [];
+    readonly WorldShader _depth = new(new ShaderProgram("world", "depth"));
+    readonly Dictionary<int, uint> _textures;
+    Material? _material;
+    MaterialValues? _overrides;
+    int _frame;
+
+    public BatchPass(Dictionary<int, uint> textures) => _textures = textures;
+
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    /// <summary>Call when the light or the eye changed.</summary>
+    public void Begin()
+    {
+        _frame++;
+        (DrawCalls, Triangles) = (0, 0);
+        (_material, _overrides) = (null, null);
+    }
+
+    /// <summary>Only how far things are from the sun, or from above.</summary>
+    public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool moving)
+    {
+        if (_depth.Frame != _frame) SetTime(_depth, world);
+        _depth.Program.Use();
+        _depth.Program.Set("viewProjection", view);
+        var frustum = new Frustum(view, height);
+        foreach (var batch in world.Scenery.Batches)
+        {
+            if (batch.Moves == moving && batch.CastsShadow && !batch.Material.Blends) Draw(world, batch, frustum);
+        }
+    }
+
+    public void Draw(WorldPicture world, in WorldLight light, Layer pass)
+    {
+        var frustum = new Frustum(world.ViewProjection, world.Size.Y);
+        foreach (var batch in world.Scenery.Batches)
+        {
+            if (Layers.Of(batch.Material) == pass && (world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0) DrawVisible(world, light, batch);
+        }
+        Rlgl.DisableShader();
+    }
+
+    void Draw(WorldPicture world, Batch batch, in Frustum frustum)
+    {
+        if ((world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0) Submit(batch);
+    }
+
+    void DrawVisible(WorldPicture world, in WorldLight light, Batch batch)
+    {
+        if (batch.Material != _material || batch.Overrides != _overrides)
+        {
+            (_material, _overrides) = (batch.Material, batch.Overrides);
+            var shader = Find(batch.Material);
+            shader.Program.Use();
+            if (shader.Frame != _frame)
+            {
+                SetTime(shader, world);
+                light.Apply(shader.Program, world);
+            }
+            shader.Apply(batch.Material, batch.Overrides, _textures);
+        }
+        Submit(batch);
+    }
+
+    void Submit(Batch batch)
+    {
+        GpuMesh.Of(batch.Mesh).Draw(batch.Visible);
+        DrawCalls++;
+        Triangles += batch.VisibleCount * batch.Mesh.Triangles;
+    }
+
+    void SetTime(WorldShader shader, WorldPicture world)
+    {
+        shader.Frame = _frame;
+        shader.Program.Use();
+        shader.Program.Set("time", world.Time);
+        shader.Program.Set("_WindIntensity", Vector4.One);
+        shader.Program.Set("_WindFrequency", Vector4.One);
+        shader.Program.Set("_PerInstanceColorTintFrom", Vector4.One);
+        shader.Program.Set("_PerInstanceColorTintTo", Vector4.One);
+    }
+
+    WorldShader Find(Material material)
+    {
+        if (material.Compiled is WorldShader known) return known;
+        var key = (material.Shader, material.Keywords);
+        if (!_shaders.TryGetValue(key, out var shader))
+            _shaders[key] = shader = new(new ShaderProgram("world", material.Shader, material.Keywords));
+        material.Compiled = shader;
+        return shader;
+    }
+}
+
+/// <summary>What is drawn one after the other: solid things, water over them, then all that lets something shine through.</summary>
+enum Layer { Solid, Water, Blended }
+
+static class Layers
+{
+    public static Layer Of(Material material) => material.Blends ? Layer.Blended : material.Shader == "water" ? Layer.Water : Layer.Solid;
+}
+
+/// <summary>A shader of the world with the frame whose light it last got.</summary>
+sealed class WorldShader(ShaderProgram program)
+{
+    const int FirstTexture = 3;
+
+    public ShaderProgram Program { get; } = program;
+    public int Frame { get; set; }
+
+    public void Apply(Material material, MaterialValues? overrides, Dictionary<int, uint> textures)
+    {
+        foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
+            Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
+        int slot = FirstTexture;
+        foreach (var value in material.Values.All)
+        {
+            if (value.Texture.Alive() && textures.TryGetValue(value.Texture.Id, out uint id)) Program.SetTexture(value.Name, slot++, id);
+        }
+    }
+}

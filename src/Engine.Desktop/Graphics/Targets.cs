@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>A square of depths: what the sun sees.</summary>
+sealed class DepthTarget
+{
+    public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
+
+    public DepthTarget(int size)
+    {
+        Texture = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(Framebuffer);
+        Gl.DepthOnly();
+        Rlgl.DisableFramebuffer();
+    }
+}
+
+/// <summary>A texture that can be drawn into.</summary>
+sealed unsafe class ColorTarget : IDisposable
+{
+    public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
+    public readonly int Width, Height;
+
+    public ColorTarget(int width, int height, PixelFormat format, bool depth = false)
+    {
+        (Width, Height) = (width, height);
+        Texture = Rlgl.LoadTexture(null, width, height, format, 1);
+        Gl.Smooth(Texture);
+        Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (!depth) return;
+        uint buffer = Rlgl.LoadTextureDepth(width, height, true);
+        Rlgl.FramebufferAttach(Framebuffer, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+    }
+
+    /// <summary>The framebuffer takes its depth buffer with it.</summary>
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(Framebuffer);
+        Rlgl.UnloadTexture(Texture);
+    }
+}
+
+/// <summary>Colour and depth with several samples a pixel, to be averaged onto the screen.</summary>
+sealed class SampledTarget : IDisposable
+{
+    public readonly uint Framebuffer = Rlgl.LoadFramebuffer();
+    readonly uint _color;
+
+    public SampledTarget(int width, int height, int samples)
+    {
+        Rlgl.EnableFramebuffer(Framebuffer);
+        _color = Gl.AttachSamples(width, height, samples, isDepth: false);
+        Gl.AttachSamples(width, height, samples, isDepth: true);
+        if (!Rlgl.FramebufferComplete(Framebuffer)) throw new InvalidOperationException("The multisampled framebuffer is incomplete.");
+        Rlgl.DisableFramebuffer();
+    }
+
+    /// <summary>The framebuffer takes its depth buffer with it.</summary>
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(Framebuffer);
+        Gl.DeleteRenderbuffer(_color);
+    }
+}

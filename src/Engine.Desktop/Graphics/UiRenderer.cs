@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws the interface: one buffer of quads, one call for each texture that follows another.</summary>
+sealed unsafe class UiRenderer
+{
+    const int MostQuads = 16384;                                         // indexes have 16 bits
+
+    readonly ShaderProgram _shader = new("ui", "ui");
+    readonly Dictionary<int, uint> _textures;
+    readonly List<Buffer> _buffers = [];
+    UiPicture? _uploaded;
+    int _version = -1;
+
+    readonly record struct Buffer(uint VertexArray, uint Vertices);
+
+    public UiRenderer(Dictionary<int, uint> textures) => _textures = textures;
+
+    public int DrawCalls { get; private set; }
+    public int Quads { get; private set; }
+
+    public void Draw(UiPicture ui, Int2 window)
+    {
+        (DrawCalls, Quads) = (0, 0);
+        if (ui.Draws.Count == 0) return;
+        Rlgl.DrawRenderBatchActive();
+        Upload(ui);
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.DisableBackfaceCulling();                                   // a flipped quad is still a quad
+        _shader.Use();
+        _shader.Set("screen", (Vector2)window);
+        _shader.Set("time", (float)(Clock.Real % 3600));
+        foreach (var draw in ui.Draws) Draw(draw);
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    void Draw(UiDraw draw)
+    {
+        if (_textures.TryGetValue(draw.Texture, out uint page)) _shader.SetTexture("page", 0, page);
+        Quads += draw.Quads;
+        for (int first = draw.FirstQuad, left = draw.Quads; left > 0;)
+        {
+            int offset = first % MostQuads, count = Math.Min(left, MostQuads - offset);
+            Rlgl.EnableVertexArray(_buffers[first / MostQuads].VertexArray);
+            Rlgl.DrawVertexArrayElements(offset * 6, count * 6, null);
+            (first, left) = (first + count, left - count);
+            DrawCalls++;
+        }
+    }
+
+    /// <summary>An interface in which nothing changed keeps its vertices.</summary>
+    void Upload(UiPicture ui)
+    {
+        if (_uploaded == ui && _version == ui.Version) return;
+        (_uploaded, _version) = (ui, ui.Version);
+        var vertices = CollectionsMarshal.AsSpan(ui.Vertices);
+        for (int i = 0; vertices.Length > 0; i++)
+        {
+            if (i == _buffers.Count) _buffers.Add(CreateBuffer());
+            var part = vertices[..Math.Min(vertices.Length, MostQuads * 4)];
+            fixed (UiVertex* data = part) Rlgl.UpdateVertexBuffer(_buffers[i].Vertices, data, part.Length * sizeof(UiVertex), 0);
+            vertices = vertices[part.Length..];
+        }
+    }
+
+    static Buffer CreateBuffer()
+    {
+        uint array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint vertices = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(UiVertex), true);
+        DescribeVertex();
+        ushort[] indices = new ushort[MostQuads * 6];
+        for (int i = 0; i < indices.Length; i++) indices[i] = (ushort)(i / 6 * 4 + "\0\x1\x2\0\x2\x3"[i % 6]);
+        fixed (ushort* data = indices) Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
+        Rlgl.DisableVertexArray();
+        return new(array, vertices);
+    }
+
+    static void DescribeVertex()
+    {
+        const int single = 0x1406, unsignedByte = 0x1401, unsignedShort = 0x1403;
+        uint at = 0;
+        int offset = 0;
+        foreach (var (count, type, share) in new[]
+        {
+            (2, single, false), (2, single, false), (2, single, false), (4, unsignedByte, true),
+            (2, unsignedByte, false), (1, unsignedShort, false), (4, unsignedShort, false),
+        })
+        {
+            Rlgl.SetVertexAttribute(at, count, type, share, sizeof(UiVertex), offset);
+            Rlgl.EnableVertexAttribute(at++);
+            offset += count * (type == single ? 4 : type == unsignedShort ? 2 : 1);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace Engine;
+
+/// <summary>The preferences in one file, written a second after a change, on a worker thread: a disk can take its time.</summary>
+sealed class PreferencesFile : IDisposable
+{
+    const float Pause = 1;
+
+    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    readonly string _path = Path.Combine(Host.Current.DataFolder, "preferences.json");
+    readonly LoopState _loop = Host.Current.Loop;
+    readonly JsonObject _values;
+    Task _writing = Task.CompletedTask;
+    double _due = double.MaxValue;
+    volatile bool _lost;
+
+    public PreferencesFile()
+    {
+        _values = Read();
+        _loop.Input += WriteInTime;
+    }
+
+    public JsonValue? Find(string key) => _values[key] as JsonValue;
+
+    public void Set<T>(string key, T value)
+    {
+        if (Find(key) is { } old && old.TryGetValue(out T? known) && EqualityComparer<T>.Default.Equals(known, value)) return;
+        _values[key] = JsonValue.Create(value);
+        Changed();
+    }
+
+    public void Delete(string key)
+    {
+        if (_values.Remove(key)) Changed();
+    }
+
+    public void Clear()
+    {
+        _values.Clear();
+        Changed();
+    }
+
+    public void Save()
+    {
+        _writing.Wait();
+        if (_due == double.MaxValue && !_lost) return;
+        Write();
+        _writing.Wait();
+    }
+
+    public void Dispose()
+    {
+        _loop.Input -= WriteInTime;
+        Save();
+    }
+
+    void Changed() => _due = Math.Min(_due, Clock.Real + Pause);
+
+    void WriteInTime()
+    {
+        if (Clock.Real >= _due && _writing.IsCompleted) Write();
+    }
+
+    void Write()
+    {
+        (_due, _lost) = (double.MaxValue, false);
+        string text = _values.ToJsonString(Readable);
+        _writing = Task.Run(() =>
+        {
+            try
+            {
+                WholeFile.Write(_path, text);
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                _lost = true;                                            // tried again with the next change, at the latest at the end
+                Logger.Default.Write(problem, $"The settings could not be saved to {_path}");
+            }
+        });
+    }
+
+    /// <summary>A damaged file is put aside, not written over: somebody may still read in it.</summary>
+    JsonObject Read()
+    {
+        if (!File.Exists(_path)) return [];
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(_path))!.AsObject();
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or NullReferenceException)
+        {
+            File.Move(_path, _path + ".damaged", overwrite: true);
+            Host.Problem($"{_path} is damaged: it was put aside, and the settings start anew.", problem);
+            return [];
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>What a particle system lets motions do with it.</summary>
+public interface IEmitter
+{
+    void Play();
+    void Stop();
+}
+
+/// <summary>What plays by itself when it is told a name: animators, clip players, figures, timelines, films.</summary>
+public interface IPlays
+{
+    void Play(string name);
+}
+
+/// <summary>A step that is done as soon as it began.</summary>
+public abstract class MomentStep : Step
+{
+    protected internal sealed override Playing? Begin(in MotionFlow flow)
+    {
+        Do(flow);
+        return new Moment(this, flow);
+    }
+
+    protected abstract void Do(in MotionFlow flow);
+
+    sealed class Moment(MomentStep step, MotionFlow flow) : Playing
+    {
+        bool _again;
+
+        protected internal override bool Advance(ref float time)
+        {
+            if (_again) step.Do(flow);
+            _again = false;
+            return true;
+        }
+
+        protected internal override void Restart() => _again = true;
+    }
+}
+
+/// <summary>Only lets time pass.</summary>
+sealed class WaitStep : TimedStep
+{
+    protected internal override Playing Begin(in MotionFlow flow) => new Progress(flow.Focus, Duration(flow), static _ => { });
+}
+
+/// <summary>Starts the particles of an object and all below it, or stops them.</summary>
+sealed class ParticlesStep : MomentStep
+{
+    bool _stop;
+
+    protected override void Do(in MotionFlow flow)
+    {
+        using var loan = ListPool<IEmitter>.Get(out var all);
+        if (!flow.Silent) Target(flow)?.GetAllInChildren(all);
+        foreach (var one in all)
+        {
+            if (_stop) one.Stop(); else one.Play();
+        }
+    }
+}
+
+/// <summary>Lets another player play one of its own.</summary>
+sealed class PlayStep : MomentStep
+{
+    string _motion = "";
+
+    protected override void Do(in MotionFlow flow)
+    {
+        if (!flow.Silent) Target(flow)?.Get<IPlays>()?.Play(_motion);
+    }
+}
+
+/// <summary>Sends an event to another graph, with the same data.</summary>
+sealed class SendStep : MomentStep
+{
+    string _event = "";
+
+    protected override void Do(in MotionFlow flow)
+    {
+        if (!flow.Silent) Target(flow)?.Get<MotionGraph>()?.Send(_event, flow.Data);
+    }
+}
+
+/// <summary>Reports an event on the way, not only at the end.</summary>
+sealed class RaiseStep : MomentStep
+{
+    string _event = "";
+
+    protected override void Do(in MotionFlow flow)
+    {
+        if (!flow.Silent) flow.Player.Raise(_event, flow.Data);
+    }
+}
+
+/// <summary>Calls a method of a component: <c>method="VfxEvent(2)"</c>.</summary>
+sealed class CallStep : MomentStep
+{
+    const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    string _method = "";
+
+    protected override void Do(in MotionFlow flow)
+    {
+        if (flow.Silent || Target(flow) is not { } target) return;
+        string[] parts = _method.Split('(', ')');
+        string[] given = parts.Length < 2 || parts[1] == "" ? [] : parts[1].Split(',', StringSplitOptions.TrimEntries);
+        foreach (var component in target.Components.ToArray())
+        {
+            if (Fitting(component.GetType(), parts[0], given.Length) is not { } method) continue;
+            method.Invoke(component, [.. method.GetParameters().Select((parameter, i) => Values.Read(parameter.ParameterType, given[i]))]);
+            return;
+        }
+        Host.Problem($"{target.Path} has no method {_method}.", null);
+    }
+
+    static MethodInfo? Fitting(Type type, string name, int count) =>
+        type.GetMethods(Methods).FirstOrDefault(method => method.Name == name && method.GetParameters().Length == count);
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One property of one object, found when a motion starts and then read and written without search or garbage.</summary>
+abstract class Binding
+{
+    public abstract Vector4 Value { get; set; }
+
+    /// <summary>How many numbers it has.</summary>
+    public abstract int Count { get; }
+
+    /// <summary>Who is moved: a motion ends with it.</summary>
+    public abstract EngineObject Owner { get; }
+
+    /// <summary>Where this property would put the object on top of another one.</summary>
+    public virtual Vector4 At(Transform place) => throw new FormatException("only a place can go to an object");
+
+    /// <summary>A quantity with as many numbers as the property: one number stands for all.</summary>
+    public Vector4 Fit(Quantity quantity) =>
+        quantity.Place != null ? At(quantity.Place) : quantity.Count == 1 && Count > 1 ? Spread(quantity.Number.X) : quantity.Number;
+
+    protected virtual Vector4 Spread(float number) => new(number);
+}

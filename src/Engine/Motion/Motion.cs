@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>
+/// A timeline of steps that start together, each after its own delay. What players call a clip, a state or a timeline is this.
+/// </summary>
+[Wire]
+public sealed class Motion : EngineObject
+{
+    List<Step> _steps = [];
+    MotionValue? _speed;
+
+    /// <summary>Sending it to a graph starts the motion; other players know it as the motion's name.</summary>
+    [Wire]
+    public string Event { get => Name; private set => Name = value; }
+
+    /// <summary>What listeners hear at the end.</summary>
+    public string Raise { get; private set; } = "";
+
+    /// <summary>The state that an animator goes on with.</summary>
+    public string Next { get; private set; } = "";
+    public string Tag { get; private set; } = "";
+    public bool Loop { get; private set; }
+
+    /// <summary>In seconds, as far as it is fixed before the motion runs.</summary>
+    public float Length => field >= 0 ? field : field = Steps.Together(_steps);
+
+    /// <summary>Whether it would run for ever.</summary>
+    internal bool Endless => Loop || float.IsInfinity(Length);
+
+    internal IReadOnlyList<Step> Parts => _steps;
+
+    internal float Speed(MotionScope scope) => _speed?.Number(scope) ?? 1;
+
+    public Motion() => Length = -1;
+}
+
+/// <summary>A file of content/motions.</summary>
+[Wire]
+public sealed class MotionSet : EngineObject
+{
+    List<Motion> _on = [];
+
+    internal IReadOnlyList<Motion> On => _on;
+
+    public Motion? Find(string name) => _on.Find(motion => motion.Name == name);
+}
+
+sealed class MotionSetKind : WrittenKind<MotionSet>
+{
+    public override IReadOnlyList<string> Folders => ["motions"];
+}
+
+/// <summary><c>door/Open</c> is one motion of a file, <c>door</c> its first.</summary>
+sealed class MotionKind : AssetKind<Motion>
+{
+    public override bool InBackground => false;
+    public override IReadOnlyList<string> Folders => ["motions"];
+
+    protected override Motion Read(AssetFile file) => Assets.Load<MotionSet>(file.Address).On[0];
+
+    protected override Motion? Make(string address)
+    {
+        int slash = address.LastIndexOf('/');
+        return slash < 0 ? null : Assets.Find<MotionSet>(address[..slash])?.Find(address[(slash + 1)..]);
+    }
+}

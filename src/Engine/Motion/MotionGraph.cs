@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>
+/// Answers events with motions, and reports back. An event that is sent again starts its motion anew; the others run on, and
+/// of two that move one property the later has it.
+/// </summary>
+public sealed class MotionGraph : MotionPlayer
+{
+    readonly record struct Listener(string Event, Delegate Call, int Priority, bool Once);
+
+    readonly List<Listener> _listeners = [];
+    readonly List<MotionRun> _runs = [];
+
+    public bool Playing => _runs.Count > 0;
+
+    /// <summary>Starts the motion of an event: what it sets at once is set when this returns.</summary>
+    public void Send(string name, FlowData? data = null)
+    {
+        if (Gone) return;
+        StopRuns(name);
+        if (Known(name) is not { } motion)
+        {
+            Host.Problem($"{Object.Path}: no motion answers '{name}'.{Suggestion.For(name, All.Select(one => one.Name))}", null);
+            return;
+        }
+        var run = new MotionRun(this, motion, data);
+        _runs.Add(run);
+        run.Begin();
+    }
+
+    /// <summary>Ends everything that runs, where it is; nobody is told.</summary>
+    public void Stop() => StopRuns(null);
+
+    /// <summary>Calls back when a motion reports an event; the highest priority first. Nobody is added twice.</summary>
+    /// <param name="alone">Takes the place of all who listen to that event.</param>
+    public void Listen(string name, Action<FlowData> call, int priority = 0, bool once = false, bool alone = false) =>
+        Add(new Listener(name, call, priority, once), alone);
+
+    public void Listen(string name, Action call, int priority = 0, bool once = false, bool alone = false) =>
+        Add(new Listener(name, call, priority, once), alone);
+
+    public void Unlisten(string name, Action<FlowData> call) => _listeners.RemoveAll(one => one.Event == name && one.Call.Equals(call));
+    public void Unlisten(string name, Action call) => _listeners.RemoveAll(one => one.Event == name && one.Call.Equals(call));
+    public void Unlisten(string name) => _listeners.RemoveAll(one => one.Event == name);
+
+    internal override void Ended(MotionRun run)
+    {
+        _runs.Remove(run);
+        if (run.Motion.Raise != "") Raise(run.Motion.Raise, run.Data);
+    }
+
+    internal override void Raise(string name, FlowData data)
+    {
+        using var loan = ListPool<Listener>.Get(out var called);
+        foreach (var one in _listeners)
+        {
+            if (one.Event == name) called.Add(one);
+        }
+        foreach (var one in called)
+        {
+            if (one.Once) _listeners.Remove(one);
+            if (one.Call is Action plain) plain();
+            else ((Action<FlowData>)one.Call)(data);
+        }
+    }
+
+    void Add(Listener listener, bool alone)
+    {
+        if (alone) Unlisten(listener.Event);
+        if (_listeners.Exists(one => one.Event == listener.Event && one.Call.Equals(listener.Call))) return;
+        int after = _listeners.FindIndex(one => one.Priority < listener.Priority);
+        _listeners.Insert(after < 0 ? _listeners.Count : after, listener);
+    }
+
+    void StopRuns(string? name)
+    {
+        for (int i = _runs.Count - 1; i >= 0; i--)
+        {
+            if (name != null && _runs[i].Motion.Name != name) continue;
+            _runs[i].Stop();
+            _runs.RemoveAt(i);
+        }
+    }
+}

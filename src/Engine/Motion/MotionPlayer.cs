@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>Plays motions: those of a file of content/motions, and those written where the player stands.</summary>
+public abstract class MotionPlayer : Behaviour
+{
+    [Wire] MotionSet? _use;
+    [Wire] List<Motion> _on = [];
+
+    /// <summary>What motions call by name: <c>$amount</c>.</summary>
+    public Vars Vars { get; } = new();
+
+    /// <summary>The motions written here win over those of the file.</summary>
+    internal Motion? Known(string name) => _on.Find(motion => motion.Name == name) ?? _use?.Find(name);
+
+    internal IEnumerable<Motion> All => _use == null ? _on : _on.Concat(_use.On);
+
+    /// <summary>The nearest object of a name: below the one that is meant, then below the player and on from there up the tree.</summary>
+    internal SceneObject? Find(string name, SceneObject from)
+    {
+        name = name.TrimStart('#');
+        if (name == ".") return Object;
+        var found = from == Object ? null : Below(from.Transform, name);
+        for (var at = Transform; at != null && found == null; at = at.Parent) found = Below(at, name);
+        if (found == null) Host.Problem($"{Object.Path}: a motion looks for '{name}', and there is no such object.", null);
+        return found;
+    }
+
+    /// <summary>The least deep one; <c>A/B</c> is B below A.</summary>
+    internal static SceneObject? Below(Transform from, string way)
+    {
+        int slash = way.IndexOf('/');
+        string name = slash < 0 ? way : way[..slash];
+        using var loan = ListPool<Transform>.Get(out var open);
+        open.Add(from);
+        for (int i = 0; i < open.Count; i++)
+        {
+            foreach (var child in open[i])
+            {
+                if (child.Object.Gone) continue;
+                if (child.Name == name) return slash < 0 ? child.Object : Below(child, way[(slash + 1)..]);
+                open.Add(child);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>A motion that this player started has come to its end.</summary>
+    internal virtual void Ended(MotionRun run) { }
+
+    /// <summary>Tells whoever listens to this player.</summary>
+    internal virtual void Raise(string name, FlowData data) { }
+}

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>Something that the motion slot of the frame carries on.</summary>
+interface IMover
+{
+    /// <summary>False when it has ended.</summary>
+    bool Move(float delta);
+}
+
+/// <summary>All that moves by itself in a game, in the order in which it began.</summary>
+sealed class Movers : IDisposable
+{
+    readonly List<(IMover Mover, int Born)> _all = [];
+    readonly LoopState _loop = Host.Current.Loop;
+
+    public Movers() => _loop.Motions += MoveAll;
+
+    public void Add(IMover mover) => _all.Add((mover, _loop.FrameNumber));
+
+    public void Dispose() => _loop.Motions -= MoveAll;
+
+    /// <summary>What began in this frame shows its beginning for the whole of it.</summary>
+    void MoveAll()
+    {
+        int count = _all.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            var entry = _all[i];
+            if (Carry(entry.Mover, entry.Born == _loop.FrameNumber ? 0 : _loop.Delta)) _all[kept++] = entry;
+        }
+        if (kept < count) _all.RemoveRange(kept, count - kept);
+    }
+
+    static bool Carry(IMover mover, float delta)
+    {
+        try
+        {
+            return mover.Move(delta);
+        }
+        catch (Exception problem)
+        {
+            Host.Problem("A motion failed.", problem);
+            return false;
+        }
+    }
+}

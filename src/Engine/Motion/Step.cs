@@ -1,0 +1,110 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One thing that a motion does. A class of the game that derives from it is a further one, by its own name.</summary>
+[Wire]
+public abstract class Step
+{
+    MotionValue? _delay;
+    string _of = "";
+
+    internal float Delay(in MotionFlow flow) => _delay == null ? 0 : flow.Number(_delay);
+
+    /// <summary>Whom it acts on: the object of that name, or whoever the sender or the step around it means.</summary>
+    protected internal SceneObject? Target(in MotionFlow flow) => flow.Find(_of);
+
+    /// <summary>Starts it. Null when there is nothing to carry on.</summary>
+    protected internal abstract Playing? Begin(in MotionFlow flow);
+
+    /// <summary>Shows how it will begin, while it still waits for its turn.</summary>
+    protected internal virtual void Prepare(in MotionFlow flow) { }
+
+    /// <summary>In seconds without the delay, as far as it is known.</summary>
+    protected internal virtual float Length => 0;
+
+    internal float End => (_delay?.Fixed ?? 0) + Length;
+}
+
+/// <summary>A step on its way.</summary>
+public abstract class Playing
+{
+    /// <summary>Goes on by some time; what it did not need stays in it. True when it has ended.</summary>
+    protected internal abstract bool Advance(ref float time);
+
+    /// <summary>Back to how it began.</summary>
+    protected internal abstract void Restart();
+}
+
+/// <summary>A step that changes something over a time of its own.</summary>
+public abstract class TimedStep : Step
+{
+    MotionValue? _time, _speed;
+    string _ease = "";
+
+    protected Ease Ease => field ??= _ease == "" ? Ease.Linear : Ease.Find(_ease) ?? Assets.Load<NamedCurve>(_ease).Curve;
+
+    /// <summary>The duration, from a distance where content gives a speed.</summary>
+    protected float Duration(in MotionFlow flow, float distance = 0) =>
+        _speed != null ? distance / Math.Max(flow.Number(_speed), 1e-6f) : _time != null ? flow.Number(_time) : 0;
+
+    protected internal override float Length => _time?.Fixed ?? 0;
+}
+
+/// <summary>An ease that content draws itself.</summary>
+public sealed class NamedCurve : DataAsset
+{
+    [Wire] public Curve Curve { get; private set; } = Curve.Linear;
+}
+
+/// <summary>A change that runs from 0 to 1. Steps of the game give it what to show.</summary>
+public sealed class Progress(EngineObject owner, float duration, Action<float> show) : Playing
+{
+    float _at;
+
+    protected internal override bool Advance(ref float time)
+    {
+        _at += time;
+        bool ended = _at >= duration || owner.Gone;
+        if (!owner.Gone) show(_at >= duration ? 1 : _at / duration);
+        time = ended ? Math.Max(0, _at - duration) : 0;
+        return ended;
+    }
+
+    protected internal override void Restart()
+    {
+        _at = 0;
+        if (!owner.Gone) show(0);
+    }
+}
+
+/// <summary>One run of a motion, as its steps see it.</summary>
+public readonly struct MotionFlow
+{
+    internal MotionFlow(MotionPlayer player, FlowData data, SceneObject target, int index, MotionRun run) =>
+        (Player, Data, Focus, Index, Run) = (player, data, target, index, run);
+
+    public MotionPlayer Player { get; }
+    public FlowData Data { get; }
+
+    /// <summary>Who is meant when a step names nobody.</summary>
+    public SceneObject Focus { get; }
+
+    /// <summary>Which one of several it is, inside <c>each</c>.</summary>
+    public int Index { get; }
+
+    internal MotionRun Run { get; }
+    internal MotionScope Scope => new(Player.Object, Focus, Player.Vars, Data, Index);
+
+    public float Number(MotionValue value) => value.Number(Scope);
+    public Vector3 Vector(MotionValue value) => value.End(Scope, default).Number is var v ? new Vector3(v.X, v.Y, v.Z) : default;
+
+    internal MotionFlow On(SceneObject target, int index) => new(Player, Data, target, index, Run);
+
+    /// <summary>Only a pose is looked for: whatever is heard or answers keeps still.</summary>
+    public bool Silent => Run.Silent;
+
+    internal string Word(string name) => Convert.ToString(Data[name] ?? Player.Vars[name], CultureInfo.CurrentCulture) ?? "";
+    internal SceneObject? Find(string name) => name == "" ? Focus : Player.Find(name, Focus);
+}

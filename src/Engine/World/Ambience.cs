@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Sky, haze and season of a scene. The one that was enabled last holds.</summary>
+public sealed class Ambience : Behaviour
+{
+    [Wire]
+    public Color Sky { get; set; } = new(0.42f, 0.52f, 0.70f);
+
+    /// <summary>Light that the ground throws back.</summary>
+    [Wire]
+    public Color Bounce { get; set; } = new(0.34f, 0.30f, 0.24f);
+
+    [Wire]
+    public Color FogColor { get; set; } = new(0.62f, 0.82f, 0.95f);
+
+    [Wire]
+    public float FogAmount { get; set; } = 0.9f;
+
+    /// <summary>How far one sees behind the point looked at, in lengths of the way to it.</summary>
+    [Wire]
+    public float Clearness { get; set; } = 1.2f;
+
+    /// <summary>Around the world's middle: farther out the land ends in haze.</summary>
+    [Wire]
+    public float MapRadius { get; set; } = 1e6f;
+
+    /// <summary>The square of ground whose corners are darkened, by its middle (x, z) and width.</summary>
+    [Wire]
+    public Vector3 MapArea { get; set; } = new(0, 0, 400);
+
+    /// <summary>0 switches shadows off; otherwise how far they reach, in lengths of the way to the point looked at.</summary>
+    [Wire]
+    public float ShadowDistance { get; set; } = 0.6f;
+
+    /// <summary>"summer" or "winter"; empty keeps the present one.</summary>
+    [Wire]
+    public string Season { get; set; } = "";
+
+    protected internal override void WhenEnabled()
+    {
+        Host.Current.Get<WorldState>().Ambiences.Add(this);
+        if (Season != "") Host.Current.Get<Meshes>().Season = Season;
+    }
+
+    protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Ambiences.Remove(this);
+}

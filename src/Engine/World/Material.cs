@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// How a mesh is drawn: a shader and its settings. The property names are the uniforms of the shader;
+/// content/materials/NAME.xml sets them as attributes.
+/// </summary>
+public sealed class Material : EngineObject, IOpenAttributes
+{
+    public Material() { }
+
+    public Material(string name, string shader) => (Name, Shader) = (name, shader);
+
+    /// <summary>"world", "water", "unlit", "particle" or "paint".</summary>
+    [Wire]
+    public string Shader { get; set { field = value; Compiled = null; } } = "world";
+
+    /// <summary>Each is a #define of the shader.</summary>
+    [Wire]
+    public string Keywords { get; set { field = value; Compiled = null; } } = "";
+
+    /// <summary>What the device keeps for this shader with these keywords.</summary>
+    public object? Compiled { get; set; }
+
+    [Wire]
+    public MaterialValues Values { get; private set; } = new();
+
+    /// <summary>What is drawn in it lets shine through what is behind.</summary>
+    public bool Blends => Shader is "particle" or "paint" || HasKeyword("BLEND");
+
+    public bool HasKeyword(string keyword) => Array.IndexOf(Keywords.Split(' '), keyword) >= 0;
+
+    public void SetKeyword(string keyword, bool on)
+    {
+        if (HasKeyword(keyword) == on) return;
+        Keywords = on ? $"{Keywords} {keyword}".Trim() : string.Join(' ', Keywords.Split(' ').Where(word => word != keyword));
+    }
+
+    /// <summary>Whether the shader knows a property of this name.</summary>
+    public bool Has(string name) => ShaderProperties.Of(Shader).ContainsKey(name);
+
+    public float GetFloat(string name) => GetVector(name).X;
+    public Color GetColor(string name) => GetVector(name) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
+    public Vector4 GetVector(string name) => Values.Find(name) ?? ShaderProperties.Of(Shader).GetValueOrDefault(name);
+    public Texture? GetTexture(string name) => Values.FindTexture(name);
+
+    public void SetFloat(string name, float value) => Values.Set(name, new Vector4(value, 0, 0, 0));
+    public void SetColor(string name, Color value) => Values.Set(name, value);
+    public void SetVector(string name, Vector4 value) => Values.Set(name, value);
+    public void SetTexture(string name, Texture? value) => Values.Set(name, value);
+
+    public Material Clone() => Clone(this);
+
+    /// <summary>A property of the shader: a number, a colour, or several numbers.</summary>
+    string? IOpenAttributes.Take(string name, string text)
+    {
+        if (!Has(name)) return $"the shader '{Shader}' has no '{name}'.{Suggestion.For(name, ShaderProperties.Of(Shader).Keys)}";
+        string[] words = Engine.Values.Words(text);
+        if (words.Length == 1 && !float.TryParse(text, CultureInfo.InvariantCulture, out _)) SetColor(name, Palette.Read(text));
+        else SetVector(name, new(Part(0), Part(1), Part(2), Part(3)));
+        return null;
+
+        float Part(int i) => i < words.Length ? Engine.Values.Number(words[i]) : 0;
+    }
+}
+
+/// <summary>Values of shader properties: those of a material, or those with which one model differs from its material.</summary>
+[Wire]
+public sealed class MaterialValues
+{
+    internal const string WashName = "_VertexColorMultiply";
+
+    List<ShaderValue> _values = [];
+
+    internal bool OnlyWash => _values is [{ Name: WashName }];
+
+    public IReadOnlyList<ShaderValue> All => _values;
+
+    public Vector4? Find(string name) => Entry(name)?.Number;
+    public Texture? FindTexture(string name) => Entry(name)?.Texture;
+    public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
+    public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
+    public void Set(string name, Vector4 value) => EntryFor(name).Number = value;
+    public void Set(string name, Texture? value) => EntryFor(name).Texture = value;
+
+    ShaderValue? Entry(string name)
+    {
+        foreach (var value in _values)
+        {
+            if (value.Name == name) return value;
+        }
+        return null;
+    }
+
+    ShaderValue EntryFor(string name)
+    {
+        if (Entry(name) is { } known) return known;
+        _values.Add(new() { Name = name });
+        return _values[^1];
+    }
+}
+
+/// <summary>One property of a shader with what it is set to: a number, a colour, a direction or a texture.</summary>
+[Wire]
+public sealed class ShaderValue
+{
+    public string Name { get; set; } = "";
+    public Vector4? Number { get; set; }
+    public Texture? Texture { get; set; }
+}
+
+sealed class MaterialKind : WrittenKind<Material>
+{
+    public override IReadOnlyList<string> Folders => ["materials"];
+}

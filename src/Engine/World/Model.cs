@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a mesh where its object stands. Models with the same mesh and material are drawn by one call.</summary>
+public sealed class Model : Behaviour
+{
+    [Wire] Mesh? _mesh;
+    [Wire] Material[] _materials = [];
+    [Wire] Paint? _paint1, _paint2;
+    [Wire] bool _shadows = true;
+
+    Material? _shared;
+    MaterialValues? _overrides;
+    Color _wash = Color.White;
+
+    internal Batch? Batch { get; set; }
+    internal int Slot { get; set; }
+    internal int PlacedVersion { get; set; }
+    internal bool Moves { get; set; }
+    internal bool Repainted { get; set; }
+
+    public Mesh? Mesh { get => _mesh; set { _mesh = value; Rejoin(); } }
+    public bool Shadows { get => _shadows; set { _shadows = value; Rejoin(); } }
+
+    /// <summary>The two colours that the mesh leaves open; without them it wears those of its file.</summary>
+    public Color Paint1 { get => _paint1?.Color ?? _mesh?.Head.Paint1 ?? Color.White; set { _paint1 = value; Repainted = true; } }
+    public Color Paint2 { get => _paint2?.Color ?? _mesh?.Head.Paint2 ?? Color.White; set { _paint2 = value; Repainted = true; } }
+
+    /// <summary>Multiplies all colours of this model.</summary>
+    public Color Wash { get => _wash; set { _wash = value; Repainted = true; } }
+
+    /// <summary>The material, as all its users share it.</summary>
+    public Material SharedMaterial
+    {
+        get => _shared ??= _materials.FirstOrDefault(static material => material.Alive()) ?? Host.Current.Get<WorldDefaults>().Material;
+        set { _shared = value; _materials = [value]; Rejoin(); }
+    }
+
+    public Material[] SharedMaterials
+    {
+        get => [SharedMaterial];
+        set { if (value.Length > 0) SharedMaterial = value[0]; }
+    }
+
+    /// <summary>A copy of the material that belongs to this model alone; asking for it makes it.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (_own == null || _own != _shared) SharedMaterial = _own = SharedMaterial.Clone();
+            return _own;
+        }
+        set => SharedMaterial = _own = value;
+    }
+
+    Material? _own;
+
+    /// <summary>Values with which this model alone differs from its material.</summary>
+    public MaterialValues? Overrides
+    {
+        get => _overrides;
+        set
+        {
+            _overrides = value;
+            Wash = value?.Find(MaterialValues.WashName) is { } v ? new(v.X, v.Y, v.Z, v.W) : Color.White;
+            Rejoin();
+        }
+    }
+
+    /// <summary>A mere colour goes with the instance and needs no call of its own.</summary>
+    internal MaterialValues? BatchOverrides => _overrides is { OnlyWash: false } ? _overrides : null;
+
+    /// <summary>Around the mesh, in the world.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            if (_mesh == null) return new(Transform.Position, Vector3.Zero);
+            var place = Transform.World;
+            var (center, extent) = _mesh.Bounds;
+            var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * extent.X
+                + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * extent.Y
+                + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * extent.Z;
+            return new(Vector3.Transform(center, place), reach);
+        }
+    }
+
+    internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
+
+    protected internal override void WhenEnabled()
+    {
+        if (_mesh != null) Host.Current.Get<Scenery>().Add(this);
+    }
+
+    protected internal override void WhenDisabled() => Host.Current.Get<Scenery>().Remove(this);
+
+    void Rejoin()
+    {
+        if (Batch == null && !ActiveAndEnabled) return;
+        var scenery = Host.Current.Get<Scenery>();
+        scenery.Remove(this);
+        if (_mesh != null) scenery.Add(this);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>The colours of models/palette.txt: few, warm, related. Everything on the map takes its colour from here.</summary>
+public sealed class MapColors
+{
+    readonly Dictionary<string, Ink[]> _colors = [];
+
+    internal MapColors(string file, string season)
+    {
+        foreach (var line in ModelLine.ReadFile(file))
+        {
+            if (line.Word != "color") throw line.Error($"a palette has only lines with 'color', not '{line.Word}'");
+            string[] always = line.Words("rgb"), seasons = line.Words("winter");
+            float gloss = line.Number("gloss", 0), glow = line.Number("glow", 0);
+            line.CheckSettings();
+            _colors[line.Name] = Array.ConvertAll(season == "winter" && seasons.Length > 0 ? seasons : always, rgb =>
+                new Ink(Parse(rgb) ?? throw line.Error($"'{rgb}' is no colour like FFAA33"), Gloss: gloss, Glow: glow));
+        }
+    }
+
+    /// <summary>A colour that the program itself needs.</summary>
+    public Ink this[string name] => Find(name) ?? throw new ModelException($"The palette has no colour '{name}'.");
+
+    /// <summary>All colours of a name that has several, such as "roofs".</summary>
+    public IReadOnlyList<Ink> Choices(string name) => _colors.TryGetValue(name, out var inks) ? inks : [this[name]];
+
+    /// <summary>A colour by its name, or written as RRGGBB.</summary>
+    public Ink? Find(string name) =>
+        _colors.TryGetValue(name, out var inks) ? inks[0] : Parse(name.TrimStart('#')) is { } rgb ? new Ink(rgb) : null;
+
+    static int? Parse(string rgb) =>
+        rgb.Length == 6 && int.TryParse(rgb, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : null;
+}

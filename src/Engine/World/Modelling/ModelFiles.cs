@@ -1,0 +1,79 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A model file: its first line, the lines of the model itself under the name "", and those of its parts.</summary>
+sealed record ModelFile(MeshHead Head, Dictionary<string, List<ModelLine>> Parts);
+
+/// <summary>All models of a folder, by the names of their files, in the colours of one season.</summary>
+public sealed class ModelFiles
+{
+    /// <summary>The files are right-handed, the game is left-handed: x and z change places, so vehicles look along z.</summary>
+    static readonly Matrix4x4 Axes = new(0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
+
+    readonly Dictionary<string, ModelFile> _files = [];
+
+    public ModelFiles(string folder, string season = "summer")
+    {
+        Season = season;
+        Colors = new(Path.Combine(folder, "palette.txt"), season);
+        foreach (string path in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories))
+        {
+            if (!_files.TryAdd(Path.GetFileNameWithoutExtension(path), Read(path)))
+                throw new ModelException($"Two files are called {Path.GetFileName(path)}.");
+        }
+    }
+
+    public MapColors Colors { get; }
+    public string Season { get; }
+    public IEnumerable<string> Names => _files.Keys;
+
+    public bool Has(string name) => _files.ContainsKey(name.Split(':')[0]);
+
+    /// <summary>Makes the triangles of a model; "flats:3" is the third stage of the flats.</summary>
+    public MeshBuilder Build(string name)
+    {
+        string[] words = name.Split(':');
+        int stage = 1;
+        bool known = words.Length == 1 || int.TryParse(words[1], CultureInfo.InvariantCulture, out stage);
+        if (!known || Find(words[0]) is not { } file) throw new ModelException($"There is no model '{name}'.");
+        var mesh = new MeshBuilder { Frame = Axes };
+        new ModelBuilder(this, mesh, stage).Build(file);
+        mesh.Frame = Matrix4x4.Identity;
+        return mesh;
+    }
+
+    public MeshHead Head(string name) => (Find(name.Split(':')[0]) ?? throw new ModelException($"There is no model '{name}'.")).Head;
+
+    internal ModelFile? Find(string name) => _files.GetValueOrDefault(name);
+
+    ModelFile Read(string path)
+    {
+        var head = MeshHead.None;
+        List<ModelLine> current = [];
+        var parts = new Dictionary<string, List<ModelLine>> { [""] = current };
+        foreach (var line in ModelLine.ReadFile(path))
+        {
+            if (line.Word == "model") head = ReadHead(line);
+            else if (line.Word != "part") current.Add(line);
+            else if (!parts.TryAdd(line.Name, current = [])) throw line.Error($"a part '{line.Name}' exists already");
+        }
+        return new(head, parts);
+    }
+
+    MeshHead ReadHead(ModelLine line)
+    {
+        var smoke = Array.ConvertAll(line.Places("smoke"), place => Vector3.Transform(place, Axes));
+        var head = new MeshHead(Paint("paint1"), Paint("paint2"), line.Number("length", 0), smoke);
+        line.CheckSettings();
+        return head;
+
+        Color Paint(string key)
+        {
+            string name = line.Text(key, "white");
+            var ink = Colors.Find(name) ?? throw line.Error($"no colour is called '{name}'");
+            return ink.Color with { A = 255 };
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>All that stands or moves in the world of a game, in as few batches as there are different things.</summary>
+public sealed class Scenery
+{
+    sealed class Sheet(Batch batch)
+    {
+        public readonly Batch Batch = batch;
+        public int Count, Frame;
+    }
+
+    readonly Dictionary<BatchKey, Batch> _byKey = [];
+    readonly List<Batch> _batches = [];
+    readonly List<Model> _started = [];
+    readonly Dictionary<List<Matrix4x4>, Sheet> _sheets = new(ReferenceEqualityComparer.Instance);
+    bool _sorted = true;
+    int _followed = -1;
+
+    /// <summary>What hides comes before what is hidden: vehicles, then buildings, the ground last.</summary>
+    public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
+
+    /// <summary>Grows when something that throws a shadow and stands still came, went or changed.</summary>
+    public int StillVersion { get; private set; }
+
+    internal void Add(Model model)
+    {
+        var key = new BatchKey(model.Mesh!, model.SharedMaterial, model.BatchOverrides, model.Object.Layer, model.Shadows, model.Moves);
+        if (!_byKey.TryGetValue(key, out var batch)) batch = _byKey[key] = Join(key);
+        model.Batch = batch;
+        model.PlacedVersion = -1;
+        batch.Add(model);
+        Changed(batch);
+    }
+
+    internal void Remove(Model model)
+    {
+        if (model.Batch is not { } batch) return;
+        batch.Remove(model);
+        model.Batch = null;
+        Changed(batch);
+        if (!batch.Empty) return;
+        _byKey.Remove(batch.Key);
+        _batches.Remove(batch);
+    }
+
+    /// <summary>A batch that its owner fills.</summary>
+    internal Batch Join(in BatchKey key)
+    {
+        var batch = new Batch(key);
+        _batches.Add(batch);
+        _sorted = false;
+        return batch;
+    }
+
+    internal void Quit(Batch batch)
+    {
+        _batches.Remove(batch);
+        Changed(batch);
+    }
+
+    internal void Changed(Batch batch)
+    {
+        if (!batch.Moves && batch.CastsShadow) StillVersion++;
+    }
+
+    internal void DrawOnce(in BatchKey key, List<Matrix4x4> places)
+    {
+        if (!_sheets.TryGetValue(places, out var sheet) || sheet.Batch.Key != key)
+        {
+            if (sheet != null) Quit(sheet.Batch);
+            _sheets[places] = sheet = new(Join(key));
+        }
+        sheet.Frame = Clock.Frame;
+        if (sheet.Count == places.Count) return;
+        sheet.Count = places.Count;
+        sheet.Batch.Clear();
+        foreach (var place in places) sheet.Batch.Add(new Instance(place, key.Mesh.Head.Paint1, key.Mesh.Head.Paint2));
+        Changed(sheet.Batch);
+    }
+
+    /// <summary>Takes over, once a frame, what moved since the last one.</summary>
+    internal void Follow(int frame)
+    {
+        if (_followed == frame) return;
+        _followed = frame;
+        foreach (var (places, sheet) in _sheets)
+        {
+            if (sheet.Frame == frame) continue;
+            Quit(sheet.Batch);
+            _sheets.Remove(places);
+        }
+        foreach (var batch in _batches)
+        {
+            if (batch.Follow(_started)) Changed(batch);
+        }
+        Start();
+        if (_sorted) return;
+        _sorted = true;
+        _batches.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
+    }
+
+    /// <summary>What moved once may move on: it leaves the things whose shadows are kept.</summary>
+    void Start()
+    {
+        foreach (var model in _started)
+        {
+            Remove(model);
+            model.Moves = true;
+            Add(model);
+            model.Batch!.Place(model);
+        }
+        _started.Clear();
+    }
+
+    static int Rank(Batch batch) => batch.Moves ? 0 : batch.CastsShadow ? 1 : 2;
+}

@@ -1,0 +1,48 @@
+using System.Collections.Frozen;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The properties that content may set for each shader, with what holds when it doesn't.</summary>
+public static class ShaderProperties
+{
+    static readonly Vector4 One = Vector4.One, None = Vector4.Zero;
+
+    static readonly FrozenDictionary<string, Vector4> World = new Dictionary<string, Vector4>
+    {
+        ["_WindIntensity"] = One, ["_WindFrequency"] = One,
+        ["_FakeRefractionIntensity"] = None, ["_FakeRefractionIntensityGain"] = None, ["_FakeRefractionFrequency"] = None,
+        ["_FakeRefractionWaterYPosition"] = None, ["_FakeReflectionV"] = None, ["_MainTex"] = None,
+        ["_AmbientLight"] = None, ["_TintLights"] = None, ["_TintShadows"] = None,
+        ["_WorldSpaceColorTint_StartColor"] = None, ["_WorldSpaceColorTint_EndColor"] = None,
+        ["_WorldSpaceColorTint_Direction"] = None, ["_WorldSpaceColorTint_Range"] = None,
+        ["_PerInstanceColorTintFrom"] = One, ["_PerInstanceColorTintTo"] = One,
+        ["_VertexColorMultiply"] = One, ["_Saturation"] = One, ["_ToneCorrection"] = None,
+    }.ToFrozenDictionary();
+
+    static readonly FrozenDictionary<string, Vector4> Water = new Dictionary<string, Vector4>
+    {
+        ["_WaterColorShallow"] = new(0.42f, 0.86f, 0.84f, 1), ["_WaterColorDeep"] = new(0.13f, 0.52f, 0.76f, 1),
+        ["_WaterColorEdge"] = new(0.98f, 0.98f, 0.98f, 1),
+        ["_WaveAmplitude"] = One, ["_WaveLength"] = One, ["_WaveDirection"] = Vector4.UnitX,
+        ["_WavesRotation"] = Vector4.UnitX, ["_WavesVScaleMultiplier"] = new(0.1f, 0, 0, 0),
+        ["_WavesTextureUVScale"] = new(0.001f, 0, 0, 0), ["_WavesTextureUVScaleDetail"] = new(4, 0, 0, 0),
+        ["_WavesAnimationSpeed"] = One, ["_WavesStrength"] = new(0.3f, 0, 0, 0), ["_WavesNoiseStrength"] = None,
+        ["_WavesSpecularDirection"] = Vector4.UnitX, ["_WavesSpecularDirectionSlope"] = new(3, 0, 0, 0),
+        ["_WavesSpecularSpread"] = new(4, 0, 0, 0), ["_WavesSpecularGlossiness"] = new(255, 0, 0, 0),
+        ["_WavesSpecularColor"] = One, ["_FoamColor"] = new(0.98f, 0.98f, 0.98f, 1), ["_FoamUVScale"] = new(0.04f, 0, 0, 0),
+        ["_Saturation"] = One,
+    }.ToFrozenDictionary();
+
+    static readonly FrozenDictionary<string, Vector4> Plain = new Dictionary<string, Vector4>
+    {
+        ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
+    }.ToFrozenDictionary();
+
+    public static FrozenDictionary<string, Vector4> Of(string shader) => shader switch
+    {
+        "world" => World,
+        "water" => Water,
+        _ => Plain,
+    };
+}

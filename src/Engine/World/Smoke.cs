@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. Where they are follows from the time alone.</summary>
+public sealed class Smoke : Behaviour
+{
+    const int Puffs = 10;
+    const float Lifetime = 2.9f;
+    static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
+
+    Model? _model;
+    Vector3 _before, _drift;
+
+    [Wire]
+    public float Size { get; set; } = 3.6f;
+
+    [Wire]
+    public float Opacity { get; set; } = 0.75f;
+
+    protected internal override void WhenCreated() => _model = Get<Model>();
+
+    protected internal override void WhenEnabled()
+    {
+        _before = Transform.Position;
+        Host.Current.Get<WorldState>().Smokes.Add(this);
+    }
+
+    protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Smokes.Remove(this);
+
+    /// <summary>A moving chimney leaves its smoke behind.</summary>
+    protected internal override void EveryFrameLate()
+    {
+        if (Clock.Delta <= 0) return;
+        var speed = (Transform.Position - _before) / Clock.Delta;
+        _drift = Vector3.Lerp(_drift, speed.Length() < 60 ? -speed : default, 0.2f);
+        _before = Transform.Position;
+    }
+
+    internal void Blow(Batch puffs, float time)
+    {
+        if (_model?.Mesh?.Head.Smoke is not { } chimneys) return;
+        var place = Transform.World;
+        float size = Size * Transform.WorldScale.Y;
+        for (int i = 0; i < chimneys.Count; i++)
+        {
+            var from = Vector3.Transform(chimneys[i], place);
+            for (int puff = 0; puff < Puffs; puff++) Add(puffs, from, size, (time / Lifetime + puff / (float)Puffs) % 1);
+        }
+    }
+
+    void Add(Batch puffs, Vector3 from, float size, float age)
+    {
+        var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
+        var place = Matrix4x4.CreateScale(size * (0.35f + age)) with { Translation = at };
+        puffs.Add(new Instance(place, Color.White, Color.White, Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age))));
+    }
+}

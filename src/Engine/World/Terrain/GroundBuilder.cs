@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>
+sealed class GroundBuilder(Land land, MapColors colors)
+{
+    const float Coarse = 10, Fine = 2, Steep = 0.76f, Meadows = 14, SnowLine = 34;
+
+    readonly int _meadow = colors["meadow"].Rgb, _grass = colors["grass"].Rgb, _sand = colors["sand"].Rgb;
+    readonly int _rock = colors["rock"].Rgb, _cliff = colors["cliff"].Rgb, _snow = colors["snow"].Rgb;
+
+    public MeshBuilder Build(float left, float near, float width)
+    {
+        var mesh = new MeshBuilder();
+        Fill(mesh, left, near, width, Coarse);
+        return mesh;
+    }
+
+    void Fill(MeshBuilder mesh, float left, float near, float width, float cell)
+    {
+        for (float x = left; x < left + width - 0.01f; x += cell)
+        {
+            for (float z = near; z < near + width - 0.01f; z += cell)
+            {
+                if (cell == Coarse && land.Shore(x + cell / 2, z + cell / 2) is > -16 and < 14) Fill(mesh, x, z, cell, Fine);
+                else Add(mesh, Point(x, z), Point(x + cell, z), Point(x + cell, z + cell), Point(x, z + cell));
+            }
+        }
+    }
+
+    Vector3 Point(float x, float z) => new(x, land.Height(x, z), z);
+
+    void Add(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        if (MathF.Max(MathF.Max(a.Y, b.Y), MathF.Max(c.Y, d.Y)) < Land.WaterLevel - 1.5f) return;      // under deep water nobody sees it
+        Triangle(mesh, a, b, c);
+        Triangle(mesh, a, c, d);
+    }
+
+    void Triangle(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        if (normal.Y < 0) normal = -normal;
+        int green = Green((a + b + c) / 3, normal), first = mesh.Count;
+        foreach (var corner in stackalloc[] { a, b, c })
+        {
+            float inland = Math.Clamp((land.Shore(corner.X, corner.Z) - 2.6f) / 1.8f, 0, 1);
+            mesh.Add(corner, normal, Ink.Blend(_sand, green, inland));
+        }
+        mesh.Triangle(first, first + 1, first + 2);
+    }
+
+    int Green(Vector3 middle, Vector3 normal)
+    {
+        float patch = 0.5f + 0.5f * MathF.Sin(middle.Z * 0.045f + 2 * MathF.Sin(middle.X * 0.03f));
+        float speckle = MathF.Abs(MathF.Sin(middle.Z * 12.9898f + middle.X * 78.233f) * 43758.5453f) % 1;
+        if (middle.Y > SnowLine + 6 * speckle) return _snow;
+        if (normal.Y < Steep && middle.Y > Meadows) return Ink.Blend(_rock, _cliff, speckle);
+        return Ink.Blend(_meadow, _grass, patch * 0.75f + speckle * 0.25f);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A river: a line with a width in metres.</summary>
+[Wire]
+public sealed class River
+{
+    public MapLine Line { get; set; } = null!;
+    public float Width { get; set; } = 16;
+
+    /// <summary>At its end; 0 keeps the width.</summary>
+    public float Mouth { get; set; }
+}
+
+/// <summary>A coast: the sea lies to the right of the line, seen along it.</summary>
+[Wire]
+public sealed class Coast
+{
+    public MapLine Line { get; set; } = null!;
+}
+
+/// <summary>A round hill.</summary>
+[Wire]
+public sealed class Hill
+{
+    public Vector2 At { get; set; }
+    public float Height { get; set; } = 12;
+    public float Radius { get; set; } = 30;
+}
+
+/// <summary>Hills or mountains along a line.</summary>
+[Wire]
+public sealed class Ridge
+{
+    public MapLine Line { get; set; } = null!;
+    public float Width { get; set; } = 60;
+    public float Height { get; set; } = 30;
+
+    /// <summary>How much the peaks differ, as a share of the height.</summary>
+    public float Rough { get; set; } = 0.4f;
+}
+
+/// <summary>
+/// The lie of the land: ground and water, made of rivers, coasts, hills and ridges. Height, sand and foam all follow from one
+/// number, the distance to the nearest bank.
+/// </summary>
+public sealed class Land : Terrain
+{
+    public const float WaterLevel = -0.9f;
+    const float Square = 200;                                            // 16-bit indexes; and each is left out when it is not seen
+    const float Mixing = 24;                                             // rounds a river's mouth
+
+    [Wire] List<River> _rivers = [];
+    [Wire] List<Coast> _coasts = [];
+    [Wire] List<Hill> _hills = [];
+    [Wire] List<Ridge> _ridges = [];
+    [Wire] float _size = 800;
+    [Wire] Material? _water;
+
+    /// <summary>The land of the running scene, or none.</summary>
+    public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
+
+    /// <summary>Metres inland from the nearest bank; negative in the water.</summary>
+    public float Shore(float x, float z)
+    {
+        var at = new Vector2(x, z);
+        float river = float.MaxValue, sea = float.MaxValue;
+        foreach (var r in _rivers) river = MathF.Min(river, MathF.Abs(r.Line.Side(at)) - HalfWidth(r, at));
+        foreach (var coast in _coasts) sea = MathF.Min(sea, -coast.Line.Side(at));
+        if (river == float.MaxValue || sea == float.MaxValue) return MathF.Min(MathF.Min(river, sea), 1000);
+        float blend = Math.Clamp(0.5f + (sea - river) / Mixing, 0, 1);
+        return sea + (river - sea) * blend - Mixing / 2 * blend * (1 - blend);
+    }
+
+    /// <summary>Flat near the water, where large and small triangles meet: no gap can open between them.</summary>
+    public float Height(float x, float z)
+    {
+        float shore = Shore(x, z), height = 0;
+        var at = new Vector2(x, z);
+        foreach (var hill in _hills)
+        {
+            float near = 1 - (at - hill.At).LengthSquared() / (hill.Radius * hill.Radius);
+            if (near > 0) height += hill.Height * near * near;
+        }
+        foreach (var ridge in _ridges)
+        {
+            float rise = Math.Clamp(1 - MathF.Abs(ridge.Line.Side(at)) / ridge.Width, 0, 1);
+            if (rise > 0) height += rise * rise * (3 - 2 * rise) * ridge.Height * (1 + ridge.Rough * Peaks(x, z));
+        }
+        return Math.Clamp(shore * 0.35f + WaterLevel, -3.5f, 0) + height * Math.Clamp((shore - 22) / 16, 0, 1);
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        Host.Current.Get<WorldState>().Lands.Add(this);
+        base.WhenEnabled();
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        Host.Current.Get<WorldState>().Lands.Remove(this);
+        base.WhenDisabled();
+    }
+
+    protected override void Build()
+    {
+        var ground = new GroundBuilder(this, Colors);
+        for (float x = -_size / 2; x < _size / 2; x += Square)
+        {
+            for (float z = -_size / 2; z < _size / 2; z += Square) Show(ground.Build(x, z, MathF.Min(Square, _size / 2 - x)));
+        }
+        if (_rivers.Count + _coasts.Count == 0) return;
+        var material = _water ?? Host.Current.Get<WorldDefaults>().Water;
+        foreach (var water in WaterBuilder.Build(this, _size)) Show(water, material: material);
+    }
+
+    static float HalfWidth(River river, Vector2 at)
+    {
+        if (river.Mouth == 0) return river.Width / 2;
+        float left = Vector2.Distance(at, river.Line.End) / 60;
+        return (river.Width + (river.Mouth - river.Width) * Math.Clamp(1 - left, 0, 1)) / 2;
+    }
+
+    static float Peaks(float x, float z) =>
+        (13 * MathF.Sin(z * 0.07f) + 11 * MathF.Sin(z * 0.16f + x * 0.11f) + 8 * MathF.Cos(x * 0.13f - z * 0.05f)) / 32;
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows the world through its cameras, one after the other, once a frame.</summary>
+public sealed class WorldPainter
+{
+    static readonly Vector3 DefaultSun = Vector3.Normalize(new(0.56f, 0.76f, -0.50f));
+
+    readonly WorldState _state = Host.Current.Get<WorldState>();
+    readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
+    readonly CameraBlend _blend = new();
+    Batch? _puffs;
+
+    public WorldPainter() => Host.Current.Loop.World += Draw;
+
+    /// <summary>Off while something covers the whole window.</summary>
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>What the last frame took.</summary>
+    public int DrawCalls { get; private set; }
+    public int Triangles { get; private set; }
+
+    void Draw()
+    {
+        (DrawCalls, Triangles) = (0, 0);
+        if (!Enabled) return;
+        _blend.Steer(_state.Virtual);
+        Smoke();
+        _picture.Scenery.Follow(Clock.Frame);
+        var device = Host.Current.MachineDevice;
+        for (int i = 0; i < _state.Cameras.Count; i++)
+        {
+            Look(_state.Cameras[i]);
+            device.Draw(_picture);
+            DrawCalls += _picture.DrawCalls;
+            Triangles += _picture.Triangles;
+        }
+    }
+
+    void Smoke()
+    {
+        if (_state.Smokes.Count == 0 && _puffs == null) return;
+        _puffs ??= _picture.Scenery.Join(new(Mesh.Find("puff"), Host.Current.Get<WorldDefaults>().Smoke, null, 0, false, true));
+        _puffs.Clear();
+        foreach (var smoke in _state.Smokes) smoke.Blow(_puffs, (float)(Clock.Now % 3600));
+    }
+
+    void Look(Camera camera)
+    {
+        var sun = _state.Suns.Count > 0 ? _state.Suns[^1] : null;
+        var place = camera.Transform;
+        _picture.IsMain = camera == Camera.Main;
+        _picture.Eye = place.Position;
+        _picture.Forward = place.Forward;
+        _picture.ViewProjection = camera.ViewProjection;
+        _picture.Size = camera.Size;
+        _picture.Layers = camera.Layers;
+        _picture.ClearColor = camera.ClearColor;
+        _picture.Target = camera.Target?.Id ?? 0;
+        _picture.Distance = camera.GroundDistance;
+        _picture.Time = (float)(Clock.Now % 3600);
+        _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
+        _picture.SunLight = sun == null ? new(1.16f, 1.02f, 0.80f) : sun.Color * sun.Intensity;
+        _picture.Ambience = _state.Ambiences.Count > 0 ? _state.Ambiences[^1] : _state.Plain;
+    }
+}
+
+/// <summary>Carries the main camera from one virtual camera to the next.</summary>
+sealed class CameraBlend
+{
+    VirtualCamera? _from;
+    Vector3 _position;
+    Quaternion _rotation;
+    float _fov, _left, _length;
+
+    public void Steer(List<VirtualCamera> all)
+    {
+        if (all.Count == 0 || Camera.Main is not { } camera) return;
+        var to = all[^1];
+        if (to != _from)
+        {
+            (_position, _rotation, _fov) = (camera.Transform.Position, camera.Transform.Rotation, camera.Fov);
+            _left = _length = _from == null ? 0 : to.Blend;
+            _from = to;
+        }
+        _left = MathF.Max(0, _left - Clock.Delta);
+        float t = _length > 0 ? 1 - _left / _length : 1;
+        t = t * t * (3 - 2 * t);
+        camera.Transform.Position = Vector3.Lerp(_position, to.Transform.Position, t);
+        camera.Transform.Rotation = Quaternion.Slerp(_rotation, to.Transform.Rotation, t);
+        camera.Fov = _fov + (to.Fov - _fov) * t;
+    }
+}

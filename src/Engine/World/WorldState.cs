@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>The cameras, suns and skies that are switched on.</summary>
+sealed class WorldState
+{
+    public List<Camera> Cameras { get; } = [];
+    public List<Light> Suns { get; } = [];
+    public List<Ambience> Ambiences { get; } = [];
+    public List<Smoke> Smokes { get; } = [];
+    public List<Track> Tracks { get; } = [];
+    public List<Road> Roads { get; } = [];
+    public List<Land> Lands { get; } = [];
+    public List<VirtualCamera> Virtual { get; } = [];
+
+    /// <summary>What holds where a scene says nothing.</summary>
+    public Ambience Plain { get; } = new();
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Utils;
+using Utils.Extensions.UI;
+
+namespace Hollowmere.CoreTests;
+
+public sealed class ControlTests : IDisposable
+{
+    readonly string _content = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    readonly HeadlessGame _game;
+    readonly Transform _canvas;
+
+    public ControlTests()
+    {
+        Directory.CreateDirectory(Path.Combine(_content, "ui"));
+        File.WriteAllText(Path.Combine(_content, "ui", "Stage.xml"), "<Canvas />");
+        _game = Headless.Start(_content, width: 960, height: 540);       // half the reference
+        _canvas = EngineObject.Clone(Assets.Load<Canvas>("Stage")).Transform;
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_content, recursive: true);
+    }
+
+    T Add<T>() where T : Component, new() => new SceneObject(typeof(T).Name, _canvas).Add<T>();
+
+    [Fact]
+    public void A_control_keeps_only_its_last_listener()
+    {
+        var heard = new List<object>();
+        var (button, toggle, slider) = (Add<Button>(), Add<Toggle>(), Add<Slider>());
+        foreach (string view in new[] { "first", "second" })
+        {
+            button.SetOnClickListener(() => heard.Add(view));
+            toggle.SetOnChangedListener(on => heard.Add((view, on)));
+            slider.SetOnValueChangedListener(value => heard.Add((view, value)));
+        }
+        slider.SetMinMax(0, 10);
+        button.Click();
+        toggle.On = true;
+        slider.Value = 3.4f;
+        Assert.Equal(["second", ("second", true), ("second", 3f)], heard);
+        button.RemoveOnClickListener();
+        button.Click();
+        Assert.Equal(3, heard.Count);
+    }
+
+    [Fact]
+    public void Looks_change_one_by_one()
+    {
+        var button = Add<Button>();
+        button.SetHighlightedColor(Color.Red);
+        button.SetSprite(null, Color.Blue);                              // it has no image, and that is no error
+        Assert.Equal(new StateColors { Hovered = Color.Red }, button.Colors);
+        var group = Add<CanvasGroup>();
+        group.Hide();
+        Assert.Equal((0, false, false), (group.Alpha, group.Interactable, group.BlocksPointer));
+        group.Show();
+        Assert.Equal((1, true, true), (group.Alpha, group.Interactable, group.BlocksPointer));
+    }
+
+    [Fact]
+    public void Places_on_the_screen_count_in_pixels()
+    {
+        UiRect icon = Add<Image>().Rect, badge = Add<Image>().Rect;
+        (icon.SizeDelta, icon.AnchoredPosition, icon.Pivot) = (new(200, 100), new(300, 40), new(0, 1));
+        (badge.SizeDelta, badge.AnchoredPosition) = (new(20, 20), new(-7, 9));
+        Assert.Equal(new Rect(630, 240, 100, 50), RectTransformUtil.GetObjectRectOnScreen(icon));
+        badge.AnchoredPosition = Corvane.Common.Utils.TransformExtensions.FromToRectTransform(icon, badge);
+        Assert.Equal(RectTransformUtil.GetObjectRectOnScreen(icon).Center, RectTransformUtil.GetObjectRectOnScreen(badge).Center);
+        Assert.Equal(new Vector3(480, 270, 0), Corvane.MathUtils.TryGetSelectedObjectPosition());
+        Focus.Select(icon.Object);
+        Assert.Equal(icon.Position, Corvane.MathUtils.TryGetSelectedObjectPosition());
+    }
+
+    [Fact]
+    public void A_text_without_content_is_hidden()
+    {
+        var text = Add<Text>();
+        text.ShowIfNotEmpty("Planks");
+        text.ShowIfNotEmptySafe("");
+        Assert.Equal((false, "Planks"), (text.Object.Active, text.Value));
+        text.ShowIfNotEmpty("Coal");
+        Assert.Equal((true, "Coal"), (text.Object.Active, text.Value));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Engine.Tests;
+
+public sealed class StoreTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    readonly List<string> _problems = [];
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    HeadlessGame Start()
+    {
+        var game = Headless.Start("");
+        Host.Current.DataFolder = Path.Combine(_folder, "data");
+        Host.Problem = (text, _) => _problems.Add(text);
+        return game;
+    }
+
+    [Fact]
+    public void Preferences_and_secrets_outlive_the_game()
+    {
+        using (Start())
+        {
+            Preferences.Set("volume", 0.5f);
+            Preferences.Set("broken", float.NaN);
+            Preferences.Set("visits", int.MaxValue);
+            Preferences.Set("name", "Ágnes \"the\" builder");
+            Preferences.Set("old", 1);
+            Preferences.Delete("old");
+            Vault.Set("token", "a secret");
+        }
+        using (Start())
+        {
+            Assert.Equal((0.5f, int.MaxValue, "Ágnes \"the\" builder"), (Preferences.Get("volume", 1f), Preferences.Get("visits", 0), Preferences.Get("name")));
+            Assert.Equal((7, 7f, false), (Preferences.Get("old", 7), Preferences.Get("name", 7f), Preferences.Has("old")));
+            Assert.Equal("a secret", Vault.Get("token"));
+        }
+        Assert.DoesNotContain(Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("a secret"));
+    }
+
+    [Theory]
+    [InlineData("preferences.json", "{ \"volume\":")]
+    [InlineData("preferences.json", "null")]
+    [InlineData("vault", "short")]
+    public void A_damaged_file_costs_its_content_and_nothing_else(string file, string text)
+    {
+        using (Start()) WholeFile.Write(Path.Combine(Device.DataFolder, file), text);
+        using (Start())
+        {
+            Assert.Equal((1, null), (Preferences.Get("volume", 1), Vault.Get("token")));
+            Preferences.Set("volume", 2);
+            Vault.Set("token", "new");
+        }
+        Assert.Contains("is damaged", Assert.Single(_problems));
+        using (Start()) Assert.Equal((2, "new"), (Preferences.Get("volume", 1), Vault.Get("token")));
+    }
+}

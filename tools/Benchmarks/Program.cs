@@ -1,0 +1,14 @@
+using Hollowmere.Benchmarks;
+
+// dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word
+var topics = from type in typeof(Topic).Assembly.GetTypes()
+             where type.IsSubclassOf(typeof(Topic)) && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
+             orderby type.Name
+             select type;
+
+foreach (var type in topics)
+{
+    Console.WriteLine(type.Name);
+    using var topic = (Topic)Activator.CreateInstance(type)!;
+    topic.Measure();
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace Hollowmere.Benchmarks;
+
+/// <summary>
+/// A matter whose speed is watched: one class each, found by itself. Its figures are ratios of two times that are measured in
+/// turns, the best of each, so that they mean the same on every machine.
+/// </summary>
+public abstract class Topic : IDisposable
+{
+    const int Rounds = 25;
+    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(0.4);         // until the compiler has made its last version
+
+    public abstract void Measure();
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+
+    /// <summary>How many times as long the work takes as the reference.</summary>
+    /// <param name="atMost">A higher figure is marked.</param>
+    protected static void Ratio(string name, double atMost, Action work, Action reference)
+    {
+        Warm(work);
+        Warm(reference);
+        TimeSpan best = TimeSpan.MaxValue, bestReference = TimeSpan.MaxValue;
+        for (int round = 0; round < Rounds; round++)
+        {
+            best = Min(best, Time(work));
+            bestReference = Min(bestReference, Time(reference));
+        }
+        Print(name, best / bestReference, atMost, $"{best.TotalMicroseconds:N0} µs");
+    }
+
+    /// <summary>The bytes that the work leaves to the garbage collector, or those that it leaves beyond the reference.</summary>
+    protected static void Garbage(string name, double atMost, Action work, Action? reference = null) =>
+        Print(name, Allocated(work) - (reference == null ? 0 : Allocated(reference)), atMost, "bytes");
+
+    static long Allocated(Action work)
+    {
+        work();                                                          // what is made once does not count
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    static void Print(string name, double figure, double atMost, string note) =>
+        Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
+
+    static void Warm(Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start) < WarmUp) work();
+    }
+
+    static TimeSpan Time(Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start);
+    }
+
+    static TimeSpan Min(TimeSpan a, TimeSpan b) => a < b ? a : b;
+}
