@@ -175,6 +175,6 @@ public sealed class CommandTests : IDisposable
     {
         Success = true,
         Time = TestClient.Start,
-        Data = new { Commands = arrivals.Select(arrival => new { Command = "Test:Arrive", arrival.Id, Data = new TrainArrived(arrival.Train) }) },
+        Data = new { Commands = arrivals.Select(arrival => new { Command = "Test:Arrive", arrival.Id, Data = new TrainArrived { Id = arrival.Train } }) },
     });
 }

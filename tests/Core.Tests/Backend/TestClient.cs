@@ -83,7 +83,11 @@ sealed class Depot
     public List<int> Arrived { get; } = [];
 }
 
-sealed record TrainArrived(int Id) : ICommandData;
+[MappedData]
+sealed class TrainArrived : ICommandData
+{
+    public int Id { get; set; }
+}
 
 [BackendCommand("Test:Arrive")]
 sealed class ArriveCommand : BackendCommandBase<Depot, TrainArrived>
@@ -97,7 +101,9 @@ sealed class ArriveCommand : BackendCommandBase<Depot, TrainArrived>
 
 sealed class Popups : ResponseDataHandler
 {
-    public Popups(Depot depot) => SetSuccessor(new CommandsExecutor<Depot>(depot, verboseLogging: false));
+    public Popups(Depot depot) => SetSuccessor(Executor = new CommandsExecutor<Depot>(depot, verboseLogging: false));
+
+    public CommandsExecutor Executor { get; }
 
     /// <summary>The codes of the failures, in the order in which the player saw them.</summary>
     public List<long> Codes { get; } = [];

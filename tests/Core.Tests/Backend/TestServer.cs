@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using Hollowmere.Backend;
@@ -83,6 +85,9 @@ sealed class TestRequest(Stream connection, string path, Dictionary<string, stri
     public byte[] Body => body;
     public string Text => Encoding.UTF8.GetString(body);
 
+    /// <summary>The first words on an open connection.</summary>
+    public string? Heard { get; set; }
+
     public T Read<T>() => JsonConvert.DeserializeObject<T>(Text, BackendFacade.JsonSerializerSettings)!;
 
     public static async Task<TestRequest> Read(Stream connection)
@@ -104,6 +109,16 @@ sealed class TestRequest(Stream connection, string path, Dictionary<string, stri
     {
         await connection.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length + missing}\r\nConnection: close\r\n\r\n"));
         await connection.WriteAsync(body);
+    }
+
+    /// <summary>Turns the connection into one on which both sides speak.</summary>
+    public async Task<WebSocket> Open()
+    {
+        string proof = headers["Sec-WebSocket-Key"] + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+        string accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(proof)));
+        await connection.WriteAsync(Encoding.ASCII.GetBytes(
+            $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"));
+        return WebSocket.CreateFromStream(connection, new WebSocketCreationOptions { IsServer = true });
     }
 
     /// <summary>Says nothing until the other side hangs up.</summary>
