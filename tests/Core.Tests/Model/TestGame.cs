@@ -20,6 +20,8 @@ sealed class TestGame : CommonApplication
 
     readonly List<IEvent> _events = [];
 
+    static TestGame() => WireContents.Register(Core);
+
     /// <param name="records">The initial data; models without a record start empty.</param>
     public TestGame(params (string DataName, object Record)[] records)
     {
