@@ -24,6 +24,9 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public OrvelFirebase Firebase { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
+    /// <summary>The share of the start that is done.</summary>
+    public float Progress { get; private set; }
+
     public DateTime ServerTime => Backend.GetTime();
 
     AppConfig AppConfig => CommonApplication!.AppConfig;
@@ -75,7 +78,12 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         return response;
     }
 
-    public void SendStep(LoadStep step) => EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
+    /// <summary>Tells how far the start has come: the server, and the bar of the first picture.</summary>
+    public void SendStep(LoadStep step)
+    {
+        Progress = StartProgress.After(step, Progress);
+        EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
+    }
 
     async Task<string> FindApi()
     {

@@ -21,7 +21,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
     string? _baseUrl;
     bool _sending;
 
-    /// <summary>Until then events wait.</summary>
+    /// <summary>Until then events wait. An empty address says that nobody wants them.</summary>
     public void SetEndpointUrl(string url)
     {
         _baseUrl = url;
@@ -41,7 +41,10 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
     {
         if (_sending) return;
         _sending = true;
-        while (_sendQueue.TryDequeue(out var next)) await Send(next.Name, next.Data);
+        while (_sendQueue.TryDequeue(out var next))
+        {
+            if (_baseUrl != "") await Send(next.Name, next.Data);
+        }
         _sending = false;
     }
 
