@@ -10,6 +10,9 @@ sealed partial class Player
     const int MostRounds = 20;
     const string Heartbeat = "Game:Heartbeat";
 
+    /// <summary>They help to develop the game and would end it for a player.</summary>
+    static readonly string[] ForDevelopers = ["Warehouse:AddArticle", "PlayerFeature:Toggle"];
+
     readonly SentCommands _sent = new();
     readonly List<string> _answers = [];
     readonly List<ICommandInputData> _done = [];
@@ -19,13 +22,10 @@ sealed partial class Player
     {
         if (command.Command == Heartbeat) return 0;
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
+        if (ForDevelopers.Contains(command.Command) && !_server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
-        if (!Execute(input))
-        {
-            // The game tests with its exact clock and sends whole seconds: a moment that has come there may still lack a fraction here.
-            Advance(Time.AddSeconds(1));
-            if (!Execute(input)) return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
-        }
+        if (!Execute(input) && !ExecuteEarlier(input) && !ExecuteLater(input))
+            return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
         EventAggregator.DispatchAsyncEvents();
         _done.Add(input);
         return 0;
@@ -68,6 +68,23 @@ sealed partial class Player
         _sent.Any = false;
         Model.CommandProcessor.Process(input);
         return _sent.Any;
+    }
+
+    /// <summary>For what was not over yet in the game. A command that is refused changes nothing, so it can be tried again.</summary>
+    bool ExecuteEarlier(ICommandInputData input)
+    {
+        var time = Time;
+        _environment.ServerTime = time - Blur;
+        bool ran = Execute(input);
+        _environment.ServerTime = time;
+        return ran;
+    }
+
+    /// <summary>For what was over already.</summary>
+    bool ExecuteLater(ICommandInputData input)
+    {
+        Advance(Time + Blur);
+        return Execute(input);
     }
 
     /// <summary>The game would send what has run; here it only tells that it has.</summary>

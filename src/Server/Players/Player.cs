@@ -6,6 +6,9 @@ namespace Hollowmere.Server;
 /// <summary>A player's models, run as the game runs them, and what the server does with them besides.</summary>
 sealed partial class Player : CommonApplication
 {
+    /// <summary>The game counts with its exact clock and sends whole seconds: what is over there may not be over here, and the other way round.</summary>
+    static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
+
     readonly GameServer _server;
     readonly PlayerRow _row;
     readonly StoredModels _stored;
@@ -39,7 +42,7 @@ sealed partial class Player : CommonApplication
     {
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
-        Model.ReleaseReturned();
+        Model.ReleaseReturned(time - Blur);
         EventAggregator.DispatchAsyncEvents();
     }
 

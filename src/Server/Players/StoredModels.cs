@@ -14,13 +14,18 @@ sealed class StoredModels
     readonly GameServer _server;
     readonly int _player;
     readonly Dictionary<string, string> _records;
+    readonly HashSet<string> _written = [];
 
     public StoredModels(GameServer server, int player)
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
         _records["player"] = Named(_records["player"], player);
-        foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player)) _records[row.Name] = row.Json;
+        foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player))
+        {
+            _records[row.Name] = row.Json;
+            _written.Add(row.Name);
+        }
     }
 
     public IReadOnlyDictionary<string, string> Records => _records;
@@ -38,7 +43,7 @@ sealed class StoredModels
         {
             string name = model.GetType().GetCustomAttribute<ModelAttribute>()!.DataName;
             string json = WireJson.Write(model.Export());
-            if (_records.GetValueOrDefault(name) == json) continue;
+            if (!_written.Add(name) && _records[name] == json) continue;
             _records[name] = json;
             _server.Save.Execute("INSERT OR REPLACE INTO model VALUES (?, ?, ?)", _player, name, json);
         }

@@ -11,7 +11,7 @@ sealed class Boxes(GameServer server)
     /// <summary>Shows a train that came without a box of its own.</summary>
     const int ArrivingTrain = 1000;
 
-    readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>(train => !train.IsReward)!;
+    readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>()!.FindAll(train => !train.IsReward);
 
     public ContainerContents Open(Player player, int container)
     {

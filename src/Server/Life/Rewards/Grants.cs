@@ -1,4 +1,4 @@
-using Hollowmere.Models;
+using Definitions;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Shop;
 
