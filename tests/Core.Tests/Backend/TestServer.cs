@@ -23,7 +23,7 @@ sealed class TestServer : IDisposable
         (_answer, _certificate) = (answer, certificate);
         _listener.Start();
         foreach (var name in typeof(OrvelEndpoints).GetFields()) Endpoints.Add((string)name.GetValue(null)!, Url + name.GetValue(null));
-        _ = Listen();
+        Task.Run(Listen);                                                // not on the thread of the game that asks
     }
 
     /// <summary>What it tells a client that connects: every name has an address of its own here.</summary>
