@@ -5,3 +5,10 @@ INSERT INTO commodity (id, event_id) VALUES (1, 77), (2, 77);
 INSERT INTO boost VALUES (71, 'ticket_generating_time', 0.5, 0, 1, '7001'), (72, 'ticket_generating_capacity', 2, 1, 1, '7001'),
   (73, 'article', 1.5, 0, 4, '2'), (74, 'article_type', 1.2, 0, 4, '1');
 INSERT INTO unlocked_content VALUES (701, '', 9, 1, 3600), (702, '', 9, 2, 3600);
+-- Iron (raw), tools (a product) and a relic that gems don't buy.
+INSERT INTO article (id, type_id, gem_price, max_gem_price, event_id) VALUES (7010, 2, 2, 0, 0), (7011, 3, 1.5, 30, 0), (7012, 2, 0, 0, 0);
+INSERT INTO factory (id, level_from, starting_slot_count, max_slot_count, type_id, unlocked_by) VALUES (71, 5, 2, 3, 1, 0), (72, 1, 2, 2, 2, 702);
+INSERT INTO product VALUES (7011, 71, 1), (7012, 71, 9), (7010, 72, 1);
+INSERT INTO product_level VALUES (901, 7011, 1, 3, 60, '10', '7010'), (902, 7011, 10, 6, 90, '10;1', '7010;7012'), (903, 7012, 1, 1, 10, '', ''),
+  (904, 7010, 1, 1, 10, '', '');
+INSERT INTO boost VALUES (75, 'factory_production_time', 0.5, 0, 1, '71'), (76, 'factory_product_amount', 1.5, 0, 1, '71');

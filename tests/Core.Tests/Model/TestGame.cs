@@ -51,6 +51,19 @@ sealed class TestGame : CommonApplication
         return network.Count == 1;
     }
 
+    /// <summary>The command is refused and leaves no trace.</summary>
+    public void Refuse(ICommandInputData input)
+    {
+        Dispatch();
+        var before = Export();
+        Assert.False(Run(input), $"{input} was not refused.");
+        Assert.Equal(before, Export());
+        Assert.Empty(Dispatch());
+    }
+
+    public string Export() =>
+        JsonConvert.SerializeObject(Model.Models.Select(model => model.Export()), Formatting.Indented, BackendFacade.JsonSerializerSettings);
+
     /// <summary>Applies a server command as it arrives on the wire.</summary>
     public void Receive(string command, object data)
     {
