@@ -12,3 +12,11 @@ INSERT INTO product VALUES (7011, 71, 1), (7012, 71, 9), (7010, 72, 1);
 INSERT INTO product_level VALUES (901, 7011, 1, 3, 60, '10', '7010'), (902, 7011, 10, 6, 90, '10;1', '7010;7012'), (903, 7012, 1, 1, 10, '', ''),
   (904, 7010, 1, 1, 10, '', '');
 INSERT INTO boost VALUES (75, 'factory_production_time', 0.5, 0, 1, '71'), (76, 'factory_product_amount', 1.5, 0, 1, '71');
+INSERT INTO market VALUES (71, 3, 7, 0, 0, '{"Items":[{"Id":8,"Value":3,"Amount":1,"Weight":10},{"Id":8,"Value":2,"Amount":1,"Weight":30}]}'), (72, 9, 0, 1, 71, '');
+INSERT INTO slot_list VALUES (71, '1;2');
+INSERT INTO slot VALUES (1, 71, ''), (2, 71, ''), (3, 71, '{"Id":3,"Amount":10}');
+INSERT INTO region (id, ordering, content_category, map_id) VALUES (71, 71, 5, '');
+INSERT INTO region_quest VALUES (7101, 71, 3), (7102, 71, 1);
+INSERT INTO region_quest_milestone VALUES (7101, 1, 0, 4, 0, '{"Items":[{"Id":8,"Value":3,"Amount":50}]}', 0),
+  (7101, 2, 0, 8, 0, '{"Items":[{"Id":8,"Value":3,"Amount":100}]}', 0), (7102, 1, 0, 2, 0, '', 0);
+INSERT INTO job_location_v2 (job_location_id, location_id, region_id, contractor_id, available_from) VALUES (7101, 101, 71, 1, '2026-05-02T12:00:00Z');
