@@ -65,6 +65,16 @@ public sealed unsafe class DesktopDevice : IDevice
         else Rlgl.UnloadTexture(id);
     }
 
+    public void ReadTexture(int texture, Span<byte> pixels)
+    {
+        var size = _sizes[texture];
+        int row = size.X * 4;
+        void* read = Rlgl.ReadTexturePixels(_textures[texture], size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+        var theirs = new ReadOnlySpan<byte>(read, row * size.Y);
+        for (int y = 0; y < size.Y; y++) theirs.Slice((size.Y - 1 - y) * row, row).CopyTo(pixels[(y * row)..]);
+        Raylib.MemFree(read);
+    }
+
     public int CreateTarget(int width, int height)
     {
         var target = new ColorTarget(width, height, PixelFormat.UncompressedR8G8B8A8, depth: true);

@@ -19,6 +19,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int CreateTexture(int width, int height) => ++_lastTexture;
     public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) { }
     public void DeleteTexture(int texture) { }
+    public void ReadTexture(int texture, Span<byte> pixels) => pixels.Clear();
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) { }

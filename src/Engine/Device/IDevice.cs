@@ -18,6 +18,9 @@ public interface IDevice : IDisposable
     void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int texture);
 
+    /// <summary>What cameras have drawn into a target, first row on top.</summary>
+    void ReadTexture(int texture, Span<byte> pixels);
+
     /// <summary>A texture that cameras can draw into.</summary>
     int CreateTarget(int width, int height);
 

@@ -17,6 +17,7 @@ sealed class Interface
     public Interface()
     {
         Atlas = _host.Get<Atlas>();
+        Models = _host.Get<ModelPictures>();
         (_drawer, _tester) = (new(Atlas), new(this));
         (Pointer, Focus) = (new(this), new(this));
         _host.Loop.Layout += Arrange;
@@ -29,7 +30,7 @@ sealed class Interface
     public Int2 Window => _host.MachineDevice.Size;
     public float PlayerSize { get; set; } = 1;
 
-    public IModelPictures? Models => _host.MachineDevice as IModelPictures;
+    public IModelPictures Models { get; }
 
     /// <summary>From back to front.</summary>
     public IReadOnlyList<Canvas> Canvases => _canvases;

@@ -35,13 +35,13 @@ public sealed class Scatter : Behaviour
 
     /// <summary>Draws copies in this frame only. The list is read when it is first seen, and again when its length changes.</summary>
     public static void Draw(Mesh mesh, Material material, List<Matrix4x4> places, bool shadows = true) =>
-        Host.Current.Get<Scenery>().DrawOnce(new(mesh, material, null, 0, shadows, false), places);
+        Host.Current.Get<Scenery>().DrawOnce(new(mesh.Shape, material, null, 0, shadows, false), places);
 
     protected internal override void WhenEnabled()
     {
         if (Mesh == null) return;
         var material = Material ?? Host.Current.Get<WorldDefaults>().Material;
-        _batch = Host.Current.Get<Scenery>().Join(new(Mesh, material, null, Object.Layer, Shadows, false));
+        _batch = Host.Current.Get<Scenery>().Join(new(Mesh.Shape, material, null, Object.Layer, Shadows, false));
         foreach (var instance in _instances) _batch.Add(instance);
     }
 

@@ -27,7 +27,7 @@ public sealed class Scenery
 
     internal void Add(Model model)
     {
-        var key = new BatchKey(model.Mesh!, model.SharedMaterial, model.BatchOverrides, model.Object.Layer, model.Shadows, model.Moves);
+        var key = new BatchKey(model.Mesh!.Shape, model.SharedMaterial, model.BatchOverrides, model.Object.Layer, model.Shadows, model.Moves);
         if (!_byKey.TryGetValue(key, out var batch)) batch = _byKey[key] = Join(key);
         model.Batch = batch;
         model.PlacedVersion = -1;

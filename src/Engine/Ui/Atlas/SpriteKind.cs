@@ -20,7 +20,7 @@ sealed class SpriteKind : WrittenKind<Sprite>
     protected override Sprite? Make(string address)
     {
         string model = address[(address.LastIndexOf('/') + 1)..];
-        if (Host.Current.Get<Interface>().Models?.Draw(model, ModelSide) is not { } pixels) return null;
+        if (Host.Current.Get<Interface>().Models.Draw(model, ModelSide) is not { } pixels) return null;
         var image = SKImage.FromPixelCopy(new SKImageInfo(ModelSide, ModelSide, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
         return new BitmapSprite(image) { Name = address };
     }
