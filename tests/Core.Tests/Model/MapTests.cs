@@ -1,3 +1,4 @@
+using Hollowmere.Backend;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Regions;
 using Newtonsoft.Json;
@@ -43,7 +44,7 @@ public sealed class MapTests
     public void A_spots_content_is_read_by_its_category(string json, bool isQuest)
     {
         _ = new TestGame();
-        var envelope = JsonConvert.DeserializeObject<SpotContentEnvelope>(json, Backend.BackendFacade.JsonSerializerSettings)!;
+        var envelope = JsonConvert.DeserializeObject<SpotContentEnvelope>(json, BackendFacade.JsonSerializerSettings)!;
         Assert.Equal(isQuest ? [3] : null, (envelope.Content as QuestSpotContent)?.JobLocationIds);
     }
 }
