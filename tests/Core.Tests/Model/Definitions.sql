@@ -20,3 +20,5 @@ INSERT INTO region_quest VALUES (7101, 71, 3), (7102, 71, 1);
 INSERT INTO region_quest_milestone VALUES (7101, 1, 0, 4, 0, '{"Items":[{"Id":8,"Value":3,"Amount":50}]}', 0),
   (7101, 2, 0, 8, 0, '{"Items":[{"Id":8,"Value":3,"Amount":100}]}', 0), (7102, 1, 0, 2, 0, '', 0);
 INSERT INTO job_location_v2 (job_location_id, location_id, region_id, contractor_id, available_from) VALUES (7101, 101, 71, 1, '2026-05-02T12:00:00Z');
+INSERT INTO boost VALUES (77, 'warehouse_capacity', 1.25, 0, 1, ''), (78, 'skip_ad', 10, 1, 1, '');
+INSERT INTO warehouse_level VALUES (91, 1000, '', '', 1), (92, 2000, '7010;15', '10;200', 1), (93, 3000, '7010', '10', 1);
