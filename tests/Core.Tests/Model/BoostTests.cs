@@ -84,13 +84,13 @@ public sealed class BoostTests
     public void The_warehouse_passes_tickets_on()
     {
         var game = Game(count: 0, next: Start.AddHours(1), gems: 25);
-        game.Refuse(new UseTicketData("rail_rush", 1));
-        game.Refuse(new UseTicketData("unknown", 1));
+        game.Refuse(new UseTicketData("rail_rush", 1), TicketErrors.NotUsable);
+        game.Refuse(new UseTicketData("unknown", 1), TicketErrors.DoesNotExist);
 
         Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
         Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
-        game.Refuse(new PurchaseTicketData("rail_rush"));
-        game.Refuse(new UseTicketData("rail_rush", -5));
+        game.Refuse(new PurchaseTicketData("rail_rush"), WarehouseErrors.NotEnoughMaterials);
+        game.Refuse(new UseTicketData("rail_rush", -5), TicketErrors.NotUsable);
 
         var warehouse = game.Model.Get<WarehouseModel>();
         Assert.Equal((2, 1), (warehouse.GetAmount(Ticket), warehouse.GetAmount(Articles.Gems)));

@@ -29,23 +29,23 @@ public sealed class MarketTests
         Assert.DoesNotContain(game.Dispatch(), evt => evt is CommonEvents.OnSpendVirtualCurrency or MarketEvents.OnMarketSoldOut);
         Assert.Equal((90, 96, 2), (Stock(game, Articles.Gold), Stock(game, Articles.Gems), Stock(game, Iron)));
 
-        Refuse(game, Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
+        game.Refuse(Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
         Assert.True(game.Run(Buy(2, Articles.Gems)));
         Assert.Contains(new MarketEvents.OnMarketSoldOut("m"), game.Dispatch());
-        Refuse(game, Buy(2, Articles.Gems), MarketErrors.SoldOut);
+        game.Refuse(Buy(2, Articles.Gems), MarketErrors.SoldOut);
     }
 
     [Fact]
     public void What_can_not_be_bought_is_refused()
     {
         var game = Game(CountsPurchases, Offer(1, count: -1, Gold), Offer(2, count: -1, new Article(Articles.Gold, 101)));
-        Refuse(game, new PurchaseMarketOfferData("none", 1, Articles.Gold), MarketErrors.NotAvailable);
-        Refuse(game, Buy(9, Articles.Gold), MarketErrors.InvalidOffer);
-        Refuse(game, Buy(1, Articles.Gems), MarketErrors.InvalidOffer);
-        Refuse(game, Buy(2, Articles.Gold), MarketErrors.NotEnoughArticles);
+        game.Refuse(new PurchaseMarketOfferData("none", 1, Articles.Gold), MarketErrors.NotAvailable);
+        game.Refuse(Buy(9, Articles.Gold), MarketErrors.InvalidOffer);
+        game.Refuse(Buy(1, Articles.Gems), MarketErrors.InvalidOffer);
+        game.Refuse(Buy(2, Articles.Gold), MarketErrors.NotEnoughArticles);
 
         game.Environment.ServerTime = Start.AddHours(1);
-        Refuse(game, Buy(1, Articles.Gold), MarketErrors.NotAvailable);
+        game.Refuse(Buy(1, Articles.Gold), MarketErrors.NotAvailable);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class MarketTests
         Assert.Equal(2, Market(game).PurchaseLimit);
 
         Assert.True(game.Run(Buy(1, Articles.Gold)));
-        Refuse(game, Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
+        game.Refuse(Buy(1, Articles.Gold), MarketErrors.InvalidOffer);
         Assert.True(game.Run(Buy(2, Articles.Gold)));
         Assert.Equal(PurchasableState.ShopOnCooldown, Market(game).IsPurchasable(Start));
         Assert.Equal(DateTime.MinValue, Market(game).GetEarliestCooldown(Start));
@@ -148,10 +148,4 @@ public sealed class MarketTests
 
     static MarketData Market(TestGame game) => game.Model.Get<MarketModel>().GetById("m")!;
     static int Stock(TestGame game, int articleId) => game.Model.Get<WarehouseModel>().GetAmount(articleId);
-
-    static void Refuse(TestGame game, PurchaseMarketOfferData input, int code)
-    {
-        Assert.Equal(code, game.Model.CommandProcessor.Validate(input).Code);
-        game.Refuse(input);
-    }
 }

@@ -78,16 +78,16 @@ public sealed class RegionTests
                 Spots = [new() { SpotId = 101, Content = new SpotContentEnvelope<QuestSpotContent> { Category = "quest", Data = content } }],
             },
         });
-        game.Refuse(new ResolveSpotInput("alder", 101));
+        game.Refuse(new ResolveSpotInput("alder", 101), MapErrors.SpotIsNotResolved);
 
         game.Receive("Region:Quest:Change", Progress(SmallQuest, 2));
         Assert.True(game.Run(new ResolveSpotInput("alder", 101)));
 
         Assert.Equal(30, Gold(game));
         Assert.Contains(new MapEvents.OnSpotResolved("alder", 101), game.Dispatch());
-        Assert.Equal(MapErrors.SpotAlreadyResolved, game.Model.CommandProcessor.Validate(new ResolveSpotInput("alder", 101)).Code);
-        Assert.Equal(MapErrors.SpotDoesNotExist, game.Model.CommandProcessor.Validate(new ResolveSpotInput("alder", 9)).Code);
-        Assert.Equal(MapErrors.MapDoesNotExist, game.Model.CommandProcessor.Validate(new ResolveSpotInput("none", 101)).Code);
+        game.Refuse(new ResolveSpotInput("alder", 101), MapErrors.SpotAlreadyResolved);
+        game.Refuse(new ResolveSpotInput("alder", 9), MapErrors.SpotDoesNotExist);
+        game.Refuse(new ResolveSpotInput("none", 101), MapErrors.MapDoesNotExist);
     }
 
     [Theory]

@@ -108,14 +108,14 @@ public sealed class RewardTests
     {
         var game = Game();
         var (consumables, used) = (game.Model.Get<ConsumableModel>(), 0);
-        game.Refuse(new ConsumeConsumableInput(5));
+        game.Refuse(new ConsumeConsumableInput(5), ConsumableErrors.NotEnoughConsumables);
         consumables.Change(5, 2);
         Assert.True(game.Run(new ConsumeConsumableInput(5)));
         Assert.Equal(2, consumables.ById(5));
 
         consumables.RegisterConsumable("event_points", _ => new ValidationResult(used), _ => used++);
         Assert.True(game.Run(new ConsumeConsumableInput(5)));
-        game.Refuse(new ConsumeConsumableInput(5));
+        game.Refuse(new ConsumeConsumableInput(5), 1);
         Assert.Equal((1, 1), (consumables.ById(5), used));
     }
 

@@ -72,13 +72,13 @@ public sealed class WarehouseTests
     public void Stock_is_thrown_away_or_bought_but_never_below_nothing()
     {
         var game = Game((Iron, 3), (Articles.Gems, 20), (Relic, 1));
-        Refuse(game, new SellArticleInput(Iron, 5), WarehouseErrors.NotEnoughMaterials);
-        Refuse(game, new SellArticleInput(Iron, 0), WarehouseErrors.CannotRemoveNegativeAmount);
-        Refuse(game, new SellArticleInput(Iron, -5), WarehouseErrors.CannotRemoveNegativeAmount);
+        game.Refuse(new SellArticleInput(Iron, 5), WarehouseErrors.NotEnoughMaterials);
+        game.Refuse(new SellArticleInput(Iron, 0), WarehouseErrors.CannotRemoveNegativeAmount);
+        game.Refuse(new SellArticleInput(Iron, -5), WarehouseErrors.CannotRemoveNegativeAmount);
         game.Refuse(new PurchaseArticleForGemsInput(Iron, 11, null));
         game.Refuse(new PurchaseArticleForGemsInput(Iron, 0, null));
         game.Refuse(new PurchaseArticleForGemsInput(Relic, 1, null));
-        Refuse(game, new AddArticleInput(Iron, 1), 10);
+        game.Refuse(new AddArticleInput(Iron, 1), 10);
 
         Assert.True(game.Run(new SellArticleInput(Iron, 2)));
         Assert.True(game.Run(new PurchaseArticleForGemsInput(Iron, 10, "popup")));
@@ -139,10 +139,4 @@ public sealed class WarehouseTests
     static TestGame Game(params (int, int)[] stock) => new(Given.Level(1), Given.Stock(stock));
 
     static int Amount(TestGame game, int articleId) => game.Model.Get<WarehouseModel>().GetAmount(articleId);
-
-    static void Refuse(TestGame game, ICommandInputData input, int code)
-    {
-        Assert.Equal(code, game.Model.CommandProcessor.Validate(input).Code);
-        game.Refuse(input);
-    }
 }
