@@ -12,12 +12,13 @@ public sealed class GameServer : IDisposable
     public GameServer(ServerOptions options, TimeProvider time)
     {
         Options = options;
-        Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
+        string folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
         _ = new InitialData(typeof(GameModelContext).Assembly);          // teaches the reader the models' records
         DefinitionsFile = new(Path.Combine(options.Content, "data.sqlite"));
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
-        Save = new(Path.Combine(options.DataFolder, "server/save.sqlite"));
+        Save = new SaveFolder(folder, time).Open();
+        GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save);
         Players = new(this);
         Accounts = new(this);
@@ -28,6 +29,9 @@ public sealed class GameServer : IDisposable
     public GameDefinitions Definitions { get; }
     public ServerContent Content { get; }
     internal Save Save { get; }
+
+    /// <summary>What the game reports of itself.</summary>
+    internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
@@ -39,6 +43,7 @@ public sealed class GameServer : IDisposable
         _thread.Dispose();                                               // finishes what is asked
         Players.Dispose();
         Save.Dispose();
+        GameLog.Dispose();
         Content.Dispose();
         Definitions.Dispose();
     }

@@ -22,8 +22,9 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     string? _deviceId;
 
     public BackendFacade(string defaultLogEndpointUrl, ClientInformation clientInformation, ResponseDataHandler? responseDataHandler,
-        Action<DateTime>? lostConnectionWarningCallback, Logger? logger = null)
+        Action<DateTime>? lostConnectionWarningCallback, Logger? logger = null, BackendConfiguration? configuration = null)
     {
+        Configuration = configuration ?? new();
         LogEndpointUrl = defaultLogEndpointUrl;
         ClientInformation = clientInformation;
         _responseDataHandler = responseDataHandler;
@@ -48,7 +49,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
 
     public static Logger Logger { get; private set; } = Logger.Default;
 
-    public BackendConfiguration Configuration { get; } = new();
+    public BackendConfiguration Configuration { get; }
     public CommonRequestHeaders CommonHeaders { get; } = new();
     public BackendTime BackendTime { get; } = new();
     public IRequestSender RequestSender => _requestSender;
@@ -93,7 +94,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
 
     public void Dispose()
     {
-        _commandsSender?.Stop();
+        _commandsSender?.Dispose();
         _logSender.Dispose();
     }
 }

@@ -17,7 +17,7 @@ public sealed class OrvelRequestSender : IRequestSender
     public OrvelRequestSender(CommonRequestHeaders commonHeaders, BackendTime backendTime, IJsonParser jsonParser, BackendConfiguration configuration)
     {
         (_backendTime, JsonParser) = (backendTime, jsonParser);
-        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)), configuration);
+        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)) { Timers = configuration.Timers }, configuration);
     }
 
     public IJsonParser JsonParser { get; }
