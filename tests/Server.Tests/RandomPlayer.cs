@@ -1,11 +1,12 @@
 using System.Reflection;
 using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Models.Whistles;
+using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.ServerTests;
 
@@ -28,11 +29,14 @@ sealed class RandomPlayer
     readonly TestClient _client;
     readonly Random _chance;
 
-    readonly int[] _articles;
+    readonly int[] _articles, _destinations;
+    ILookup<string, JToken> _known = null!;
+    int _acts;
 
     public RandomPlayer(TestClient client, int seed)
     {
         (_client, _chance) = (client, new(seed));
+        _destinations = [.. client.Model.Definitions.Get<DestinationDefinition>()!.Select(destination => destination.Id)];
         _articles = [.. client.Model.Definitions.Get<ArticleDefinition>()!.Select(article => article.Id)];
     }
 
@@ -70,35 +74,31 @@ sealed class RandomPlayer
         return new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, amount));
     }
 
+    /// <summary>Mostly what stands under the same name in the player's own records; it fits more often than a guess.</summary>
     object? Value(Type command, ParameterInfo parameter)
     {
-        var model = _client.Model;
         if (parameter.ParameterType == typeof(DateTime)) return _client.ServerTime;
+        if (parameter.ParameterType == typeof(int[])) return Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray();
+        if (parameter.ParameterType == typeof(string)) return (string?)Any(Known(parameter.Name!)) ?? "";
+        if (parameter.ParameterType != typeof(int)) return null;
         return parameter.Name switch
         {
             "TrainId" => TrainId(),
-            "TrainIds" => Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray(),
-            "JobLocationId" => Any(Jobs())?.JobLocationId ?? 0,
-            "DestinationId" => Any(model.Definitions.Get<Models.Destinations.DestinationDefinition>()!)!.Id,
-            "MarketId" => Any(["gold", "daily", "goods", "boosts", "wheel"]),
-            "MapId" => Any(["1", "alder", "coalmoor"]),
+            "DestinationId" => Any(_destinations),
             "Amount" or "Count" => _chance.Next(1, 200),
-            "ContractListId" => Any([.. model.Get<ContractModel>().GetAll()])?.Id.ListId ?? 1,
             "ArticleId" or "UpgradeArticleId" => _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
-            "Category" when parameter.ParameterType == typeof(string) => "railbuilder",
-            "RegionId" => _chance.Next(1, 4),
-            "ContentCategory" or "Category" => 1,
-            _ when parameter.ParameterType == typeof(string) => Any(Whistles())?.Id ?? "",
-            _ when parameter.ParameterType == typeof(int) => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),
-            _ => null,
+            "ContentCategory" => 1,
+            var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
+            _ => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),
         };
     }
 
-    List<JobData> Jobs()
+    List<JToken> Known(string name)
     {
-        var jobs = new List<JobData>();
-        _client.Model.Get<JobModel>().GetJobs(jobs);
-        return jobs;
+        if (_acts++ % 50 == 0)
+            _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>()).Where(member => member.Value is JValue)
+                .ToLookup(member => member.Name, member => member.Value);
+        return [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
     }
 
     List<WhistleData> Whistles()

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Definitions;
 using Engine;
 using Hollowmere.Backend;
 using Hollowmere.Models;
@@ -67,7 +68,14 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public bool Try(ICommandInputData input)
     {
         int sent = _network.Sent;
-        Model.CommandProcessor.Process(input);
+        try
+        {
+            Model.CommandProcessor.Process(input);
+        }
+        catch (DefinitionNotFoundException)
+        {
+            // No screen offers what does not exist.
+        }
         return _network.Sent > sent;
     }
 
@@ -91,7 +99,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     bool IsBusy()
     {
         object sender = Field(Backend, "_commandsSender");
-        return (bool)Field(sender, "_sending") || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
+        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0 || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
     }
 
     static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
