@@ -5,6 +5,8 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 
+[assembly: CollectionBehavior(DisableTestParallelization = true)]          // rows find each other through the newest store of the process
+
 namespace Hollowmere.ServerTests;
 
 /// <summary>The game without its screens: the real way to the server and the real models.</summary>
