@@ -5,7 +5,7 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 
-[assembly: CollectionBehavior(DisableTestParallelization = true)]          // rows find each other through the newest store of the process
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
 
 namespace Hollowmere.ServerTests;
 
