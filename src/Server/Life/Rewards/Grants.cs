@@ -1,5 +1,7 @@
 using Definitions;
+using Hollowmere.Models;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.Shop;
 
 namespace Hollowmere.Server;
@@ -23,5 +25,13 @@ sealed class Grants(GameServer server) : Life
             .Concat(items.Where(item => item.Id == ItemCategory.Train).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount)).Select(train => Boxes.Arrive(player, train)))
             .ToList();
         if (boxes.Count > 0) player.Send(new ContainerContentReceivedData { Containers = boxes });
+        var pools = items.Where(item => item.Id == ItemCategory.RewardPool).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount)).Select(pool => Draw(player, pool)).ToList();
+        if (pools.Count > 0) player.Send(new PoolUpdatedData { Pools = pools });
+    }
+
+    RewardInstance Draw(Player player, int pool)
+    {
+        var drawn = Server.Draw.One(player.Chance["pools"], server.Definitions.Get<RewardPoolDefinition>(pool).Reward, item => item.Weight);
+        return new(0, pool, new(drawn with { Weight = 0 }));
     }
 }
