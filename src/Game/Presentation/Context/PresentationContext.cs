@@ -28,6 +28,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public DateTime ServerTime => Main.ServerTime;
     public bool IsDebug => GameModel.IsDebug;
 
+    public AssetManager Assets => GetManager<AssetManager>()!;
     public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
     public SettingsManager Settings => GetManager<SettingsManager>()!;
 
