@@ -31,6 +31,8 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public AssetManager Assets => GetManager<AssetManager>()!;
     public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
     public SettingsManager Settings => GetManager<SettingsManager>()!;
+    public SoundManager Sounds => GetManager<SoundManager>()!;
+    public MusicManager Music => GetManager<MusicManager>()!;
 
     MainContext Main => CommonApplication!.GetContext<MainContext>();
 
