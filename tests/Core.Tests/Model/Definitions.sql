@@ -27,3 +27,9 @@ INSERT INTO destination_level SELECT 701, level, travel_duration, multiplier, 36
 INSERT INTO job_type (id, repeatable, cancelable, is_single_expedition, is_depletable) VALUES (71, 1, 1, 1, 0), (72, 1, 1, 0, 1);
 INSERT INTO contract_list (id, category, speed_up_price_coefficient, presentation_data_id, reservation_duration) VALUES (71, 'reserved', 1, 1, 3600);
 INSERT INTO contract_slot (id, contract_list_id, slot) VALUES (71, 71, 1);
+INSERT INTO presentation_data (id, article_id_icon) VALUES (71, 1);
+INSERT INTO milestone VALUES (701, 'prestige', 1, 0, 0, 1, '', 300), (702, 'prestige', 1, 701, 701, 1, '', 300);
+INSERT INTO milestone_reward VALUES (701, 2, 200, 0, 0, '{"Items":[{"Id":8,"Value":3,"Amount":20}]}'), (701, 1, 100, 0, 0, '{"Items":[{"Id":8,"Value":3,"Amount":10}]}'),
+  (702, 1, 0, 100, 0, '{"Items":[{"Id":8,"Value":2,"Amount":1}]}'), (702, 2, 0, 200, 0, '{"Items":[{"Id":8,"Value":2,"Amount":2}]}');
+INSERT INTO reward_pass VALUES (71, '701;702', 0, '{"Items":[{"Id":8,"Value":2,"Amount":7}]}', 50);
+INSERT INTO prestige_setup VALUES (1, 20, '701;702;1', 'last_level', 71);
