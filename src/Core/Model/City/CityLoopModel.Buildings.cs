@@ -5,8 +5,18 @@ namespace Hollowmere.Models.City;
 /// <summary>Changes of buildings. Those of an unknown building change nothing.</summary>
 public sealed partial class CityLoopModel
 {
-    const int TaskReplacement = 2;
+    internal const int TaskReplacement = 2;
     const int ReplacementVideo = 8;
+
+    /// <summary>What can be fulfilled now; null when there is nothing.</summary>
+    public CityBuildingUpgradeTask? GetAvailableTask(int buildingInstanceId) =>
+        GetBuildingByInstanceId(buildingInstanceId) is { } building && building.IsUpgradeTaskAvailable(Context.ServerTime)
+            ? building.UpgradeTask
+            : null;
+
+    /// <summary>Whether no other building stands there.</summary>
+    public bool IsFree(int parcelNumber, int buildingInstanceId) =>
+        GetBuildingInstanceId(parcelNumber) is var occupant && (occupant == NoBuilding || occupant == buildingInstanceId);
 
     public void AddBuilding(CityLoopBuildingSessionData data, bool markAsNew, bool sendEvent)
     {

@@ -88,6 +88,10 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
 
     public void IncrementBoughtCount(int offerId) => GetOfferById(offerId)?.IncrementBoughtCount();
 
+    /// <summary>Null for a parcel that the player owns or that does not exist.</summary>
+    public CityLoopParcelDefinition? GetPurchasableParcel(int parcelNumber) =>
+        HasParcel(parcelNumber) ? null : Context.Definitions.Find<CityLoopParcelDefinition>(parcelNumber);
+
     public void PurchaseParcel(int parcelNumber)
     {
         _parcels.Add(parcelNumber);
