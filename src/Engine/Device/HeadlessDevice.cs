@@ -6,7 +6,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     int _lastTexture;
 
     public Int2 Size { get; set; } = new(width, height);
-    public bool Focused => true;
+    public bool Focused { get; set; } = true;
     public bool CloseWanted => false;
     public string Clipboard { get; set; } = "";
 
