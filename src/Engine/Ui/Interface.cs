@@ -5,7 +5,6 @@ sealed class Interface
 {
     readonly Host _host = Host.Current;
     readonly List<Canvas> _canvases = [];
-    readonly List<Task> _awaited = [];
     readonly UiPicture _picture = new();
     readonly CanvasDrawer _drawer;
     readonly HitTester _tester;
@@ -15,7 +14,6 @@ sealed class Interface
     public Interface()
     {
         Atlas = _host.Get<Atlas>();
-        Models = _host.Get<ModelPictures>();
         (_drawer, _tester) = (new(Atlas), new(this));
         (Pointer, Focus) = (new(this), new(this));
         _host.Loop.Layout += Arrange;
@@ -23,12 +21,11 @@ sealed class Interface
     }
 
     public Atlas Atlas { get; }
+    public PaintTime Painting { get; } = new();
     public PointerDriver Pointer { get; }
     public FocusKeeper Focus { get; }
     public Int2 Window => _host.MachineDevice.Size;
     public float PlayerSize { get; set; } = 1;
-
-    public IModelPictures Models { get; }
 
     /// <summary>From back to front.</summary>
     public IReadOnlyList<Canvas> Canvases => _canvases;
@@ -67,9 +64,6 @@ sealed class Interface
         return met != null;
     }
 
-    /// <summary>Something is prepared on a worker thread; when it is there, everything is drawn anew.</summary>
-    public void Await(Task task) => _awaited.Add(task);
-
     void Arrange()
     {
         for (int i = 0; i < _canvases.Count; i++) _canvases[i].Follow(Window, PlayerSize);
@@ -79,9 +73,10 @@ sealed class Interface
     /// <summary>When the atlas is full it begins anew: all places are others then, and everything is drawn a second time.</summary>
     void Draw()
     {
+        Painting.Begin();
         for (int round = 0; round < 2; round++)
         {
-            bool all = _drawn != Atlas.Generation || _awaited.RemoveAll(static task => task.IsCompleted) > 0;
+            bool all = _drawn != Atlas.Generation;
             _drawn = Atlas.Generation;
             if (all || _reordered || AnyChanged()) DrawChanged(all);
             if (_drawn == Atlas.Generation) break;

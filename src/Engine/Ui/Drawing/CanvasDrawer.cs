@@ -67,7 +67,7 @@ sealed class CanvasDrawer(Atlas atlas)
             || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
         if (graphic.Placed.OutOfSight) return;
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        if (!resting) _canvas.Changed = true;
+        if (!resting || mesh.Waits) _canvas.Changed = true;
         graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 
