@@ -10,6 +10,7 @@ public sealed unsafe class DesktopDevice : IDevice
     readonly Dictionary<int, ColorTarget> _targets = [];
     readonly Dictionary<int, Int2> _sizes = [];
     readonly Hands _hands = new();
+    readonly Speaker _speaker = new();
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
     readonly UiRenderer _ui;
@@ -103,6 +104,14 @@ public sealed unsafe class DesktopDevice : IDevice
         Raylib.UnloadImage(image);
     }
 
+    public bool Listen(SoundFill fill)
+    {
+        _speaker.Open(fill);
+        return true;
+    }
+
+    public SoundSamples ReadSound(string file) => Speaker.Read(file);
+
     public void OpenUrl(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto")) return;
@@ -111,6 +120,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Dispose()
     {
+        _speaker.Dispose();
         _world.Dispose();
         Raylib.CloseWindow();
     }

@@ -6,7 +6,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     int _lastTexture;
 
     public Int2 Size { get; set; } = new(width, height);
-    public bool Focused => true;
+    public bool Focused { get; set; } = true;
     public bool CloseWanted => false;
     public string Clipboard { get; set; } = "";
 
@@ -14,6 +14,12 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
+
+    /// <summary>Decodes sounds for a test that listens; others are silent.</summary>
+    public Func<string, SoundSamples>? Sounds { get; set; }
+
+    /// <summary>Gives what is to be heard next.</summary>
+    public SoundFill? Heard { get; private set; }
 
     public void Read(Input input) => Hands(input);
     public int CreateTexture(int width, int height) => ++_lastTexture;
@@ -24,6 +30,14 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) { }
     public void Present() { }
+    public SoundSamples ReadSound(string file) => Sounds!(file);
+
+    public bool Listen(SoundFill fill)
+    {
+        Heard = fill;
+        return Sounds != null;
+    }
+
     public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

@@ -31,5 +31,11 @@ public interface IDevice : IDisposable
     /// <summary>Shows what was drawn.</summary>
     void Present();
 
+    /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
+    bool Listen(SoundFill fill);
+
+    /// <summary>Decodes a sound file; on any thread.</summary>
+    SoundSamples ReadSound(string file);
+
     void OpenUrl(string url);
 }

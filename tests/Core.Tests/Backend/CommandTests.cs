@@ -146,6 +146,24 @@ public sealed class CommandTests : IDisposable
         Assert.True(_client.Backend.IsCommandSenderActive);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_player_did_last_still_leaves_when_the_game_ends(bool whileSending)
+    {
+        using var server = new TestServer(async request =>
+        {
+            await Task.Delay(20);
+            await Answer(request);
+        });
+        Begin(server);
+        if (whileSending) _client.Until(() => !server.Requests.IsEmpty);
+        Send(7);
+        _client.Backend.Dispose();
+        var ids = server.Requests.SelectMany(request => request.Read<CommandCollection>().Commands).Select(IdOf);
+        Assert.Equal([0, 7], ids);                                       // the first is a sign of life
+    }
+
     [Fact]
     public void A_sign_of_life_leaves_every_minute()
     {

@@ -23,7 +23,7 @@ sealed class TestServer : IDisposable
         (_answer, _certificate) = (answer, certificate);
         _listener.Start();
         foreach (var name in typeof(OrvelEndpoints).GetFields()) Endpoints.Add((string)name.GetValue(null)!, Url + name.GetValue(null));
-        _ = Listen();
+        Task.Run(Listen);                                                // not on the thread of the game that asks
     }
 
     /// <summary>What it tells a client that connects: every name has an address of its own here.</summary>
@@ -77,7 +77,7 @@ sealed class TestServer : IDisposable
     };
 }
 
-sealed class TestRequest(Stream connection, string path, Dictionary<string, string> headers, byte[] body)
+sealed class TestRequest(Stream connection, string method, string path, Dictionary<string, string> headers, byte[] body)
 {
     public Stream Connection => connection;
     public string Path => path;
@@ -97,7 +97,7 @@ sealed class TestRequest(Stream connection, string path, Dictionary<string, stri
         while (await ReadLine(connection) is { Length: > 0 } line) headers[line[..line.IndexOf(':')]] = line[(line.IndexOf(':') + 2)..];
         byte[] body = new byte[int.Parse(headers.GetValueOrDefault("Content-Length", "0"))];
         await connection.ReadExactlyAsync(body);
-        return new(connection, first[1], headers, body);
+        return new(connection, first[0], first[1], headers, body);
     }
 
     public Task Ok(object answer) => Send(JsonConvert.SerializeObject(answer, BackendFacade.JsonSerializerSettings));
@@ -119,6 +119,20 @@ sealed class TestRequest(Stream connection, string path, Dictionary<string, stri
         await connection.WriteAsync(Encoding.ASCII.GetBytes(
             $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"));
         return WebSocket.CreateFromStream(connection, new WebSocketCreationOptions { IsServer = true });
+    }
+
+    /// <summary>Asks another server and gives its answer.</summary>
+    public async Task<byte[]> Ask(Uri other)
+    {
+        using var client = new TcpClient();
+        await client.ConnectAsync(other.Host, other.Port);
+        var asked = client.GetStream();
+        string lines = string.Concat(headers.Select(header => $"{header.Key}: {header.Value}\r\n"));
+        await asked.WriteAsync(Encoding.ASCII.GetBytes($"{method} {path} HTTP/1.1\r\n{lines}Connection: close\r\n\r\n"));
+        await asked.WriteAsync(body);
+        var answer = new MemoryStream();
+        await asked.CopyToAsync(answer);
+        return answer.ToArray();
     }
 
     /// <summary>Says nothing until the other side hangs up.</summary>

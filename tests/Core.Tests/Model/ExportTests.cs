@@ -7,6 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>What a model exports is what it was built from. A new model only adds its record to the folder Records.</summary>
+[Collection("application")]
 public sealed class ExportTests
 {
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "Model/Records");
@@ -30,12 +31,7 @@ public sealed class ExportTests
     static string Normalize(string json) =>
         JsonConvert.DeserializeObject<JToken>(json, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!.ToString();
 
-    static object Read(string dataName)
-    {
-        _ = new InitialData(TestGame.Core);
-        var envelope = $$"""{"Type":"{{dataName}}","Data":{{File.ReadAllText(PathOf(dataName))}}}""";
-        return JsonConvert.DeserializeObject<InitialDataEnvelope>(envelope, BackendFacade.JsonSerializerSettings)!.InitialData!;
-    }
+    static object Read(string dataName) => TestGame.ReadRecord(dataName, File.ReadAllText(PathOf(dataName)))!;
 
     static IEnumerable<string> RecordedNames() => Directory.GetFiles(Folder).Select(path => Path.GetFileNameWithoutExtension(path));
 

@@ -5,6 +5,7 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
+[Collection("application")]
 public sealed class PlayerTests
 {
     [Fact]

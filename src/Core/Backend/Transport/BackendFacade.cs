@@ -94,7 +94,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
 
     public void Dispose()
     {
-        _commandsSender?.Stop();
+        _commandsSender?.Dispose();
         _logSender.Dispose();
     }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Maps;
 
@@ -12,5 +13,6 @@ public static class WireContents
     {
         SpotContentConverter.RegisterContent(assembly);
         LeaderboardContentConverter.RegisterContent(assembly);
+        GiftMetadataConverter.RegisterContent(assembly);
     }
 }
