@@ -35,7 +35,7 @@ public sealed class DrawingTests
         var problems = new List<string>();
         Host.Problem = (text, _) => problems.Add(text);
         Scenes.Load("DemoScene");
-        game.Run(seconds: 2);
+        Settle(game);
         Assert.Empty(problems);
         var picture = game.Device.Interface!;
         Assert.Single(picture.Draws);
@@ -60,5 +60,16 @@ public sealed class DrawingTests
         foreach (var template in templates) EngineObject.Clone(template, canvas);
         game.Run(seconds: 0.1f);
         Assert.Empty(problems);
+    }
+
+    /// <summary>Signs are read on worker threads.</summary>
+    static void Settle(HeadlessGame game)
+    {
+        for (int before = -1; before != game.Device.Interface?.Version;)
+        {
+            before = game.Device.Interface?.Version ?? 0;
+            Thread.Sleep(10);
+            game.Run(seconds: 0.5f);
+        }
     }
 }
