@@ -137,7 +137,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Thread.Sleep(1);
         _game.Run(1 / 60f);
         _application.TickUpdate();
-        if (_network is not null) Model.ReleaseReturned(ServerTime);                 // the world's part
+        if (_network is not null) Model.Get<TrainModel>().SendArrivedToDepot();                 // the world's part
         Backend.Update();
     }
 

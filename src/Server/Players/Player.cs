@@ -56,7 +56,7 @@ sealed partial class Player : CommonApplication
     {
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
-        Model.ReleaseReturned(time - Blur);
+        Model.Get<TrainModel>().SendArrivedToDepot(Blur);
         EventAggregator.DispatchAsyncEvents();
     }
 
