@@ -1,5 +1,6 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.City;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.DailyRewards;
@@ -48,6 +49,9 @@ sealed class Actions(GameServer server) : Life
         Each<DailyRewardEvents.OnDailyRewardClaimed>("collect_daily");
         Each<PlayerEvents.OnPlayerLeveledUp>("reach_level");
         On<WarehouseEvents.OnArticleChanged>("earn_gold", evt => evt.ArticleId == Articles.Gold ? Math.Max(0, evt.Amount) : 0);
-        On<WarehouseEvents.OnArticleChanged>("gain_population", evt => evt.ArticleId == Articles.Population ? Math.Max(0, evt.Amount) : 0);
+        Each<CityModelEvents.OnBuildingAdded>("place_building");
+        Each<CityModelEvents.OnBuildingLeveledUp>("upgrade_building");
+        Each<CityModelEvents.OnBuildingUpgraded>("upgrade_building");
+        Each<CityEvents.OnParcelPurchased>("buy_parcel");
     }
 }

@@ -21,11 +21,13 @@ sealed class Grants(GameServer server) : Life
     public override void Tend(Player player)
     {
         var items = player.TakeOwed();
-        var boxes = items.Where(item => item.Id == ItemCategory.Container).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount)).Select(box => _boxes.Open(player, box))
-            .Concat(items.Where(item => item.Id == ItemCategory.Train).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount)).Select(train => Boxes.Arrive(player, train)))
-            .ToList();
+        IEnumerable<int> Each(ItemCategory kind) => items.Where(item => item.Id == kind).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount));
+
+        var boxes = Each(ItemCategory.Container).Select(box => _boxes.Open(player, box))
+            .Concat(Each(ItemCategory.Train).Select(train => Boxes.Arrive(player, train))).ToList();
         if (boxes.Count > 0) player.Send(new ContainerContentReceivedData { Containers = boxes });
-        var pools = items.Where(item => item.Id == ItemCategory.RewardPool).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount)).Select(pool => Draw(player, pool)).ToList();
+        foreach (int building in Each(ItemCategory.CityBuilding)) player.Send(Buildings.Give(player, building));
+        var pools = Each(ItemCategory.RewardPool).Select(pool => Draw(player, pool)).ToList();
         if (pools.Count > 0) player.Send(new PoolUpdatedData { Pools = pools });
     }
 
