@@ -15,6 +15,9 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public string? OpenedUrl { get; private set; }
 
+    /// <summary>What a window would show of the interface.</summary>
+    public UiPicture? Interface { get; private set; }
+
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
 
@@ -31,7 +34,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void ReadTexture(int texture, Span<byte> pixels) => pixels.Clear();
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
-    public void Draw(UiPicture ui) { }
+    public void Draw(UiPicture ui) => Interface = ui;
     public void Present() { }
     public SoundSamples ReadSound(string file) => Sounds!(file);
 

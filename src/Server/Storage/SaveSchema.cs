@@ -10,7 +10,7 @@ static class SaveSchema
     [
         [
             "CREATE TABLE meta (name TEXT PRIMARY KEY, value INTEGER) WITHOUT ROWID",
-            "CREATE TABLE player (id INTEGER PRIMARY KEY, storage_id TEXT UNIQUE, created_at INTEGER, last_time INTEGER, seed INTEGER)",
+            "CREATE TABLE player (id INTEGER PRIMARY KEY, storage_id TEXT UNIQUE, created_at INTEGER, last_time INTEGER, seed INTEGER, last_instance_id INTEGER)",
             "CREATE TABLE credential (hash TEXT PRIMARY KEY, kind TEXT, player INTEGER, created_at INTEGER) WITHOUT ROWID",
             "CREATE TABLE session (hash TEXT PRIMARY KEY, player INTEGER, started_at INTEGER, ended INTEGER, last_batch INTEGER) WITHOUT ROWID",
             "CREATE TABLE model (player INTEGER, name TEXT, json TEXT, PRIMARY KEY (player, name)) WITHOUT ROWID",
