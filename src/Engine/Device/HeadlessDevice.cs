@@ -7,7 +7,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public Int2 Size { get; set; } = new(width, height);
     public bool Focused { get; set; } = true;
-    public bool CloseWanted => false;
+    public bool CloseWanted { get; set; }
+    public WindowMode Mode { get; set; }
+    public int TargetFps { get; set; } = 60;
+    public bool Smooth { get; set; } = true;
     public string Clipboard { get; set; } = "";
 
     public string? OpenedUrl { get; private set; }
