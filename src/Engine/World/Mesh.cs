@@ -48,6 +48,9 @@ public sealed class Mesh : EngineObject
     /// <summary>A model by its name; "flats:3" is the third stage of the flats.</summary>
     public static Mesh Find(string name) => Host.Current.Get<Meshes>().Find(name);
 
+    /// <summary>Made by code, and not from a file.</summary>
+    internal bool IsBuilt => _file == null && _shape == null;
+
     /// <summary>The mesh that has the triangles: things that differ in their paints alone share it, and are drawn together.</summary>
     public Mesh Shape => _shape ?? this;
 

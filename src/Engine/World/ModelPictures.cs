@@ -32,7 +32,7 @@ sealed class ModelPictures : IModelPictures, IDisposable
     {
         var scenery = new Scenery();
         var batch = scenery.Join(new(mesh.Shape, Host.Current.Get<WorldDefaults>().Material, null, 0, false, false));
-        batch.Add(new Instance(Matrix4x4.Identity, mesh.Head.Paint1, mesh.Head.Paint2));
+        batch.Put(new Instance(Matrix4x4.Identity, mesh.Head.Paint1, mesh.Head.Paint2));
         return scenery;
     }
 

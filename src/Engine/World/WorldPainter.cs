@@ -26,6 +26,7 @@ public sealed class WorldPainter
         (DrawCalls, Triangles) = (0, 0);
         if (!Enabled) return;
         _blend.Steer(_state.Virtual);
+        for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;

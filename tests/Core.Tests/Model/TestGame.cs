@@ -70,15 +70,17 @@ sealed class TestGame : CommonApplication
         return network.Count == 1;
     }
 
-    /// <summary>Sees that the command is refused and changes nothing.</summary>
+    /// <summary>Sees that the command is refused and leaves no trace.</summary>
     /// <param name="input">The command.</param>
     /// <param name="code">The validation's answer; 0 when it is the execution that refuses.</param>
     public void Refuse(ICommandInputData input, int code = 0)
     {
+        Dispatch();
         string before = Export();
         Assert.Equal(code, Model.CommandProcessor.Validate(input).Code);
-        Assert.False(Run(input));
+        Assert.False(Run(input), $"{input} was not refused.");
         Assert.Equal(before, Export());
+        Assert.Empty(Dispatch());
     }
 
     /// <summary>Applies a server command as it arrives on the wire.</summary>

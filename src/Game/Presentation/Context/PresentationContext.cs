@@ -28,8 +28,11 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public DateTime ServerTime => Main.ServerTime;
     public bool IsDebug => GameModel.IsDebug;
 
+    public AssetManager Assets => GetManager<AssetManager>()!;
     public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
     public SettingsManager Settings => GetManager<SettingsManager>()!;
+    public SoundManager Sounds => GetManager<SoundManager>()!;
+    public MusicManager Music => GetManager<MusicManager>()!;
 
     MainContext Main => CommonApplication!.GetContext<MainContext>();
 

@@ -4,7 +4,7 @@ using Corvane.Common.Utils;
 namespace Hollowmere.Presentation;
 
 /// <summary>The player's wishes for this machine: kept, and put into effect where they belong.</summary>
-public sealed class SettingsManager : ManagerBase
+public sealed partial class SettingsManager : ManagerBase
 {
     public const string SettingMusic = "SETTING_MUSIC_ON";
     public const string SettingSound = "SETTING_SOUND_ON";
@@ -28,8 +28,26 @@ public sealed class SettingsManager : ManagerBase
     /// <summary>Once the texts are there, before there is a model.</summary>
     public void LoadSavedValues()
     {
+        Context.Music.Enabled = PlayerPrefsExt.GetBool(SettingMusic, true);
+        Context.Sounds.Enabled = PlayerPrefsExt.GetBool(SettingSound, true);
         PaymentGemConfirmationEnabled = PlayerPrefsExt.GetBool(SettingPaymentConfirmation, true);
+        ApplyDesktop();
         UpdateClientInformation();
+    }
+
+    public bool IsMusicOn() => Context.Music.Enabled;
+    public bool IsSoundOn() => Context.Sounds.Enabled;
+
+    public void SetMusic(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingMusic, value);
+        Context.Music.Enabled = value;
+    }
+
+    public void SetSound(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingSound, value);
+        Context.Sounds.Enabled = value;
     }
 
     public bool IsHighPerformanceOn() => PlayerPrefsExt.GetBool(SettingHighPerformance, true);
