@@ -17,13 +17,17 @@ public sealed class ChangeBuildingRotationCommand : CommandBase<GameModelContext
 
 public readonly record struct MoveBuildingToParcelData(int Parcel, int BuildingId) : ICommandInputData;
 
-[Command("CityLoop:Building:Move:ToParcel")]
+[Command(CommandName)]
 public sealed class MoveBuildingToParcelCommand : CommandBase<GameModelContext, MoveBuildingToParcelData>
 {
+    const string CommandName = "CityLoop:Building:Move:ToParcel";
+    internal const string FullParcel = "Trying to move building to full parcel.";
+
     protected override ICommandOutputData? Execute(MoveBuildingToParcelData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building || !IsFree(city, input.Parcel, building)) return null;
+        if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building) return null;
+        if (!IsFree(city, input.Parcel, building)) return CommandOutput.Refused(FullParcel, CommandName);
         city.ChangeBuildingPosition(building, input.Parcel);
         return CommandOutput.Server;
     }
@@ -36,29 +40,40 @@ public sealed class MoveBuildingToParcelCommand : CommandBase<GameModelContext, 
 public readonly record struct MoveBuildingToStashData(int BuildingId) : ICommandInputData;
 
 /// <summary>Not while an upgrade task waits for it.</summary>
-[Command("CityLoop:Building:Move:ToStash")]
+[Command(CommandName)]
 public sealed class MoveBuildingToStashCommand : CommandBase<GameModelContext, MoveBuildingToStashData>
 {
+    const string CommandName = "CityLoop:Building:Move:ToStash";
+
     protected override ICommandOutputData? Execute(MoveBuildingToStashData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (city.GetBuildingByInstanceId(input.BuildingId) is not { UpgradeTask: null, IsBuilt: true } building) return null;
+        if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building) return Refuse("Trying to move non-existing building to inventory.");
+        if (building.UpgradeTask is not null) return Refuse("Trying to move building with upgrade task to inventory.");
+        if (building.IsInInventory) return Refuse("Trying to move building already in inventory to inventory.");
         city.MoveToInventory(building);
         return CommandOutput.Server;
     }
+
+    static CommandOutput? Refuse(string reason) => CommandOutput.Refused(reason, CommandName);
 }
 
 public readonly record struct MoveBuildingFromStashData(int Parcel, int BuildingId) : ICommandInputData;
 
-[Command("CityLoop:Building:Move:FromStash")]
+[Command(CommandName)]
 public sealed class MoveBuildingFromStashCommand : CommandBase<GameModelContext, MoveBuildingFromStashData>
 {
+    const string CommandName = "CityLoop:Building:Move:FromStash";
+
     protected override ICommandOutputData? Execute(MoveBuildingFromStashData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (city.GetBuildingByInstanceId(input.BuildingId) is not { IsInInventory: true } building) return null;
-        if (!MoveBuildingToParcelCommand.IsFree(city, input.Parcel, building)) return null;
+        if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building) return Refuse("Trying to move non-existing building from inventory!");
+        if (building.IsBuilt) return Refuse("Trying to move already built building from inventory.");
+        if (!MoveBuildingToParcelCommand.IsFree(city, input.Parcel, building)) return Refuse(MoveBuildingToParcelCommand.FullParcel);
         city.MoveBuildingFromInventoryToParcel(building, input.Parcel);
         return CommandOutput.Server;
     }
+
+    static CommandOutput? Refuse(string reason) => CommandOutput.Refused(reason, CommandName);
 }
