@@ -5,7 +5,7 @@ namespace Hollowmere.CoreTests.Backend;
 /// <summary>The server's clock may jump; the game's never runs back.</summary>
 public sealed class BackendTimeTests : IDisposable
 {
-    static readonly DateTime Noon = TestClient.Start;
+    static readonly DateTime Noon = TestServer.Start;
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(5);
 
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);

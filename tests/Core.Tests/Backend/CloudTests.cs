@@ -21,7 +21,7 @@ public sealed class CloudTests : IDisposable
         using var server = new TestServer(request => request.Path == "/listen" ? Listen(request, ++connections) : Answer(request));
         using var cloud = SignIn(server);
         _client.Backend.InitSenders();
-        cloud.StartCommandsQueue(TestClient.Start, _client.Popups.Executor);
+        cloud.StartCommandsQueue(TestServer.Start, _client.Popups.Executor);
 
         _client.Until(() => _client.Depot.Arrived.Contains(4));          // which only the second connection brings
         _client.Until(() => Heartbeats(server) >= 3);
@@ -37,12 +37,12 @@ public sealed class CloudTests : IDisposable
         using var server = new TestServer(Answer);
         using var cloud = SignIn(server);
         var document = cloud.Firestore.PlayerDocument;
-        _client.Await(document.Set(new() { ["At"] = TestClient.Start, ["Text"] = "2026-05-01T12:00:00Z", ["List"] = new List<object?> { 1L, null } }));
+        _client.Await(document.Set(new() { ["At"] = TestServer.Start, ["Text"] = "2026-05-01T12:00:00Z", ["List"] = new List<object?> { 1L, null } }));
         string sent = server.Requests.Last().Text;
         Assert.Equal("""{"Path":"env/local/players/ann","Fields":{"At":{"$t":"2026-05-01T12:00:00.0000000Z"},"Text":"2026-05-01T12:00:00Z","List":[1,null]}}""", sent);
 
         var read = _client.Await(document.Read());
-        Assert.Equal((TestClient.Start, "2026-05-01T12:00:00Z"), (read.Fields["At"], read.Fields["Text"]));
+        Assert.Equal((TestServer.Start, "2026-05-01T12:00:00Z"), (read.Fields["At"], read.Fields["Text"]));
         Assert.Throws<CloudException>(() => _client.Await(cloud.Firestore.EnvironmentDocument.Collection("secrets").Read()));
     }
 
@@ -54,7 +54,7 @@ public sealed class CloudTests : IDisposable
         _client.Connect(server);
         _client.Await(cloud.Init());
         Assert.False(cloud.IsReady);
-        Assert.Throws<InvalidOperationException>(() => cloud.StartCommandsQueue(TestClient.Start, _client.Popups.Executor));
+        Assert.Throws<InvalidOperationException>(() => cloud.StartCommandsQueue(TestServer.Start, _client.Popups.Executor));
     }
 
     OrvelFirebase SignIn(TestServer server)

@@ -77,15 +77,15 @@ public sealed class CommandTests : IDisposable
         });
         Begin(server);
         _client.Until(() => !server.Requests.IsEmpty);
-        _client.Backend.BackendTime.SyncTime(TestClient.Start.AddSeconds(20));
+        _client.Backend.BackendTime.SyncTime(TestServer.Start.AddSeconds(20));
         _client.Frames(5);
-        Assert.Equal(TestClient.Start.AddSeconds(20), Assert.Single(_client.Lost), TimeSpan.FromSeconds(5));
+        Assert.Equal(TestServer.Start.AddSeconds(20), Assert.Single(_client.Lost), TimeSpan.FromSeconds(5));
         Assert.True(_client.Backend.IsLostConnectionWarningSet);
 
         late.SetResult();
         _client.Until(() => _client.Depot.Arrived.Count == 1);
         Assert.False(_client.Backend.IsLostConnectionWarningSet);
-        Assert.True(_client.Backend.GetTime() >= TestClient.Start.AddSeconds(20), "The server's clock is behind: ours may not run back.");
+        Assert.True(_client.Backend.GetTime() >= TestServer.Start.AddSeconds(20), "The server's clock is behind: ours may not run back.");
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class CommandTests : IDisposable
     static Task Answer(TestRequest request, params (string Id, int Train)[] arrivals) => request.Ok(new
     {
         Success = true,
-        Time = TestClient.Start,
+        Time = TestServer.Start,
         Data = new { Commands = arrivals.Select(arrival => new { Command = "Test:Arrive", arrival.Id, Data = new TrainArrived { Id = arrival.Train } }) },
     });
 }

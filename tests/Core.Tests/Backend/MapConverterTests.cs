@@ -34,7 +34,7 @@ public sealed class MapConverterTests
         })!;
 
         Assert.Equal(("g1", 1, Role.Leader), (guild.Id, guild.Level, guild.Role));
-        Assert.Equal((TestClient.Start, DateTimeKind.Utc), (guild.Founded!.Value, guild.Founded.Value.Kind));
+        Assert.Equal((TestServer.Start, DateTimeKind.Utc), (guild.Founded!.Value, guild.Founded.Value.Kind));
         Assert.Equal(("Ann", 7), (guild.Leader!.Name, guild.Leader.Secret));
         Assert.Equal(["Ann", "nobody"], guild.Members!.Select(member => member.Name));
     }

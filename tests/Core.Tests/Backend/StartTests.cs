@@ -19,7 +19,7 @@ public sealed class StartTests : IDisposable
     {
         using var server = new TestServer(request => request.Path == "/login"
             ? request.Ok(Session(Secret + "-1", Secret + "-2"))
-            : request.Ok(new ResponseData { Success = true, Time = TestClient.Start.AddHours(1) }));
+            : request.Ok(new ResponseData { Success = true, Time = TestServer.Start.AddHours(1) }));
         using var log = new LogRecorder();
         _client.Connect(server);
         Assert.Throws<InvalidOperationException>(() => _client.Await(Backend.StartGameAsync()));
@@ -31,7 +31,7 @@ public sealed class StartTests : IDisposable
         Assert.False(login.Headers.ContainsKey("ZVRA-Game-Access-Token"));
         Assert.Equal((Secret + "-1", "42"), (start.Headers["ZVRA-Game-Access-Token"], start.Headers["ZVRA-Player-Id"]));
         Assert.Equal("""{"Store":"google_play","Version":"1.2.3","Language":"en"}""", start.Headers["ZVRA-Client-Information"]);
-        Assert.Equal(TestClient.Start.AddHours(1), Backend.GameStarted);
+        Assert.Equal(TestServer.Start.AddHours(1), Backend.GameStarted);
         Assert.Equal(Secret + "-2", new RememberMeTokenPlayerPrefsStorage().GetToken());
         Assert.DoesNotContain(Secret, log.Text);
         Assert.DoesNotContain(DeviceIdentity.Get(), log.Text);
@@ -149,7 +149,7 @@ public sealed class StartTests : IDisposable
     static LoginResponse Session(string access, string remember) => new()
     {
         Success = true,
-        Time = TestClient.Start,
+        Time = TestServer.Start,
         Data = new() { GameAccessToken = access, RememberMeToken = remember, Profile = new() { PlayerId = "42", Email = Secret } },
     };
 

@@ -6,9 +6,6 @@ namespace Hollowmere.CoreTests.Backend;
 /// <summary>The client's end of the road to the server, in a game without a window. Its frames run as long as a test waits.</summary>
 sealed class TestClient : IDisposable
 {
-    /// <summary>The server's time when the client connects.</summary>
-    public static readonly DateTime Start = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
-
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;

@@ -14,6 +14,9 @@ namespace Hollowmere.CoreTests.Backend;
 /// <summary>A server of a few lines that answers as badly as its test wants: the test is given the bare connection.</summary>
 sealed class TestServer : IDisposable
 {
+    /// <summary>Its time when a client connects.</summary>
+    public static readonly DateTime Start = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     readonly Func<TestRequest, Task> _answer;
     readonly X509Certificate2? _certificate;
@@ -68,7 +71,7 @@ sealed class TestServer : IDisposable
     EndpointsResponseData ListOfEndpoints() => new()
     {
         Success = true,
-        Time = TestClient.Start,
+        Time = TestServer.Start,
         Data = new()
         {
             Endpoints = [.. Endpoints.Select(endpoint => new EndpointData { Name = endpoint.Key, Url = endpoint.Value })],

@@ -6,137 +6,155 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
-[Collection("application")]
 public sealed class CityTests
 {
-    const int Planks = 201;
-    const int Cottage = 1;
+    const int Iron = 7010;
+    const int Cottage = 71;
 
-    readonly TestGame _game = NewGame(isOpen: true);
-
-    CityLoopModel City => _game.Model.Get<CityLoopModel>();
-    WarehouseModel Warehouse => _game.Model.Get<WarehouseModel>();
+    static readonly DateTime Start = TestGame.Start;
 
     [Fact]
-    public void Land_is_sold_in_waves()
+    public void People_live_in_what_stands_on_a_parcel()
     {
-        Assert.Equal([3, 4], City.ParcelsForSale.Select(parcel => parcel.Id));
-        _game.Refuse(new ParcelPurchaseData(3));
-        Warehouse.Add([new Article(Articles.Gold, 1500), new Article(Articles.BlueCityPlans, 7)]);
-        _game.Refuse(new ParcelPurchaseForGemsData(3));
-        Assert.True(_game.Run(new ParcelPurchaseData(3)));
-        _game.Refuse(new ParcelPurchaseData(3));
-        Assert.Equal(1, City.CurrentParcelWave);
-
-        Assert.True(_game.Run(new ParcelPurchaseData(4)));
-        Assert.Equal(2, City.CurrentParcelWave);
-        Assert.Equal([5], City.ParcelsForSale.Select(parcel => parcel.Id));
-        Assert.Equal((0, 0), (Warehouse.GetAmount(Articles.Gold), Warehouse.GetAmount(Articles.BlueCityPlans)));
-    }
-
-    [Fact]
-    public void The_first_wave_lasts_until_the_quest_is_claimed()
-    {
-        var game = NewGame(isOpen: false, parcels: [1, 2, 3, 4]);
+        var game = Game();
         var city = game.Model.Get<CityLoopModel>();
+        Spawn(game, 1, parcel: 1);
+        Spawn(game, 2, parcel: -1);
+        Assert.Equal((10, 10), (city.Population, game.Model.Get<WarehouseModel>().GetAmount(Articles.Population)));
+
+        game.Refuse(new MoveBuildingFromStashData(1, 2));
+        game.Refuse(new MoveBuildingFromStashData(3, 1));
+        game.Refuse(new MoveBuildingToStashData(2));
+        game.Refuse(new MoveBuildingToStashData(9));
+        Assert.True(game.Run(new MoveBuildingFromStashData(2, 2)));
+        Assert.Equal(20, city.Population);
+
+        game.Refuse(new MoveBuildingToParcelData(1, 2));
+        Assert.True(game.Run(new MoveBuildingToParcelData(3, 2)));
+        Assert.True(game.Run(new ChangeBuildingRotationData(2, 270)));
+        Assert.Equal((2, 270, -1), (city.GetBuildingInstanceId(3), city.GetBuildingByInstanceId(2)!.Rotation, city.GetBuildingInstanceId(2)));
+
+        game.Dispatch();
+        Assert.True(game.Run(new MoveBuildingToStashData(1)));
+        Assert.Equal([new CityModelEvents.OnPopulationChanged(), new CityModelEvents.OnBuildingMovedToInventory(1, 1)], game.Dispatch());
+        Assert.Equal([1], city.GetBuildingsInInventory().Select(building => building.InstanceId));
+    }
+
+    [Fact]
+    public void A_fulfilled_task_raises_the_building()
+    {
+        var game = Game((Iron, 15), (Articles.Gems, 10));
+        Spawn(game, 1, parcel: 1);
+        game.Refuse(new UpgradeBuildingData(1));
+
+        GiveTask(game, availableFrom: Start.AddSeconds(1));
+        game.Refuse(new UpgradeBuildingData(1));
+        game.Refuse(new MoveBuildingToStashData(1));
+        game.Pass(TimeSpan.FromSeconds(1));
+        game.Refuse(new UpgradeBuildingForGemsData(1));
+        Assert.True(game.Run(new UpgradeBuildingData(1)));
+        Assert.Contains(new CityModelEvents.OnBuildingUpgraded(1), game.Dispatch());
+
+        GiveTask(game, availableFrom: Start);
+        game.Refuse(new UpgradeBuildingData(1));
+        Assert.True(game.Run(new UpgradeBuildingForGemsData(1)));
+        Assert.Contains(new CityModelEvents.OnBuildingLeveledUp(1), game.Dispatch());
+        Assert.Equal((3, 30), (game.Model.Get<CityLoopModel>().GetBuildingByInstanceId(1)!.Level, game.Model.Get<CityLoopModel>().Population));
+        Assert.Equal((0, 0), (Amount(game, Iron), Amount(game, Articles.Gems)));
+    }
+
+    [Fact]
+    public void A_task_is_sped_up_or_replaced()
+    {
+        var game = Game((Articles.Gems, 100));
+        var city = game.Model.Get<CityLoopModel>();
+        Spawn(game, 1, parcel: 1);
+        GiveTask(game, Start.AddHours(1));
+        game.Refuse(new ReplaceUpgradeTaskData(1));
+        Assert.True(game.Run(new SpeedUpUpgradeTaskData(1)));
+        Assert.Equal(87, Amount(game, Articles.Gems));
+        game.Refuse(new SpeedUpUpgradeTaskData(1));
+
+        Assert.True(game.Run(new ReplaceUpgradeTaskData(1)));
+        Assert.False(city.CanReplaceUpgradeTask(Start + city.RemainingTimeToNextUpgradeTaskReplacement(Start)));
+
+        GiveTask(game, Start);
+        game.Refuse(new ReplaceUpgradeTaskInstantlyData(1, Articles.Gold));
+        Assert.True(game.Run(new ReplaceUpgradeTaskInstantlyData(1, Articles.VideoReward)));
+        GiveTask(game, Start);
+        game.Refuse(new ReplaceUpgradeTaskInstantlyData(1, Articles.VideoReward));
+        Assert.True(game.Run(new ReplaceUpgradeTaskInstantlyData(1, Articles.Gems)));
+        Assert.Null(city.GetBuildingByInstanceId(1)!.UpgradeTask);
+    }
+
+    [Fact]
+    public void Parcels_come_up_for_sale_in_waves_by_level()
+    {
+        var game = Game((Articles.Gold, 1_000_000), (50, 1000));
+        var city = game.Model.Get<CityLoopModel>();
+        Assert.Equal([3, 4], ForSale(city));
+        game.Refuse(new ParcelPurchaseData(1));
+        game.Refuse(new ParcelPurchaseData(12345));
+        game.Refuse(new ParcelPurchaseForGemsData(3));
+
+        Assert.True(game.Run(new ParcelPurchaseData(3)));
+        Assert.True(game.Run(new ParcelPurchaseData(4)));
         Assert.Equal(1, city.CurrentParcelWave);
-        game.Receive("Region:Quest:Change", new { Quest = new { JobLocationId = RegionQuestConsts.TrainDeconstruct, Milestone = 1, Progress = 1 } });
+
+        var quest = game.Model.Get<RegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct)!;
+        quest.Milestone = quest.MilestoneCount;
+        game.Dispatch();
         city.RefreshCurrentParcelWave();
-        Assert.Equal(2, city.CurrentParcelWave);
-        Assert.Contains(game.Dispatch(), evt => evt is CityEvents.OnParcelWaveChanged { CurrentParcelWave: 2 });
+        Assert.Equal([new CityEvents.OnParcelWaveChanged(2)], game.Dispatch());
+        Assert.Equal([5], ForSale(city));
+
+        game.Model.Get<WarehouseModel>().Add(new Article(Articles.Xp, 1_000_000));
+        game.Run(new PlayerLevelUpInput());
+        game.Run(new PlayerLevelUpInput());
+        game.Dispatch();
+        Assert.Equal([5, 6], ForSale(city));
     }
 
     [Fact]
-    public void A_bought_building_comes_from_the_server_and_brings_people_once_it_stands()
+    public void A_bought_building_comes_from_the_server()
     {
-        Warehouse.Add(new Article(Articles.Gold, 300));
-        Assert.True(_game.Run(new PurchaseBuildingData(OfferId: 1, Parcel: 1)));
-        _game.Refuse(new PurchaseBuildingData(OfferId: 1, Parcel: 1));
-        _game.Refuse(new PurchaseBuildingData(OfferId: 99, Parcel: 1));
-        Assert.Equal((3, 0), (City.GetOfferById(1)!.AvailableCount, City.GetCityBuildings().Count));
+        var game = Game((Iron, 4), (Articles.Gems, 12));
+        var city = game.Model.Get<CityLoopModel>();
+        game.Refuse(new PurchaseBuildingData(71, 1));
+        game.Refuse(new PurchaseBuildingData(12345, 1));
+        Assert.True(game.Run(new PurchaseBuildingForGemsData(71, 1)));
+        Assert.Equal((1, 0, 0), (city.GetOfferById(71)!.AvailableCount, city.GetCityBuildings().Count, Amount(game, Articles.Gems)));
 
-        Spawn(id: 7, parcel: CityLoopBuildingData.Stash);
-        Spawn(id: 8, parcel: 2);
-        Assert.Equal(10, Warehouse.GetAmount(Articles.Population));
+        game.Model.Get<WarehouseModel>().Add(new Article(Iron, 10));
+        Assert.True(game.Run(new PurchaseBuildingData(71, 1)));
+        Assert.DoesNotContain(city.GetBuildingsShopOffersForRegion(1), offer => offer.OfferId == 71);
 
-        _game.Refuse(new MoveBuildingFromStashData(Parcel: 2, BuildingId: 7));
-        _game.Refuse(new MoveBuildingFromStashData(Parcel: 3, BuildingId: 7));
-        Assert.True(_game.Run(new MoveBuildingFromStashData(Parcel: 1, BuildingId: 7)));
-        _game.Refuse(new MoveBuildingFromStashData(Parcel: 1, BuildingId: 7));
-        Assert.Equal(20, City.Population);
-
-        _game.Refuse(new MoveBuildingToParcelData(Parcel: 2, BuildingId: 7));
-        Assert.True(_game.Run(new MoveBuildingToStashData(8)));
-        _game.Refuse(new MoveBuildingToStashData(8));
-        Assert.True(_game.Run(new MoveBuildingToParcelData(Parcel: 2, BuildingId: 7)));
-        Assert.True(_game.Run(new ChangeBuildingRotationData(BuildingId: 7, Rotation: 270)));
-        var building = City.GetBuildingByInstanceId(7)!;
-        Assert.Equal((2, 270, 10), (building.ParcelNumber, building.Rotation, City.Population));
+        Spawn(game, 8, parcel: 1);
+        Assert.True(city.GetBuildingByInstanceId(8)!.IsNew);
+        Assert.Contains(new CityModelEvents.OnBuildingAdded(8), game.Dispatch());
     }
 
-    [Fact]
-    public void A_building_grows_with_its_tasks()
+    [Theory]
+    [InlineData(1, "building/cottage_01")]
+    [InlineData(3, "building/cottage_02")]
+    [InlineData(99, "building/cottage_01")]
+    public void A_building_shows_its_level(int level, string sprite) =>
+        Assert.Equal(sprite, Game().Model.Definitions.Get<CityLoopBuildingDefinition>(Cottage).GetSpriteId(level));
+
+    static TestGame Game(params (int, int)[] stock) =>
+        new(Given.Level(6), Given.Stock(stock), ("city_loop", new CityLoopSessionData { Parcels = [1, 2] }));
+
+    static void Spawn(TestGame game, int instanceId, int parcel) => game.Receive("CityLoop:Building:Spawn", new
     {
-        Spawn(id: 7, parcel: 1, level: 4);
-        _game.Refuse(new UpgradeBuildingData(7));
-        GiveTask(minutes: 60);
-        _game.Refuse(new UpgradeBuildingData(7));
-        _game.Refuse(new MoveBuildingToStashData(7));
-        _game.Refuse(new SpeedUpUpgradeTaskData(7));
-        Warehouse.Add([new Article(Articles.Gems, 13), new Article(Planks, 9)]);
-        Assert.True(_game.Run(new SpeedUpUpgradeTaskData(7)));
-        _game.Refuse(new UpgradeBuildingData(7));
-        _game.Refuse(new UpgradeBuildingForGemsData(7));
-
-        Warehouse.Add(new Article(Articles.Gems, 1));
-        _game.Dispatch();
-        Assert.True(_game.Run(new UpgradeBuildingForGemsData(7)));
-        Assert.Contains(_game.Dispatch(), evt => evt is CityModelEvents.OnBuildingLeveledUp { BuildingInstanceId: 7 });
-        Assert.Equal((5, 50), (City.GetBuildingByInstanceId(7)!.Level, City.Population));
-
-        GiveTask(minutes: 0);
-        Warehouse.Add(new Article(Planks, 10));
-        Assert.True(_game.Run(new UpgradeBuildingData(7)));
-        Assert.Equal(0, Warehouse.GetAmount(Planks));
-        Assert.Contains(_game.Dispatch(), evt => evt is CityModelEvents.OnBuildingUpgraded { BuildingInstanceId: 7 });
-    }
-
-    [Fact]
-    public void An_upgrade_task_can_be_replaced_for_time_gems_or_a_video()
-    {
-        Spawn(id: 7, parcel: 1);
-        GiveTask(minutes: 0);
-        Assert.True(_game.Run(new ReplaceUpgradeTaskData(7)));
-        _game.Refuse(new ReplaceUpgradeTaskData(7));
-        Assert.False(City.CanReplaceUpgradeTask(TestGame.Start.AddMinutes(30)));
-        Assert.True(City.CanReplaceUpgradeTask(TestGame.Start.AddMinutes(30).AddTicks(1)));
-
-        GiveTask(minutes: 0);
-        Assert.True(_game.Run(new ReplaceUpgradeTaskInstantlyData(7, Articles.VideoReward)));
-        GiveTask(minutes: 0);
-        _game.Refuse(new ReplaceUpgradeTaskInstantlyData(7, Articles.VideoReward));
-        _game.Refuse(new ReplaceUpgradeTaskInstantlyData(7, Articles.Gems));
-        Warehouse.Add(new Article(Articles.Gems, 3));
-        Assert.True(_game.Run(new ReplaceUpgradeTaskInstantlyData(7, Articles.Gems)));
-    }
-
-    void Spawn(int id, int parcel, int level = 1) => _game.Receive("CityLoop:Building:Spawn", new
-    {
-        CityBuilding = new CityLoopBuildingSessionData { InstanceId = id, DefinitionId = Cottage, ParcelNumber = parcel, Level = level }
+        CityBuilding = new CityLoopBuildingSessionData { InstanceId = instanceId, DefinitionId = Cottage, ParcelNumber = parcel },
     });
 
-    void GiveTask(int minutes) => _game.Receive("CityLoop:Building:UpgradeTask", new
+    static void GiveTask(TestGame game, DateTime availableFrom) => game.Receive("CityLoop:Building:UpgradeTask", new
     {
-        BuildingId = 7,
-        UpgradeTask = new CityBuildingUpgradeTask { AvailableFrom = TestGame.Start.AddMinutes(minutes), RequiredArticles = [new(Planks, 10)] }
+        BuildingId = 1,
+        UpgradeTask = new CityBuildingUpgradeTask { AvailableFrom = availableFrom, RequiredArticles = [new Article(Iron, 10)] },
     });
 
-    static TestGame NewGame(bool isOpen, params int[] parcels) => new(
-        ("player", new PlayerSessionData { PlayerLevel = 6 }),
-        ("warehouse", new WarehouseSessionData { Level = 1 }),
-        ("regions", new RegionsSessionData
-        {
-            Quests = isOpen ? [new() { JobLocationId = RegionQuestConsts.TrainDeconstruct, Milestone = 1, Progress = 1 }] : []
-        }),
-        ("city_loop", new CityLoopSessionData { Parcels = parcels.Length > 0 ? [.. parcels] : [1, 2] }));
+    static IEnumerable<int> ForSale(CityLoopModel city) => city.ParcelsForSale.Select(parcel => parcel.Id);
+    static int Amount(TestGame game, int articleId) => game.Model.Get<WarehouseModel>().GetAmount(articleId);
 }

@@ -63,6 +63,10 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     public WebAuthorizedUrlOpener WebAuthorizedUrlOpener { get; }
     public Login Login { get; }
     public string DeviceId => _deviceId ?? Device.Id;
+
+    /// <summary>For logs, where the id itself may not stand.</summary>
+    public string DeviceFingerprint => Fingerprint.Of(DeviceId);
+
     public bool IsCommandSenderActive => _commandsSender is { IsStopped: false };
     public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
 

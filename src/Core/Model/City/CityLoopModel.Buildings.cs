@@ -2,13 +2,22 @@ using Definitions;
 
 namespace Hollowmere.Models.City;
 
-/// <summary>Changes of buildings and of the tasks that upgrade them.</summary>
+/// <summary>Changes of buildings. Those of an unknown building change nothing.</summary>
 public sealed partial class CityLoopModel
 {
-    public const int Replacement = 2;
+    internal const int TaskReplacement = 2;
     const int ReplacementVideo = 8;
 
-    /// <summary>A building that content does not know is left out, with a line in the log.</summary>
+    /// <summary>What can be fulfilled now; null when there is nothing.</summary>
+    public CityBuildingUpgradeTask? GetAvailableTask(int buildingInstanceId) =>
+        GetBuildingByInstanceId(buildingInstanceId) is { } building && building.IsUpgradeTaskAvailable(Context.ServerTime)
+            ? building.UpgradeTask
+            : null;
+
+    /// <summary>Whether no other building stands there.</summary>
+    public bool IsFree(int parcelNumber, int buildingInstanceId) =>
+        GetBuildingInstanceId(parcelNumber) is var occupant && (occupant == NoBuilding || occupant == buildingInstanceId);
+
     public void AddBuilding(CityLoopBuildingSessionData data, bool markAsNew, bool sendEvent)
     {
         if (Context.Definitions.Find<CityLoopBuildingDefinition>(data.DefinitionId) is null)
@@ -16,35 +25,41 @@ public sealed partial class CityLoopModel
             Log.Error($"Failed to find building with id:{data.DefinitionId}", LogTag);
             return;
         }
+
         var building = new CityLoopBuildingData(data, Context.Definitions);
         building.SetNew(markAsNew);
         _buildings.Add(building);
         if (!sendEvent) return;
+
         RecalculatePopulation();
         TriggerEventAsync(new CityModelEvents.OnBuildingAdded(building.InstanceId));
     }
 
-    public void ChangeBuildingPosition(CityLoopBuildingData building, int parcelNumber)
+    public void ChangeBuildingPosition(int buildingInstanceId, int parcelNumber)
     {
-        int before = building.ParcelNumber;
+        if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
+
+        var previous = building.ParcelNumber;
         building.ParcelNumber = parcelNumber;
         RecalculatePopulation();
-        TriggerEvent(new CityModelEvents.OnBuildingChangedPosition(building.InstanceId, before));
+        TriggerEvent(new CityModelEvents.OnBuildingChangedPosition(buildingInstanceId, previous));
     }
 
-    public void ChangeBuildingRotation(CityLoopBuildingData building, int rotation)
+    public void ChangeBuildingRotation(int buildingInstanceId, int rotation)
     {
+        if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
+
         building.Rotation = rotation;
-        TriggerEvent(new CityModelEvents.OnBuildingChangedRotation(building.InstanceId));
+        TriggerEvent(new CityModelEvents.OnBuildingChangedRotation(buildingInstanceId));
     }
 
     public void MoveToInventory(CityLoopBuildingData building)
     {
-        int before = building.ParcelNumber;
+        var previous = building.ParcelNumber;
         building.SetNew(false);
-        building.ParcelNumber = CityLoopBuildingData.Stash;
+        building.ParcelNumber = CityLoopBuildingSessionData.Stash;
         RecalculatePopulation();
-        TriggerEventAsync(new CityModelEvents.OnBuildingMovedToInventory(building.InstanceId, before));
+        TriggerEventAsync(new CityModelEvents.OnBuildingMovedToInventory(building.InstanceId, previous));
     }
 
     public void MoveBuildingFromInventoryToParcel(CityLoopBuildingData building, int parcel)
@@ -54,43 +69,59 @@ public sealed partial class CityLoopModel
         TriggerEventAsync(new CityModelEvents.OnBuildingMovedFromInventory(building.InstanceId));
     }
 
-    public void CompleteUpgradeTask(CityLoopBuildingData building)
-    {
-        int id = building.InstanceId;
-        bool shows = building.Definition.IsVisualLevelUp(building.Level);
-        building.Level++;
-        RecalculatePopulation();
-        RemoveUpgradeTask(building);
-        TriggerEventAsync(shows ? new CityModelEvents.OnBuildingLeveledUp(id) : new CityModelEvents.OnBuildingUpgraded(id));
-    }
-
-    public void SetUpgradeTask(int buildingInstanceId, CityBuildingUpgradeTask upgradeTask)
+    public void CompleteUpgradeTask(int buildingInstanceId)
     {
         if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
+
+        var changesLook = building.ChangesLookAfter(building.Level);
+        building.UpgradeTask = null;
+        building.Level++;
+        RecalculatePopulation();
+        TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(buildingInstanceId));
+        TriggerEventAsync(changesLook
+            ? new CityModelEvents.OnBuildingLeveledUp(buildingInstanceId)
+            : new CityModelEvents.OnBuildingUpgraded(buildingInstanceId));
+    }
+
+    public void SetUpgradeTask(int buildingInstanceId, CityBuildingUpgradeTask? upgradeTask)
+    {
+        if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
+
         if (building.UpgradeTask is not null)
             Log.Warning($"City building {buildingInstanceId} already has an upgrade task but it was replaced by new.", LogTag);
         building.UpgradeTask = upgradeTask;
         TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(buildingInstanceId));
     }
 
-    /// <summary>The server sends another task.</summary>
-    public void ReplaceUpgradeTask(CityLoopBuildingData building, DateTime serverTime)
+    /// <summary>For nothing, after which the player has to wait.</summary>
+    public void ReplaceUpgradeTask(int buildingInstanceId, DateTime serverTime)
     {
-        _upgradeTaskNextReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<ReplacementDefinition>(Replacement).DelayAfterReplaced);
-        RemoveUpgradeTask(building);
+        _upgradeTaskNextReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<ReplacementDefinition>(TaskReplacement).DelayAfterReplaced);
+        RemoveUpgradeTask(buildingInstanceId);
     }
 
     /// <summary>Only a replacement for a video has to wait for the next one.</summary>
-    public void ReplaceUpgradeTaskInstantly(CityLoopBuildingData building, DateTime serverTime, int replaceForArticles)
+    public void ReplaceUpgradeTaskInstantly(int buildingInstanceId, DateTime serverTime, int replaceForArticles)
     {
         if (replaceForArticles == Articles.VideoReward)
             NextVideoReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration);
-        RemoveUpgradeTask(building);
+        RemoveUpgradeTask(buildingInstanceId);
     }
 
-    void RemoveUpgradeTask(CityLoopBuildingData building)
+    public void RemoveUpgradeTask(int buildingInstanceId)
     {
+        if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
+
         building.UpgradeTask = null;
-        TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(building.InstanceId));
+        TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(buildingInstanceId));
+    }
+
+    void RecalculatePopulation()
+    {
+        var population = GetPlacedBuildings().Sum(building => building.GetLevelDefinition().Population);
+        if (population == Population) return;
+
+        Population = population;
+        TriggerEventAsync(new CityModelEvents.OnPopulationChanged());
     }
 }

@@ -4,12 +4,14 @@ namespace Hollowmere.Models.City;
 
 public sealed class CityLoopSessionData
 {
-    /// <summary>The numbers of the parcels that the player owns.</summary>
-    public List<int> Parcels { get; set; } = [];
+    public List<int>? Parcels { get; set; }
+    public List<CityLoopShopOfferSessionData>? ShopOffers { get; set; }
+    public List<CityLoopBuildingSessionData>? Buildings { get; set; }
 
-    public List<CityLoopShopOfferSessionData> ShopOffers { get; set; } = [];
-    public List<CityLoopBuildingSessionData> Buildings { get; set; } = [];
+    /// <summary>After this an upgrade task can be replaced for nothing.</summary>
     public DateTime UpgradeTaskNextReplaceAt { get; set; }
+
+    /// <summary>From here one can be replaced for a video.</summary>
     public DateTime UpgradeTaskNextVideoReplaceAt { get; set; }
 }
 
@@ -21,29 +23,30 @@ public sealed class CityLoopShopOfferSessionData
 
 public sealed class CityLoopBuildingSessionData
 {
+    public const int Stash = -1;
+
     public int InstanceId { get; set; }
     public int DefinitionId { get; set; }
+    public int ParcelNumber { get; set; } = Stash;
 
-    /// <summary>-1 in the stash.</summary>
-    public int ParcelNumber { get; set; } = CityLoopBuildingData.Stash;
-
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public int Rotation { get; set; }
 
     public int Level { get; set; } = 1;
     public CityBuildingUpgradeTask? UpgradeTask { get; set; }
 }
 
-/// <summary>What the next level of a building costs.</summary>
+/// <summary>What a building's next level costs.</summary>
 public sealed class CityBuildingUpgradeTask
 {
     public DateTime AvailableFrom { get; set; }
     public List<Article> RequiredArticles { get; set; } = [];
 
-    /// <summary>Only shown: the population follows from the level.</summary>
+    /// <summary>Shown to the player. The people come with the level.</summary>
     public Reward Reward { get; set; }
 
-    public CityBuildingUpgradeTask Clone() => new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
+    public CityBuildingUpgradeTask Clone() =>
+        new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
 
     public int GetPopulationIncrement() =>
         Reward.FirstOrDefault(item => item is { Id: ItemCategory.Article, Value: Articles.Population }).Amount;

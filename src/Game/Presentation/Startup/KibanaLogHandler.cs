@@ -16,7 +16,7 @@ public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) :
     const string Unknown = "As-yet-unknown";
     const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffzzz";
 
-    readonly string _deviceId = backend.DeviceId;
+    readonly string _deviceId = backend.DeviceFingerprint;
 
     protected override void WriteLogMessage(string tag, string description, string stackTrace, LogType type)
     {

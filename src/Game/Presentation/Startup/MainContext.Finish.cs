@@ -74,20 +74,9 @@ public sealed partial class MainContext
         }
         SessionInfo.DefinitionsData = definitions;
         string path = FileUtils.GetPersistentPath(DefinitionsFile);
-        if (await FileUtils.SHA1ChecksumAsync(path, default) != definitions.Checksum) await DownloadDefinitions(definitions, path);
+        await Backend.UpdateDefinitionsAsync(definitions, path);
         _gameModelContext.LoadDefinitions(definitions.Version ?? "", path);
         SendStep(LoadStep.LoadDefinitionsFinished);
-    }
-
-    /// <summary>A damaged download never takes the place of the file that works.</summary>
-    async Task DownloadDefinitions(DefinitionsResponseData definitions, string path)
-    {
-        Log.Debug($"Checksum is different! Downloading definitions from server. url={definitions.Url}", LogTag);
-        var result = await Backend.DownloadDefinitionsAsync(definitions.Url ?? "");
-        if (!result.Success || result.Bytes is not { } bytes) throw new InvalidOperationException("Can't download definitions!");
-        using var stream = new MemoryStream(bytes);
-        if (FileUtils.SHA1Checksum(stream) != definitions.Checksum) throw new InvalidDataException("The definitions arrived damaged.");
-        WholeFile.Write(path, bytes);
     }
 
     async Task StartGame()

@@ -3,7 +3,8 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Models.City;
 
-/// <summary>The server puts the building on the parcel, or into the stash.</summary>
+/// <param name="OfferId">The offer.</param>
+/// <param name="Parcel">Where the player wants it; the server brings it there.</param>
 public readonly record struct PurchaseBuildingData(int OfferId, int Parcel) : ICommandInputData;
 
 [Command("CityLoop:BuildingOffer:Purchase")]
@@ -11,24 +12,29 @@ public sealed class PurchaseBuildingCommand : CommandBase<GameModelContext, Purc
 {
     protected override ICommandOutputData? Execute(PurchaseBuildingData input)
     {
-        if (Context.Get<CityLoopModel>().GetOfferById(input.OfferId) is not { } offer) return null;
-        if (Context.Get<PlayerModel>().Level < offer.UnlockLevel || !Context.Get<WarehouseModel>().TryPay(offer.Price)) return null;
-        offer.IncrementBoughtCount();
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetOfferById(input.OfferId) is not { } offer || Context.GetReadOnly<IPlayerModel>().Level < offer.UnlockLevel) return null;
+        if (!Context.Get<WarehouseModel>().TryPay(offer.Price)) return null;
+
+        city.IncrementBoughtCount(offer.OfferId);
         return CommandOutput.Server;
     }
 }
 
 public readonly record struct PurchaseBuildingForGemsData(int OfferId, int Parcel) : ICommandInputData;
 
-/// <summary>Gems pay for what is missing of the price.</summary>
-[Command("CityLoop:BuildingOffer:PurchaseForGems")]
+[Command(CommandName)]
 public sealed class PurchaseBuildingForGemsCommand : CommandBase<GameModelContext, PurchaseBuildingForGemsData>
 {
+    public const string CommandName = "CityLoop:BuildingOffer:PurchaseForGems";
+
     protected override ICommandOutputData? Execute(PurchaseBuildingForGemsData input)
     {
-        if (Context.Get<CityLoopModel>().GetOfferById(input.OfferId) is not { } offer) return null;
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetOfferById(input.OfferId) is not { } offer) return null;
         if (!Context.Get<WarehouseModel>().TryPayWithGems(offer.Price, out var gems)) return null;
-        offer.IncrementBoughtCount();
+
+        city.IncrementBoughtCount(offer.OfferId);
         Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.Building));
         return CommandOutput.Server;
     }
