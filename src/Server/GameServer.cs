@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Backend;
 using Hollowmere.Models;
 
 namespace Hollowmere.Server;
@@ -13,13 +12,14 @@ public sealed class GameServer : IDisposable
     {
         Options = options;
         string folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
-        _ = new InitialData(typeof(GameModelContext).Assembly);          // teaches the reader the models' records
+        WireContents.Register(typeof(GameModelContext).Assembly);
         DefinitionsFile = new(Path.Combine(options.Content, "data.sqlite"));
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
         Save = new SaveFolder(folder, time).Open();
         GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save);
+        Life = Server.Life.All(this);
         Players = new(this);
         Accounts = new(this);
     }
@@ -33,6 +33,7 @@ public sealed class GameServer : IDisposable
     /// <summary>What the game reports of itself.</summary>
     internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
+    internal Life[] Life { get; }
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
 

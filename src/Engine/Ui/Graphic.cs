@@ -16,7 +16,7 @@ public abstract class Graphic : Behaviour
 
     /// <summary>Whether it takes the pointer.</summary>
     [Wire]
-    public bool Target { get; set; }
+    public bool Target { get; set => Set(ref field, value); }
 
     /// <summary>Shows nothing and takes no room in a row while it has nothing to show.</summary>
     [Wire]
@@ -71,6 +71,12 @@ public abstract class Graphic : Behaviour
         Redraw();
     }
 
+    /// <summary>As it was last drawn.</summary>
+    internal PlacedMesh Placed { get; } = new();
+
+    /// <summary>Whether its quads are as they should be, but for the scale.</summary>
+    internal bool IsBuilt(int atlas) => _known && atlas == _builtAtlas && !_mesh.Waits && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
+
     /// <summary>
     /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether
     /// they are as they will stay.
@@ -81,9 +87,8 @@ public abstract class Graphic : Behaviour
         bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
         _lastScale = scale;
         settled = !scaling;
-        var ground = Ground?.Shown as ShapeSprite;
-        if (_known && ground == GroundSprite && !_mesh.Waits && size == _builtSize && atlas == _builtAtlas && (scaling || scale == _mesh.Scale)) return _mesh;
-        (_known, _builtSize, _builtAtlas, GroundSprite) = (true, size, atlas, ground);
+        if (IsBuilt(atlas) && size == _builtSize && (scaling || scale == _mesh.Scale)) return _mesh;
+        (_known, _builtSize, _builtAtlas, GroundSprite) = (true, size, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);

@@ -3,19 +3,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Takes pictures of single models for the interface, lit from the front; each fills its square.</summary>
-sealed class ModelPictures : IModelPictures, IDisposable
+sealed class ModelPictures : IDisposable
 {
-    const float Fill = 0.94f, Away = 100;
+    const float Fill = 0.88f, Away = 100;
     static readonly Vector3 Lamp = Vector3.Normalize(new(0.65f, 0.9f, 0.22f));
 
     readonly Ambience _air = new() { FogAmount = 0 };
     RenderTarget? _target;
 
-    public byte[]? Draw(string model, int side)
+    /// <summary>4 bytes a pixel, first row on top, colours multiplied by their alpha.</summary>
+    public byte[] Draw(string model, int side)
     {
-        var meshes = Host.Current.Get<Meshes>();
-        if (!meshes.Has(model)) return null;
-        var mesh = meshes.Find(model);
+        var mesh = Host.Current.Get<Meshes>().Find(model);
         if (_target?.Size.X != side)
         {
             _target?.Leave();

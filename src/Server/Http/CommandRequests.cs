@@ -26,22 +26,14 @@ static class CommandRequests
     static Answer Once(Request request, Session session, string key, Func<Answer?> run)
     {
         var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
-        try
+        return server.Players.Change(session.Player, () =>
         {
-            return server.Save.InTransaction(() =>
-            {
-                var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
-                if (known is not null && known.Commands == hash) return known.Again();
-                if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
-                server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
-                return answer;
-            });
-        }
-        catch
-        {
-            server.Players.Forget(session.Player);
-            throw;
-        }
+            var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
+            if (known is not null && known.Commands == hash) return known.Again();
+            if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
+            server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
+            return answer;
+        });
     }
 
     static Answer Run(GameServer server, Session session, CommandCollection batch)
@@ -55,6 +47,7 @@ static class CommandRequests
             int code = player.Run(command);
             if (code != 0) return Refuse(server, player, batch, command, code);
         }
+        player.Tend();
         player.Keep();
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
     }
@@ -64,9 +57,13 @@ static class CommandRequests
     {
         server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), WireJson.Write(command), code, $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
-        player.TakeAnswers();
         if (batch.Transactional) server.Players.Forget(player.Id);
-        else player.Keep();
+        else
+        {
+            player.Tend();
+            player.TakeAnswers();                                        // the game will read their effects at its next start
+            player.Keep();
+        }
         return StoredAnswer.Parted();
     }
 

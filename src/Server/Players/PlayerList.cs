@@ -6,16 +6,18 @@ namespace Hollowmere.Server;
 /// <summary>The players of the save. Whoever plays is kept in memory.</summary>
 sealed class PlayerList(GameServer server) : IDisposable
 {
+    /// <summary>Below it are those that every new player owns.</summary>
+    const int FirstInstanceId = 1000;
+
     readonly Dictionary<int, Player> _loaded = [];
 
-    public Player this[int id]
+    public Player this[int id] => _loaded.TryGetValue(id, out var player) ? player : Load(id, begins: false);
+
+    /// <summary>The player as a run of the game begins.</summary>
+    public Player Begin(int id)
     {
-        get
-        {
-            if (!_loaded.TryGetValue(id, out var player))
-                _loaded[id] = player = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!);
-            return player;
-        }
+        Forget(id);
+        return Load(id, begins: true);
     }
 
     /// <summary>Founds a company. It gets its models when it is first loaded.</summary>
@@ -23,17 +25,33 @@ sealed class PlayerList(GameServer server) : IDisposable
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));
         long now = server.Clock.Now.ToUnix(), seed = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
-        server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?)", storageId, now, now, seed);
+        server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?, ?)", storageId, now, now, seed, FirstInstanceId);
         return (int)server.Save.LastId;
     }
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
-    /// <summary>After a failure: the save is right, the memory may not be.</summary>
+    /// <summary>All or nothing, in the save and in memory.</summary>
+    public T Change<T>(int id, Func<T> work)
+    {
+        try
+        {
+            return server.Save.InTransaction(work);
+        }
+        catch
+        {
+            Forget(id);
+            throw;
+        }
+    }
+
+    /// <summary>When the memory may no longer be as the save is.</summary>
     public void Forget(int id)
     {
         if (_loaded.Remove(id, out var player)) player.Dispose();
     }
+
+    Player Load(int id, bool begins) => _loaded[id] = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!, begins);
 
     public void Dispose()
     {
@@ -48,4 +66,5 @@ sealed class PlayerRow
     [Column("storage_id")] public string StorageId { get; set; } = "";
     [Column("last_time")] public long LastTime { get; set; }
     [Column("seed")] public long Seed { get; set; }
+    [Column("last_instance_id")] public int LastInstanceId { get; set; }
 }

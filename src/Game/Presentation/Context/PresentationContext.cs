@@ -28,9 +28,11 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public DateTime ServerTime => Main.ServerTime;
     public bool IsDebug => GameModel.IsDebug;
 
+    public IEnumerable<ManagerBase> Managers => _managers.Values;
     public AssetManager Assets => GetManager<AssetManager>()!;
     public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
     public SettingsManager Settings => GetManager<SettingsManager>()!;
+    public ScreenManager Screens => GetManager<ScreenManager>()!;
     public SoundManager Sounds => GetManager<SoundManager>()!;
     public MusicManager Music => GetManager<MusicManager>()!;
 
@@ -47,6 +49,9 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     /// <summary>The only way in which the presentation changes the game.</summary>
     public void ProcessCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Process(inputData);
+
+    /// <summary>For popups that the game opens by itself: they wait until nothing else has the player's attention.</summary>
+    public AnnonymousDisposable? EnqueueAction(Action action) => GetManager<ActionQueue>()!.Add(action);
 
     public void Register<TManager>(OrvelKestraBehavior<PresentationContext> behaviour) where TManager : ManagerBase
     {
