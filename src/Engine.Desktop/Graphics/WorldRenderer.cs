@@ -32,7 +32,7 @@ sealed class WorldRenderer : IDisposable
             field = value;
             Dispose();
         }
-    } = 4;
+    } = 1;
 
     public void Draw(WorldPicture world)
     {

@@ -7,10 +7,16 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public Int2 Size { get; set; } = new(width, height);
     public bool Focused { get; set; } = true;
-    public bool CloseWanted => false;
+    public bool CloseWanted { get; set; }
+    public WindowMode Mode { get; set; }
+    public int TargetFps { get; set; } = 60;
+    public bool Smooth { get; set; } = true;
     public string Clipboard { get; set; } = "";
 
     public string? OpenedUrl { get; private set; }
+
+    /// <summary>What a window would show of the interface.</summary>
+    public UiPicture? Interface { get; private set; }
 
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
@@ -28,7 +34,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void ReadTexture(int texture, Span<byte> pixels) => pixels.Clear();
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
-    public void Draw(UiPicture ui) { }
+    public void Draw(UiPicture ui) => Interface = ui;
     public void Present() { }
     public SoundSamples ReadSound(string file) => Sounds!(file);
 

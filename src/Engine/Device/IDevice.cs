@@ -1,12 +1,25 @@
 namespace Engine;
 
+/// <summary>How the game fills the screen.</summary>
+public enum WindowMode { Window, Borderless, FullScreen }
+
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
 public interface IDevice : IDisposable
 {
-    /// <summary>The window in pixels.</summary>
-    Int2 Size { get; }
+    /// <summary>The window in pixels. What is asked for may be more than the screen has.</summary>
+    Int2 Size { get; set; }
+    WindowMode Mode { get; set; }
+
+    /// <summary>Frames a second at most.</summary>
+    int TargetFps { get; set; }
+
+    /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
+    bool Smooth { get; set; }
+
     bool Focused { get; }
-    bool CloseWanted { get; }
+
+    /// <summary>The player wants to leave, or the game itself does.</summary>
+    bool CloseWanted { get; set; }
     string Clipboard { get; set; }
 
     /// <summary>Fills in what the player did since the last frame.</summary>

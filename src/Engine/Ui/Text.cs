@@ -84,6 +84,16 @@ public class Text : Graphic, ILayoutSized
         return new(axis == Axis.Horizontal && Wrap ? 0 : AutoSize ? size * SmallestShare : size, size, 0);
     }
 
+    /// <summary>What there is to read: the value without its tags.</summary>
+    public string Plain
+    {
+        get
+        {
+            Shape();
+            return _rich.Chars.ToString();
+        }
+    }
+
     /// <summary>What the link tag at a point of the window says; none beside links.</summary>
     public string? LinkAt(Vector2 point)
     {

@@ -7,7 +7,6 @@ using SQLite;
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>The shipped definitions with a few rows more. Rows find each other through the newest store, so these tests run alone.</summary>
-[Collection("application")]
 public sealed class DefinitionsTests : IDisposable
 {
     const string Rows = """

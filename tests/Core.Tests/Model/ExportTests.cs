@@ -7,7 +7,6 @@ using Newtonsoft.Json.Linq;
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>What a model exports is what it was built from. A new model only adds its record to the folder Records.</summary>
-[Collection("application")]
 public sealed class ExportTests
 {
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "Model/Records");

@@ -11,7 +11,6 @@ using SQLite;
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>A new player plays for an hour, by commands alone and on the shipped content.</summary>
-[Collection("application")]
 public sealed class FirstHourTests
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(5);

@@ -7,7 +7,6 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
-[Collection("application")]
 public sealed class JobTests
 {
     const int Station = 101;

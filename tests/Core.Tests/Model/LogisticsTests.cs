@@ -5,7 +5,6 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
-[Collection("application")]
 public sealed class LogisticsTests
 {
     const int LogLine = 1;

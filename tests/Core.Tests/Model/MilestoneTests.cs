@@ -6,7 +6,6 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
-[Collection("application")]
 public sealed class MilestoneTests
 {
     const int Free = 701;

@@ -12,7 +12,6 @@ using Hollowmere.Models.Warehouse;
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>What the server counts and hands out, and the player collects.</summary>
-[Collection("application")]
 public sealed class ProgressTests
 {
     static readonly Reward TenGold = new([new Article(Articles.Gold, 10)]);

@@ -4,7 +4,6 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 
-[Collection("application")]
 public sealed class TrainTests
 {
     const int Forest = 132;

@@ -43,7 +43,7 @@ public sealed class ValueTests
         Assert.Empty(none);
         Assert.Empty(none.Normalize());
         Assert.Null(none.First(ItemCategory.Article));
-        Assert.Equal(default, none.GetMetadata<Item>(Reward.EventPointsBoost));
+        Assert.Equal(default, none.GetMetadata<Item>(RewardMetadata.DoubleEventPoints));
         Assert.Equal((false, true), (none.HasOnlyItems(ItemCategory.Article), Reward.Of([]).HasOnlyItems(ItemCategory.Article)));
     }
 
@@ -51,10 +51,10 @@ public sealed class ValueTests
     public void A_reward_carries_what_else_is_known_about_it()
     {
         var reward = new Reward([new Article(2, 1)]);
-        reward.SetMetadata(Reward.EventPointsBoost, new Item(ItemCategory.Consumable, 5, 1, 0));
+        reward.SetMetadata(RewardMetadata.DoubleEventPoints, new Item(ItemCategory.Consumable, 5, 1, 0));
 
-        Assert.Equal(new Item(ItemCategory.Consumable, 5, 1, 0), reward.GetMetadata<Item>(Reward.EventPointsBoost));
-        Assert.False(reward.TryGetMetadata<List<int>>(Reward.EventPointsBoost, out _));
+        Assert.Equal(new Item(ItemCategory.Consumable, 5, 1, 0), reward.GetMetadata<Item>(RewardMetadata.DoubleEventPoints));
+        Assert.False(reward.TryGetMetadata<List<int>>(RewardMetadata.DoubleEventPoints, out _));
     }
 
     [Fact]

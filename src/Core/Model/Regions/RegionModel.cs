@@ -80,6 +80,12 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
         return quests.Count > 0 && quests.TrueForAll(quest => quest.IsFinished);
     }
 
+    /// <summary>Puts an event's region into the sequence, if it has a map and its place is free.</summary>
+    public void ReverseMapByOrdering(int regionId)
+    {
+        if (Context.Definitions.Find<RegionDefinition>(regionId) is { HasMap: true } region) _regionsByOrdering.TryAdd(region.Ordering, region);
+    }
+
     public void VisitRegion(int regionId)
     {
         if (_visitedRegions.Add(regionId)) TriggerEventAsync(new RegionEvents.OnRegionVisited(regionId));
