@@ -18,6 +18,9 @@ public interface IPopups
 
     /// <summary>Asks the player before something happens.</summary>
     void Confirm(string header, string description, string button, Action confirmed);
+
+    /// <summary>Greets the player at a place, by keys of texts.</summary>
+    void Welcome(string? titleLocaKey, string? textLocaKey);
 }
 
 /// <summary>A game without popups.</summary>
@@ -29,4 +32,5 @@ sealed class NoPopups : IPopups
     public bool HandleBackButton() => false;
     public void CloseAll(bool instant) { }
     public void Confirm(string header, string description, string button, Action confirmed) { }
+    public void Welcome(string? titleLocaKey, string? textLocaKey) { }
 }

@@ -5,7 +5,7 @@ using Hollowmere.World;
 namespace Hollowmere.Presentation;
 
 /// <summary>Shows one region at a time. Of those that were loaded for a visit, the latest two stay.</summary>
-public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IRegionScreen
+public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IRegionScreen, IWorldScreen
 {
     const int DefaultRegion = 1, KeptRegions = 2;
 
@@ -62,7 +62,7 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IRegionS
     public IMapLocation? GetLocation(int locationId) => ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
 
     public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;
-    public CameraBehaviour? GetMainCamera() => ActiveRegion?.MainCamera;
+    public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
 
     LocalMapRegionHandler HandlerOf(int regionId)
     {

@@ -16,7 +16,7 @@ public sealed partial class ScreenNavigatorManager
 
     /// <summary>The small station of the region that is shown.</summary>
     public void MoveCameraToLocalStationBuilding() =>
-        Follow(RegionScreen?.GetMainCamera(), RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
+        Follow(RegionScreen?.MainCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
 
     /// <summary>Takes over the next factory once the player may have it.</summary>
     public void TryToAcquireFactory(int factoryId)
@@ -45,7 +45,7 @@ public sealed partial class ScreenNavigatorManager
     public void MoveToLogisticsCenter(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
         Follow(StationCamera, StationScreen?.LogisticsCenter, cameraOptions);
 
-    public void ZoomOutLocalMap() => ZoomOut(RegionScreen?.GetMainCamera());
+    public void ZoomOutLocalMap() => ZoomOut(RegionScreen?.MainCamera);
     public void ZoomOutStation() => ZoomOut(StationCamera);
 
     static void Follow(CameraBehaviour? camera, Transform? target, CameraFollowOptions options = CameraFollowOptions.None)

@@ -49,13 +49,13 @@ public sealed partial class ScreenNavigatorManager
             new() { InterstitialPlacement = interstitialPlacement });
 
     public void MoveCameraToLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
-        Show(LocationInRegion(content.LocationId), RegionScreen?.GetMainCamera(), parameters, _ => Open(content, screenMetadata));
+        Show(LocationInRegion(content.LocationId), RegionScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToStationLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
         Show(LocationAtStation(content.LocationId), StationScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToLocation(int locationId, LocationParameters parameters) =>
-        Show(LocationInRegion(locationId), RegionScreen?.GetMainCamera(), parameters, static location => location.OpenLocation());
+        Show(LocationInRegion(locationId), RegionScreen?.MainCamera, parameters, static location => location.OpenLocation());
 
     public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
         Show(LocationAtStation(locationId), StationScreen?.MainCamera, parameters, static location => location.OpenLocation());
