@@ -25,7 +25,8 @@ sealed class PointerDriver
     public bool OverInterface { get; private set; }
 
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
-    public Func<Vector2, SceneObject?>? World { get; set; }
+    static SceneObject? InWorld(Vector2 point) =>
+        Camera.Main is { } camera && Space.Cast(camera.Ray(point), out var hit, layers: camera.Layers) ? hit.Collider.Object : null;
 
     void Run()
     {
@@ -33,7 +34,7 @@ sealed class PointerDriver
         (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
         var graphic = _tester.Find(now.Pointer);
         OverInterface = graphic != null;
-        Event.Target = graphic?.Object ?? World?.Invoke(now.Pointer);
+        Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         Hover();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
         if (now.Left && !_hands.LeftBefore) Press();
