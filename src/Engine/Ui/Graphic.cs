@@ -18,6 +18,16 @@ public abstract class Graphic : Behaviour
     [Wire]
     public bool Target { get; set; }
 
+    /// <summary>Shows nothing and takes no room in a row while it has nothing to show.</summary>
+    [Wire]
+    public bool Optional { get; set => Set(ref field, value); }
+
+    /// <summary>Whether it has nothing to show.</summary>
+    internal virtual bool Empty => false;
+
+    /// <summary>Whether what it takes its looks from has changed since it was built.</summary>
+    protected virtual bool Stale => false;
+
     /// <summary>What a control multiplies its colour with, by its state.</summary>
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
@@ -64,11 +74,11 @@ public abstract class Graphic : Behaviour
         bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
         _lastScale = scale;
         settled = !scaling;
-        if (_known && size == _builtSize && atlas == _builtAtlas && (scaling || scale == _mesh.Scale)) return _mesh;
+        if (_known && !Stale && !_mesh.Waits && size == _builtSize && atlas == _builtAtlas && (scaling || scale == _mesh.Scale)) return _mesh;
         (_known, _builtSize, _builtAtlas) = (true, size, atlas);
         _mesh.Clear();
         _mesh.Scale = scale;
-        Build(_mesh);
+        if (!Optional || !Empty) Build(_mesh);
         if (_mesh.Vertices.Count == 0) return _mesh;
         foreach (var effect in Effects) effect.Modify(_mesh.Vertices);
         return _mesh;

@@ -13,7 +13,16 @@ public class Image : Graphic, ILayoutSized
     public Image() => Target = true;
 
     [Wire]
-    public Sprite? Sprite { get; set => Set(ref field, value); }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Set(ref field, value);
+            if (Object?.Rect is { } rect) Layout.Changed(rect);          // its size may be that of its rectangle
+        }
+    }
 
     /// <summary>In place of the sprite while a control is in a certain state.</summary>
     internal Sprite? Shown { get; set => Set(ref field, value); }
@@ -46,6 +55,11 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public Color Bottom { get; set => Set(ref field, value); }
 
+    /// <summary>The sprite as the control's state has it.</summary>
+    internal Sprite? Face => Shown ?? Sprite;
+
+    internal override bool Empty => Sprite == null;
+
     public override Vector2 PreferredSize => Sprite?.Size ?? default;
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(PreferredSize.Along(axis));
@@ -63,7 +77,7 @@ public class Image : Graphic, ILayoutSized
         var box = Rect.Rect;
         if (box.Width <= 0 || box.Height <= 0 || Ink.A <= 0) return;
         Color? bottom = Bottom.A > 0 ? Bottom * Tint.Fade(Color.A) : null;
-        if ((Shown ?? Sprite) is not { } sprite) DrawBox(mesh, box, bottom);
+        if (Face is not { } sprite) DrawBox(mesh, box, bottom);
         else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });

@@ -29,8 +29,7 @@ sealed class Interface
     public Int2 Window => _host.MachineDevice.Size;
     public float PlayerSize { get; set; } = 1;
 
-    /// <summary>Set by a device that can draw models.</summary>
-    public IModelPictures? Models { get; set; }
+    public IModelPictures? Models => _host.MachineDevice as IModelPictures;
 
     /// <summary>From back to front.</summary>
     public IReadOnlyList<Canvas> Canvases => _canvases;

@@ -8,6 +8,7 @@ public class Text : Graphic, ILayoutSized
     readonly RichText _rich = new();
     readonly TextLayout _layout = new();
     readonly TextPainter _painter = new();
+    Sprite? _face;
     bool _shaped;
     float _broken = -1;
 
@@ -61,7 +62,16 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public bool Tags { get; set => Change(ref field, value); } = true;
 
-    internal Color Shown => Ink;
+    /// <summary>The panel or button below, whose sprite may say in which colours words stand on it.</summary>
+    [Wire]
+    public Image? Face { get; set => Set(ref field, value); }
+
+    internal override bool Empty => Value == "";
+
+    protected override bool Stale => _face != Face?.Face;
+
+    internal Color Shown => _face is ShapeSprite { Ink.A: > 0 } face ? face.Ink * Tint : Ink;
+    internal Color ShownOutline => _face is ShapeSprite { Ink.A: > 0 } face ? face.Outline : Outline;
     internal Font ShownFont => Font ?? Host.Current.Get<Fonts>().Default;
     internal RichText Rich => _rich;
     internal TextLayout Lines => _layout;
@@ -99,6 +109,7 @@ public class Text : Graphic, ILayoutSized
 
     protected override void Build(UiMesh mesh)
     {
+        _face = Face?.Face;
         if (Value == "") return;
         Arrange();
         _painter.Paint(this, mesh);
@@ -111,10 +122,13 @@ public class Text : Graphic, ILayoutSized
         var room = Rect.Size;
         Fitted = 1;
         Break(Wrap ? room.X : float.PositiveInfinity);
-        if (!AutoSize || (_layout.Width <= room.X + 0.5f && _layout.Height <= room.Y + 0.5f)) return;
+        if (!AutoSize || (_layout.Width <= room.X + 0.5f && Needed <= room.Y + 0.5f)) return;
         if (Wrap) FitWrapped(room);
-        else Fitted = Math.Clamp(MathF.Min(room.X / _layout.Width, room.Y / _layout.Height), SmallestShare, 1);
+        else Fitted = Math.Clamp(MathF.Min(room.X / _layout.Width, room.Y / Needed), SmallestShare, 1);
     }
+
+    /// <summary>The height without the air above the first line and below the last.</summary>
+    float Needed => MathF.Max(1, _layout.Height - _layout.Air);
 
     void FitWrapped(Vector2 room)
     {
@@ -123,7 +137,7 @@ public class Text : Graphic, ILayoutSized
         {
             Fitted = (small + large) / 2;
             Break(room.X / Fitted);
-            bool fits = _layout.Height * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
+            bool fits = Needed * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
             if (fits) small = Fitted; else large = Fitted;
         }
         Fitted = small;

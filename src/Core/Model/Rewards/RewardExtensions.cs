@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Backend;
 using Hollowmere.Models.Boosts;
 
 namespace Hollowmere.Models;
@@ -7,6 +8,10 @@ public static class RewardExtensions
 {
     /// <summary>What no player receives directly.</summary>
     static readonly ItemCategory[] VirtualCategories = [ItemCategory.GuildReward];
+
+    /// <summary>Reads a column; empty text gives an empty reward.</summary>
+    public static Reward ParseReward(this IJsonParser parser, string? json) =>
+        string.IsNullOrEmpty(json) ? Reward.Empty : parser.DeserializeObject<Reward>(json);
 
     /// <summary>Applies the running boosts to the articles and rounds up.</summary>
     public static Reward Boost(this Reward reward, IGameModelContext context) => Reward.Convert(reward, item => item.Id == ItemCategory.Article

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws models for the interface: so it shows what the world shows. The device with its graphics serves it.</summary>
+/// <summary>Draws models for the interface: so it shows what the world shows. A device with graphics is one of these too.</summary>
 public interface IModelPictures
 {
     /// <summary>

@@ -17,6 +17,7 @@ public abstract class PictureSprite : Sprite
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
+        mesh.Waits |= !Ready;
         if (!Ready || box.Width <= 0 || box.Height <= 0) return;
         var part = look.Part ?? new(0, 0, 1, 1);
         var whole = box.Size / part.Size * mesh.Scale;

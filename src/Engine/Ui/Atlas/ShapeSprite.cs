@@ -12,6 +12,14 @@ public sealed class ShapeSprite : Sprite
     [Wire]
     public float Lip { get; set; }
 
+    /// <summary>The colour of words on it; clear: their own.</summary>
+    [Wire]
+    public Color Ink { get; set; }
+
+    /// <summary>The line around those words.</summary>
+    [Wire]
+    public Color Outline { get; set; }
+
     [Wire]
     public List<ShapeLayer> Layer { get; set; } = [];
 

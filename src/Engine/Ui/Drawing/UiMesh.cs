@@ -13,6 +13,9 @@ public sealed class UiMesh
     /// <summary>Window pixels of one unit, for what is drawn at its exact size.</summary>
     public float Scale { get; internal set; } = 1;
 
+    /// <summary>Something was not ready to be drawn: it must be built again.</summary>
+    internal bool Waits { get; set; }
+
     internal int Quads => Vertices.Count / 4;
     internal IReadOnlyList<(int FirstQuad, int Texture)> Runs => _runs;
 
@@ -20,6 +23,7 @@ public sealed class UiMesh
     {
         Vertices.Clear();
         _runs.Clear();
+        Waits = false;
     }
 
     /// <summary>A rounded rectangle, shaded from top to bottom; a soft one is a shadow.</summary>

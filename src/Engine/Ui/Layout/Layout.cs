@@ -65,14 +65,19 @@ public static class Layout
     static void Place(UiRect rect, Axis axis)
     {
         if (!rect.Object.Active) return;
-        var components = rect.Object.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is ILayoutPlacer placer && components[i] is not Behaviour { Enabled: false }) placer.Place(axis);
-        }
+        Place(rect.Object.Components, axis, groups: false);                  // its own size first: its children share that
+        Place(rect.Object.Components, axis, groups: true);
         for (int i = 0; i < rect.Count; i++)
         {
             if (rect[i] is UiRect child) Place(child, axis);
+        }
+    }
+
+    static void Place(IReadOnlyList<Component> components, Axis axis, bool groups)
+    {
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is ILayoutPlacer placer and not Behaviour { Enabled: false } && placer is LayoutGroup == groups) placer.Place(axis);
         }
     }
 }

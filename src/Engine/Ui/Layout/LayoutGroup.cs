@@ -28,13 +28,27 @@ public abstract class LayoutGroup : Behaviour, ILayoutSized, ILayoutPlacer
             for (int i = 0; i < Transform.Count; i++)
             {
                 var child = Transform[Reverse ? Transform.Count - 1 - i : i];
-                if (child is UiRect rect && child.Object.Active && child.Get<LayoutItem>() is not { Enabled: true, Ignore: true }) _items.Add(rect);
+                if (child is UiRect rect && child.Object.Active && TakesRoom(child.Object)) _items.Add(rect);
             }
             return _items;
         }
     }
 
-    protected static void Put(UiRect child, Axis axis, float start, float size) => child.Put(axis, start, size);
+    static bool TakesRoom(SceneObject child)
+    {
+        var components = child.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is LayoutItem { Enabled: true, Ignore: true } or Graphic { Optional: true, Empty: true }) return false;
+        }
+        return true;
+    }
+
+    protected static void Put(UiRect child, Axis axis, float start, float size)
+    {
+        float shift = child.Get<LayoutItem>() is { Enabled: true } item ? item.Shift.Along(axis) : 0;
+        child.Put(axis, axis == Axis.Horizontal ? start + shift : start - shift, size);
+    }
 
     protected void Set<T>(ref T place, T value)
     {

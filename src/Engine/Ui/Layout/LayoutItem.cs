@@ -16,6 +16,10 @@ public sealed class LayoutItem : Behaviour
     [Wire]
     public Vector2 Flex { get; set => Set(ref field, value); } = NotSet;
 
+    /// <summary>Moves it from the place that it is given; up is positive.</summary>
+    [Wire]
+    public Vector2 Shift { get; set => Set(ref field, value); }
+
     /// <summary>Keeps its own place and takes no room.</summary>
     [Wire]
     public bool Ignore { get; set => Set(ref field, value); }

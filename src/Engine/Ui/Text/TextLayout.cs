@@ -21,6 +21,9 @@ sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
+    /// <summary>By how much a line is higher than its letters.</summary>
+    public float Air => _lines.Count == 0 ? 0 : MathF.Max(0, _lines[0].Ascent + _lines[0].Descent - _size);
+
     public void Shape(RichText text, Font font, float size, float lineHeight, Func<string, float> spriteShape)
     {
         (_text, _size, _lineHeight) = (text, size, lineHeight);

@@ -12,7 +12,7 @@ sealed class TextPainter
 
     public void Paint(Text text, UiMesh mesh)
     {
-        if (text.Outline.A > 0)
+        if (text.ShownOutline.A > 0)
         {
             Letters(text, mesh, outline: true, drop: 0);
             Letters(text, mesh, outline: true, drop: OutlineDrop);
@@ -51,7 +51,7 @@ sealed class TextPainter
         var picture = _cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic);
         if (picture.Place.Texture == 0) return;
         var corner = new Vector2(left + picture.Left, MathF.Floor(pen.Y * scale + 0.5f) + picture.Bottom);
-        var color = outline ? text.Outline.Fade(text.Shown.A) : Color(text, style);
+        var color = outline ? text.ShownOutline.Fade(text.Shown.A) : Color(text, style);
         mesh.Picture(new(corner / scale, (Vector2)picture.Place.Size / scale), picture.Place.Part, picture.Place.Texture, color, color);
         if (!outline) Shade(text, style, mesh, pen.Y, glyph.Size * text.Fitted);
     }

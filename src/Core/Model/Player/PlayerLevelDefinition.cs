@@ -1,0 +1,22 @@
+using Definitions;
+using SQLite;
+
+namespace Hollowmere.Models.Player;
+
+[Table("player_level")]
+public sealed class PlayerLevelDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    Reward? _reward;
+
+    [PrimaryKey, Column("level")] public int Level { get; init; }
+
+    /// <summary>What it takes to leave the level; levelling up consumes it.</summary>
+    [Column("xp")] public int Xp { get; init; }
+
+    [Column("rewards")] public string? RewardRaw { get; init; }
+
+    public int Key => Level;
+
+    /// <summary>For reaching the level.</summary>
+    public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
+}
