@@ -18,7 +18,7 @@ public sealed class DesktopGame : IDisposable
     {
         Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
-        while (!_device.CloseWanted)
+        while (!_device.CloseWanted && !_host.Quits)
         {
             float passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();

@@ -19,5 +19,8 @@ public static class Device
         }
     }
 
+    /// <summary>Ends the game after this frame.</summary>
+    public static void Quit() => Host.Current.Quits = true;
+
     public static void OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
 }

@@ -23,6 +23,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) { }
     public void Present() { }
+    public void Save(string picture) { }
     public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

@@ -28,5 +28,8 @@ public interface IDevice : IDisposable
     /// <summary>Shows what was drawn.</summary>
     void Present();
 
+    /// <summary>Saves what the window shows now as a PNG file, where there is a window.</summary>
+    void Save(string picture);
+
     void OpenUrl(string url);
 }

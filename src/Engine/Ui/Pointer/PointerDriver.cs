@@ -24,6 +24,9 @@ sealed class PointerDriver
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
+    /// <summary>What it would meet at a point.</summary>
+    public SceneObject? Meet(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
+
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
     static SceneObject? InWorld(Vector2 point) =>
         Camera.Main is { } camera && Space.Cast(camera.Ray(point), out var hit, layers: camera.Layers) ? hit.Collider.Object : null;
