@@ -15,6 +15,9 @@ sealed class TestGame : CommonApplication
 
     static readonly Lazy<GameDefinitions> Store = new(OpenDefinitions);
 
+    /// <summary>One for all tests: rows find each other through the newest store of the process.</summary>
+    public static GameDefinitions Definitions => Store.Value;
+
     readonly List<IEvent> _events = [];
 
     /// <param name="records">The initial data; models without a record start empty.</param>

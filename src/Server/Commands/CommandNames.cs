@@ -1,0 +1,31 @@
+using System.Reflection;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+
+namespace Hollowmere.Server;
+
+/// <summary>The names of all commands on the wire, with their records.</summary>
+static class CommandNames
+{
+    static readonly Type[] Types = typeof(GameModelContext).Assembly.GetTypes();
+
+    /// <summary>Where a name has two classes, one of them only leaves the game sooner.</summary>
+    public static IReadOnlyDictionary<string, Type> Inputs { get; } =
+        (from type in Types
+         where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>()?.CommandName is { Length: > 0 }
+         let input = RecordOf(type, typeof(CommandBase<,>))
+         where input is not null
+         group (type, input) by type.GetCustomAttribute<CommandAttribute>()!.CommandName)
+        .ToDictionary(same => same.Key, same => same.MinBy(command => command.type.Name.Contains("Immediate")).input);
+
+    /// <summary>The name under which the server sends a record.</summary>
+    public static IReadOnlyDictionary<Type, string> Names { get; } =
+        (from type in Types
+         where !type.IsAbstract && type.GetCustomAttribute<BackendCommandAttribute>() is not null
+         let attribute = type.GetCustomAttribute<BackendCommandAttribute>()
+         let record = RecordOf(type, typeof(BackendCommandBase<,>)) ?? attribute.EnvelopeDataType
+         where record is not null
+         select (record, attribute.CommandName)).ToDictionary();
+
+    static Type? RecordOf(Type type, Type commandBase) => type.IsSubclassOfRawGeneric(commandBase, out var found) ? found.GetGenericArguments()[1] : null;
+}

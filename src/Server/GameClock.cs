@@ -1,0 +1,43 @@
+namespace Hollowmere.Server;
+
+/// <summary>
+/// The time of the game, in whole seconds. It never runs backwards, also when the machine's clock is set back: the difference is
+/// kept and added from then on.
+/// </summary>
+public sealed class GameClock
+{
+    readonly TimeProvider _time;
+    readonly Save _save;
+    long _offset;
+    long _last;
+
+    internal GameClock(TimeProvider time, Save save)
+    {
+        (_time, _save) = (time, save);
+        (_offset, _last) = (save.Number("clock_offset"), save.Number("clock_last"));
+    }
+
+    public DateTime Now
+    {
+        get
+        {
+            long now = _time.GetUtcNow().ToUnixTimeSeconds() + _offset;
+            if (now < _last) Move(_last - now);
+            return (_last = Math.Max(now, _last)).FromUnix();
+        }
+    }
+
+    public void Move(TimeSpan by) => Move((long)Math.Max(0, by.TotalSeconds));
+
+    /// <summary>To be called within each transaction, so that the next run knows where this one was.</summary>
+    internal void Keep() => _save.Set("clock_last", _last);
+
+    void Move(long seconds) => _save.Set("clock_offset", _offset += seconds);
+}
+
+static class UnixTime
+{
+    public static DateTime FromUnix(this long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime;
+
+    public static long ToUnix(this DateTime time) => new DateTimeOffset(time).ToUnixTimeSeconds();
+}

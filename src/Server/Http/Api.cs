@@ -1,0 +1,71 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using Hollowmere.Backend;
+
+namespace Hollowmere.Server;
+
+/// <summary>The addresses that the game calls, on a free port of this machine alone.</summary>
+public static class Api
+{
+    public const string Root = "/v1/";
+
+    const int LongestBody = 4 << 20;
+
+    public static WebApplication Build(string key, GameServer server)
+    {
+        // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
+        {
+            options.Listen(IPAddress.Loopback, 0);
+            options.Limits.MaxRequestBodySize = LongestBody;
+        });
+        builder.Services.AddRoutingCore();
+        var app = builder.Build();
+        app.Use((context, next) => IsFromGame(context.Request, key) ? next(context) : Refuse(context.Response));
+        foreach (var endpoint in Endpoints.All) app.MapMethods(Root + endpoint.Route, [endpoint.Method], context => endpoint.Serve(server, context));
+        return app;
+    }
+
+    /// <summary>Runs a handler on the model thread and writes what it answers.</summary>
+    internal static async Task Serve(GameServer server, HttpContext context, Func<Request, Answer> handler)
+    {
+        var request = await Request.Read(server, context.Request);
+        Answer answer;
+        try
+        {
+            answer = await server.Run(() => Stamp(handler(request), request));
+        }
+        catch (Exception error)
+        {
+            Log.Logger.Write(error, context.Request.Path);
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // nothing has changed: the game asks again
+            return;
+        }
+        await Write(context, answer);
+    }
+
+    internal static Task Write(HttpContext context, object answer)
+    {
+        context.Response.ContentType = "application/json; charset=utf-8";
+        return context.Response.WriteAsync(WireJson.Write(answer), context.RequestAborted);
+    }
+
+    static Answer Stamp(Answer answer, Request request)
+    {
+        answer.Time = request.Server.Clock.Now;
+        answer.RequestId = request.Id;
+        return answer;
+    }
+
+    /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
+    static bool IsFromGame(HttpRequest request, string key) => request.Host.Host == IPAddress.Loopback.ToString()
+        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Encoding.UTF8.GetBytes(key));
+
+    static Task Refuse(HttpResponse response)
+    {
+        response.StatusCode = StatusCodes.Status401Unauthorized;
+        return Task.CompletedTask;
+    }
+}

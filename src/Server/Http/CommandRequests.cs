@@ -1,0 +1,85 @@
+using System.Security.Cryptography;
+using System.Text;
+using Hollowmere.Backend;
+using Newtonsoft.Json.Linq;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>What the player has done: run, written down and answered in one transaction. The same request again gets the same answer.</summary>
+static class CommandRequests
+{
+    static readonly TimeSpan MostAhead = TimeSpan.FromSeconds(5);
+
+    public static Answer Batch(Request request, Session session)
+    {
+        if (request.Data<CommandCollection>() is not { Commands: not null } batch) return Unreadable();
+        return Once(request, session, $"batch {batch.Id}", () => batch.Id == session.LastBatch + 1 ? Run(request.Server, session, batch) : null);
+    }
+
+    public static Answer Single(Request request, Session session)
+    {
+        if (request.Data<CommandData>() is not { } command || request.Id == "") return Unreadable();
+        return Once(request, session, request.Id, () => Run(request.Server, session, new(session.LastBatch, false) { Commands = [command] }));
+    }
+
+    static Answer Once(Request request, Session session, string key, Func<Answer?> run)
+    {
+        var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
+        try
+        {
+            return server.Save.InTransaction(() =>
+            {
+                var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
+                if (known is not null && known.Commands == hash) return known.Again();
+                if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
+                server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
+                return answer;
+            });
+        }
+        catch
+        {
+            server.Players.Forget(session.Player);
+            throw;
+        }
+    }
+
+    static Answer Run(GameServer server, Session session, CommandCollection batch)
+    {
+        var player = server.Players[session.Player];
+        server.Save.Execute("UPDATE session SET last_batch = ? WHERE hash = ?", batch.Id, session.Hash);
+        foreach (var command in batch.Commands)
+        {
+            var latest = server.Clock.Now + MostAhead;
+            player.Advance(command.Time < latest ? command.Time : latest);
+            int code = player.Run(command);
+            if (code != 0) return Refuse(server, player, batch, command, code);
+        }
+        player.Keep();
+        return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
+    }
+
+    /// <summary>The game and its server no longer agree. What led to it is written down, and the game starts again on fresh data.</summary>
+    static Answer Refuse(GameServer server, Player player, CommandCollection batch, CommandData command, int code)
+    {
+        server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
+            player.Id, player.Time.ToUnix(), WireJson.Write(command), code, $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
+        player.TakeAnswers();
+        if (batch.Transactional) server.Players.Forget(player.Id);
+        else player.Keep();
+        return StoredAnswer.Parted();
+    }
+
+    static Answer Unreadable() => Answer.Refuse(Refusal.WrongBatch, "These commands cannot be read.");
+
+    sealed class StoredAnswer
+    {
+        [Column("commands")] public string Commands { get; set; } = "";
+        [Column("code")] public int Code { get; set; }
+        [Column("json")] public string? Json { get; set; }
+
+        public Answer Again() => Code == 0 ? Answer.Ok(new JRaw(Json)) : Parted();
+
+        public static Answer Parted() => Answer.Refuse(Refusal.ModelsHaveParted, "The game has to start again. Nothing of your company is lost.");
+    }
+}

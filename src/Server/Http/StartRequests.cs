@@ -1,0 +1,42 @@
+using Hollowmere.Backend;
+using Newtonsoft.Json.Linq;
+
+namespace Hollowmere.Server;
+
+/// <summary>What the game asks at its start, after the login.</summary>
+static class StartRequests
+{
+    public static Answer StartGame(GameServer server, Session session) => server.Save.InTransaction(() =>
+    {
+        server.Accounts.Begin(session);
+        return Answer.Ok();
+    });
+
+    public static Answer Definitions(Request request) => Answer.Ok(new DefinitionsResponseData
+    {
+        Version = request.Server.Definitions.Version,
+        Checksum = request.Server.DefinitionsFile.Checksum,
+        Url = $"{request.Address}definitions/{request.Server.DefinitionsFile.Checksum}",
+    });
+
+    public static Task DefinitionsFile(GameServer server, HttpContext context)
+    {
+        if ((string?)context.Request.RouteValues["checksum"] == server.DefinitionsFile.Checksum)
+            return context.Response.SendFileAsync(server.DefinitionsFile.Path, context.RequestAborted);
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Everything that the player owns, at one moment.</summary>
+    public static Answer InitialData(GameServer server, Session session)
+    {
+        var player = server.Players[session.Player];
+        server.Save.InTransaction(() =>
+        {
+            player.Advance(server.Clock.Now);
+            player.Keep();
+            return true;
+        });
+        return Answer.Ok(new JRaw($"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]"));
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Hollowmere.Backend;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>A run of the game, from its login to the next.</summary>
+sealed class Session
+{
+    [Column("hash")] public string Hash { get; set; } = "";
+    [Column("player")] public int Player { get; set; }
+    [Column("last_batch")] public int LastBatch { get; set; }
+}
+
+/// <summary>Who may play which company. Secrets are known by their hash alone.</summary>
+sealed class Accounts(GameServer server)
+{
+    const string Device = "device", RememberMe = "remember_me";
+
+    readonly Save _save = server.Save;
+
+    public Answer Login(LoginRequestData? login) => _save.InTransaction(() => login switch
+    {
+        { LoginType: LoginType.DeviceId or LoginType.DeviceIdWithMigration, Identity: { Length: > 0 } device } => Open(PlayerOf(device), null),
+        { LoginType: LoginType.RememberMeToken, Identity: { Length: > 0 } token } => Owner(RememberMe, token) is { } player
+            ? Open(player, token)
+            : Answer.Refuse(Refusal.UnknownToken, "This machine has to log in again."),
+        _ => Answer.Refuse(Refusal.NotHere, "This way to log in does not exist here."),
+    });
+
+    /// <summary>The running session with this token; null when it has ended or belongs to another player.</summary>
+    public Session? Find(string accessToken, string player)
+    {
+        var session = _save.First<Session>("SELECT * FROM session WHERE hash = ? AND ended = 0", Hash(accessToken));
+        return session?.Player.ToString(CultureInfo.InvariantCulture) == player ? session : null;
+    }
+
+    /// <summary>Batches count from 1 again.</summary>
+    public void Begin(Session session)
+    {
+        _save.Execute("UPDATE session SET last_batch = 0 WHERE hash = ?", session.Hash);
+        _save.Execute("DELETE FROM answer WHERE session = ? OR session NOT IN (SELECT hash FROM session WHERE ended = 0)", session.Hash);
+    }
+
+    /// <summary>Lets another device log in as the token's player.</summary>
+    public Answer AddDevice(UpdateDeviceIdRequestData? request) => _save.InTransaction(() =>
+    {
+        if (request is not { RememberMeToken: { } token, DeviceId: { Length: > 0 } device } || Owner(RememberMe, token) is not { } player)
+            return Answer.Refuse(Refusal.UnknownToken, "This machine has to log in again.");
+        Add(Device, device, player);
+        return Answer.Ok(new UpdateProfileResponseData { RememberMeToken = token, Profile = ProfileOf(player) });
+    });
+
+    int PlayerOf(string device)
+    {
+        if (Owner(Device, device) is { } known) return known;
+        // A lost credential must not lose the company.
+        int player = server.Options.ManyPlayers ? server.Players.Found() : server.Players.TheOnlyOne() ?? server.Players.Found();
+        Add(Device, device, player);
+        return player;
+    }
+
+    Answer Open(int player, string? rememberMeToken)
+    {
+        if (rememberMeToken is null)
+        {
+            _save.Execute("DELETE FROM credential WHERE kind = ? AND player = ?", RememberMe, player);
+            Add(RememberMe, rememberMeToken = NewSecret(), player);
+        }
+        string accessToken = NewSecret();
+        _save.Execute("DELETE FROM session WHERE player = ? AND ended = 1", player);
+        _save.Execute("UPDATE session SET ended = 1 WHERE player = ?", player);
+        _save.Execute("INSERT INTO session VALUES (?, ?, ?, 0, 0)", Hash(accessToken), player, server.Clock.Now.ToUnix());
+        return Answer.Ok(new LoginResponseData
+        {
+            GameAccessToken = accessToken,
+            RememberMeToken = rememberMeToken,
+            Profile = ProfileOf(player),
+            ConsentManagement = new(),
+        });
+    }
+
+    int? Owner(string kind, string secret) =>
+        _save.First<Credential>("SELECT player FROM credential WHERE kind = ? AND hash = ?", kind, Hash(secret))?.Player;
+
+    void Add(string kind, string secret, int player) =>
+        _save.Execute("INSERT OR REPLACE INTO credential VALUES (?, ?, ?, ?)", Hash(secret), kind, player, server.Clock.Now.ToUnix());
+
+    static Profile ProfileOf(int player) => new() { PlayerId = player.ToString(CultureInfo.InvariantCulture), LoginTypes = [] };
+
+    static string NewSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
+
+    static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
+
+    sealed class Credential
+    {
+        [Column("player")] public int Player { get; set; }
+    }
+}

@@ -1,0 +1,24 @@
+using Hollowmere.Models;
+
+namespace Hollowmere.Server;
+
+/// <summary>What surrounds the models on the server.</summary>
+sealed class ServerEnvironment(GameServer server, Chance chance) : IModelEnvironment
+{
+    /// <summary>The time of the command that runs.</summary>
+    public DateTime ServerTime { get; set; }
+
+    public Chance Chance => chance;
+    public Random Random => chance["models"];
+    public bool IsDevelopment => server.Options.IsDevelopment;
+    public string ClientStore => "google_play";
+    public IModelClient? Client => null;
+
+    /// <summary>Rewards that were applied since they were last looked at.</summary>
+    public List<(Reward Reward, RewardOptions Options)> Rewards { get; } = [];
+
+    /// <summary>The game sends its own.</summary>
+    public void IssueCommand(ICommandInputData input) { }
+
+    public void RewardSink(Reward reward, RewardOptions options) => Rewards.Add((reward, options));
+}

@@ -1,0 +1,57 @@
+using System.Reflection;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>A player's models as the save has them: one record a data name. What the save lacks begins as for a new player.</summary>
+sealed class StoredModels
+{
+    readonly GameServer _server;
+    readonly int _player;
+    readonly Dictionary<string, string> _records;
+
+    public StoredModels(GameServer server, int player)
+    {
+        (_server, _player) = (server, player);
+        _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
+        foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player)) _records[row.Name] = row.Json;
+    }
+
+    public IReadOnlyDictionary<string, string> Records => _records;
+
+    public InitialData Read()
+    {
+        var data = new InitialData(typeof(GameModelContext).Assembly);
+        data.ParseData(new() { Data = [.. _records.Select(record => WireJson.Read<InitialDataEnvelope>(Envelope(record))!)] });
+        return data;
+    }
+
+    public void Write(IEnumerable<ModelBase> models)
+    {
+        foreach (var model in models)
+        {
+            string name = model.GetType().GetCustomAttribute<ModelAttribute>()!.DataName;
+            string json = WireJson.Write(model.Export());
+            if (_records.GetValueOrDefault(name) == json) continue;
+            _records[name] = json;
+            _server.Save.Execute("INSERT OR REPLACE INTO model VALUES (?, ?, ?)", _player, name, json);
+        }
+    }
+
+    public static string Envelope(KeyValuePair<string, string> record) => $$"""{"Type":"{{record.Key}}","Data":{{record.Value}}}""";
+
+    sealed class ModelRow
+    {
+        [Column("name")] public string Name { get; set; } = "";
+        [Column("json")] public string Json { get; set; } = "";
+    }
+
+    [Table("server_start")]
+    sealed class StartRow
+    {
+        [Column("data_name")] public string Name { get; set; } = "";
+        [Column("json")] public string Json { get; set; } = "";
+    }
+}

@@ -1,0 +1,26 @@
+namespace Hollowmere.Server;
+
+public sealed class ServerOptions(string dataFolder)
+{
+    public string DataFolder { get; } = dataFolder;
+
+    /// <summary>Where the databases lie that the build makes of the content.</summary>
+    public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content/built");
+
+    /// <summary>Allows the commands that help to develop the game.</summary>
+    public bool IsDevelopment { get; init; }
+
+    /// <summary>Every unknown device founds a company of its own instead of taking over the only one.</summary>
+    public bool ManyPlayers { get; init; }
+
+    /// <summary>Lets tests move the clock.</summary>
+    public bool TestClock { get; init; }
+
+    public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
+        ?? throw new ArgumentException("Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] < launch key"))
+    {
+        IsDevelopment = args.Contains("--dev"),
+        ManyPlayers = args.Contains("--many-players"),
+        TestClock = args.Contains("--test-clock"),
+    };
+}

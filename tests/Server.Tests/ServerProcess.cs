@@ -1,0 +1,53 @@
+using System.Diagnostics;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>The real server program, on a data folder of its own.</summary>
+public sealed class ServerProcess : IDisposable
+{
+    public const string Key = "a launch key";
+
+    readonly bool _ownsFolder;
+    readonly Process _process;
+
+    public ServerProcess() : this(null) { }
+
+    internal ServerProcess(string? folder, params string[] options)
+    {
+        _ownsFolder = folder is null;
+        DataFolder = folder ?? Directory.CreateTempSubdirectory("hollowmere-server-").FullName;
+        string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
+        _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
+            [program, DataFolder, .. options]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        _process.StandardInput.WriteLine(Key);
+        _process.StandardInput.Flush();
+        string? line = _process.StandardOutput.ReadLine();
+        Assert.StartsWith("READY ", line);
+        Address = line![6..];
+    }
+
+    public string DataFolder { get; }
+
+    /// <summary>Where the game asks for all other addresses.</summary>
+    public string Address { get; }
+
+    public string Url(string route) => Address.Replace("endpoints", route);
+
+    /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+        {
+            _process.StandardInput.Close();
+            if (!_process.WaitForExit(5_000)) _process.Kill();
+        }
+        _process.Dispose();
+        if (_ownsFolder) Directory.Delete(DataFolder, recursive: true);
+    }
+}
