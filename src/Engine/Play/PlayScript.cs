@@ -13,6 +13,8 @@ public sealed class PlayScript : Behaviour
     /// <summary>Where the script failed, and why; empty when every step passed.</summary>
     public string Problem { get; private set; } = "The game ended before the script.";
 
+    public Signal Ended { get; } = new();
+
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
@@ -41,7 +43,13 @@ public sealed class PlayScript : Behaviour
             while (Goes(frames, step, line)) yield return frames.Current;
             if (Done) yield break;
         }
-        (Done, Problem) = (true, "");
+        End("");
+    }
+
+    void End(string problem)
+    {
+        (Done, Problem) = (true, problem);
+        Ended.Raise();
     }
 
     bool Goes(IEnumerator<Wait> frames, string step, int line)
@@ -52,7 +60,7 @@ public sealed class PlayScript : Behaviour
         }
         catch (Exception problem)
         {
-            (Done, Problem) = (true, $"{Name}({line}): {step}: {problem.Message}");
+            End($"{Name}({line}): {step}: {problem.Message}");
             return false;
         }
     }

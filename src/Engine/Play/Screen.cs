@@ -11,7 +11,7 @@ static class Screen
     {
         var all = new List<Transform>();
         Scenes.GetAll(all);
-        return [.. all.Select(static place => place.Object)];
+        return [.. all.Select(static place => place.Object).Where(static o => o.Get<PlayScript>() == null)];
     }
 
     public static List<Text> Texts()
