@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -6,40 +7,92 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
+    const int SmallestWidth = 960, SmallestHeight = 540;
+
     readonly Dictionary<int, uint> _textures = [];
     readonly Dictionary<int, ColorTarget> _targets = [];
     readonly Dictionary<int, Int2> _sizes = [];
     readonly Hands _hands = new();
+    readonly Speaker _speaker = new();
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
     readonly UiRenderer _ui;
+    Int2 _windowed;
     int _lastTexture;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
         RaylibLog.OpenWindow(width, height, title);
+        FitDensity(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);                             // Escape is the game's own back key
-        Raylib.SetTargetFPS(60);
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        TargetFps = 60;
         Raylib.BeginDrawing();
         _screen = new();
         _world = new(_screen, _textures, _targets);
         _ui = new(_textures);
+        Smooth = !Gl.InSoftware;
     }
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
     public static DesktopGame Start(string content, string title = "Hollowmere", int width = 1280, int height = 720) =>
         new(new DesktopDevice(title, width, height), content);
 
-    public Int2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    /// <summary>Where a window has a density of its own, these are more pixels than those of the desktop.</summary>
+    public Int2 Size
+    {
+        get => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        set => Raylib.SetWindowSize((int)(value.X / Density), (int)(value.Y / Density));
+    }
+
+    public WindowMode Mode
+    {
+        get => Raylib.IsWindowFullscreen() ? WindowMode.FullScreen
+            : Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Window;
+        set
+        {
+            if (value == Mode) return;
+            if (Mode == WindowMode.Window) _windowed = Size;
+            else Toggle(Mode);
+            if (value == WindowMode.Window) Size = _windowed;
+            else Toggle(value);
+        }
+    }
+
+    public int TargetFps
+    {
+        get;
+        set
+        {
+            field = value;
+            Raylib.SetTargetFPS(value);
+        }
+    }
+
+    public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
     public bool Focused => Raylib.IsWindowFocused();
-    public bool CloseWanted => Raylib.WindowShouldClose();
+    public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
     public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
 
-    /// <summary>Samples for each pixel of the world: 4 for smooth edges, 1 for speed.</summary>
-    public int Samples { get => _world.Samples; set => _world.Samples = value; }
+    /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
+    static void FitDensity(int width, int height)
+    {
+        var scale = OperatingSystem.IsMacOS() ? Vector2.One : Raylib.GetWindowScaleDPI();
+        int monitor = Raylib.GetCurrentMonitor();
+        if (scale.X <= 1) return;
+        scale = Vector2.Min(scale, new(Raylib.GetMonitorWidth(monitor) / (float)width, Raylib.GetMonitorHeight(monitor) / (float)height));
+        Raylib.SetWindowSize((int)(width * scale.X), (int)(height * scale.Y));
+    }
 
-    public void Read(Input input) => _hands.Read(input, Size);
+    static float Density => Raylib.GetRenderWidth() / MathF.Max(1, Raylib.GetScreenWidth());
+
+    static void Toggle(WindowMode mode)
+    {
+        if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen(); else Raylib.ToggleBorderlessWindowed();
+    }
+
+    public void Read(Input input) => _hands.Read(input, Size, Density);
 
     public int CreateTexture(int width, int height)
     {
@@ -65,6 +118,16 @@ public sealed unsafe class DesktopDevice : IDevice
         else Rlgl.UnloadTexture(id);
     }
 
+    public void ReadTexture(int texture, Span<byte> pixels)
+    {
+        var size = _sizes[texture];
+        int row = size.X * 4;
+        void* read = Rlgl.ReadTexturePixels(_textures[texture], size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+        var theirs = new ReadOnlySpan<byte>(read, row * size.Y);
+        for (int y = 0; y < size.Y; y++) theirs.Slice((size.Y - 1 - y) * row, row).CopyTo(pixels[(y * row)..]);
+        Raylib.MemFree(read);
+    }
+
     public int CreateTarget(int width, int height)
     {
         var target = new ColorTarget(width, height, PixelFormat.UncompressedR8G8B8A8, depth: true);
@@ -88,10 +151,23 @@ public sealed unsafe class DesktopDevice : IDevice
     public void Save(string picture)
     {
         Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
-        Raylib.ExportImage(image, picture);
+        var size = Size;
+        var image = new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(size.X, size.Y), Width = size.X, Height = size.Y, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
+        bool saved = Raylib.ExportImage(image, picture);
         Raylib.UnloadImage(image);
+        if (!saved) throw new IOException($"{picture} cannot be written.");
     }
+
+    public bool Listen(SoundFill fill)
+    {
+        _speaker.Open(fill);
+        return true;
+    }
+
+    public SoundSamples ReadSound(string file) => Speaker.Read(file);
 
     public void OpenUrl(string url)
     {
@@ -101,6 +177,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Dispose()
     {
+        _speaker.Dispose();
         _world.Dispose();
         Raylib.CloseWindow();
     }

@@ -6,6 +6,7 @@ namespace Engine.Desktop;
 public sealed class DesktopGame : IDisposable
 {
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
+    const double Patience = 60;
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
@@ -14,16 +15,19 @@ public sealed class DesktopGame : IDisposable
     internal DesktopGame(DesktopDevice device, string content) => (_device, _host) = (device, new Host(device, content));
 
     /// <summary>Plays until the player closes the window; or, for a picture, until that is saved.</summary>
-    public void Run(string scene, string picture = "")
+    /// <param name="ready">What the picture waits for, though not for ever.</param>
+    public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
+        int settled = 0;
         Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
-        while (!_device.CloseWanted && !_host.Quits)
+        while (!_device.CloseWanted)
         {
             float passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
             Loop.Frame(picture == "" ? MathF.Min(passed, LongestFrame) : PictureFrame);
-            if (picture != "" && Clock.Frame == Settled)
+            if (picture != "" && (Clock.Real > Patience || ready?.Invoke() != false)) settled++;
+            if (settled == Settled)
             {
                 _device.Save(picture);
                 return;

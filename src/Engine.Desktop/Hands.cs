@@ -10,9 +10,9 @@ sealed class Hands
 
     readonly StringBuilder _typed = new();
 
-    public void Read(Input input, Int2 window)
+    public void Read(Input input, Int2 window, float density)
     {
-        var at = Raylib.GetMousePosition();
+        var at = Raylib.GetMousePosition() * density;
         input.Pointer = new(at.X, window.Y - at.Y);
         input.Left = Raylib.IsMouseButtonDown(MouseButton.Left);
         input.Right = Raylib.IsMouseButtonDown(MouseButton.Right);

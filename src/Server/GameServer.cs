@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Backend;
 using Hollowmere.Models;
 
 namespace Hollowmere.Server;
@@ -12,13 +11,15 @@ public sealed class GameServer : IDisposable
     public GameServer(ServerOptions options, TimeProvider time)
     {
         Options = options;
-        Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
-        _ = new InitialData(typeof(GameModelContext).Assembly);          // teaches the reader the models' records
+        string folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
+        WireContents.Register(typeof(GameModelContext).Assembly);
         DefinitionsFile = new(Path.Combine(options.Content, "data.sqlite"));
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
-        Save = new(Path.Combine(options.DataFolder, "server/save.sqlite"));
+        Save = new SaveFolder(folder, time).Open();
+        GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save);
+        Life = Server.Life.All(this);
         Players = new(this);
         Accounts = new(this);
     }
@@ -28,7 +29,11 @@ public sealed class GameServer : IDisposable
     public GameDefinitions Definitions { get; }
     public ServerContent Content { get; }
     internal Save Save { get; }
+
+    /// <summary>What the game reports of itself.</summary>
+    internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
+    internal Life[] Life { get; }
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
 
@@ -39,6 +44,7 @@ public sealed class GameServer : IDisposable
         _thread.Dispose();                                               // finishes what is asked
         Players.Dispose();
         Save.Dispose();
+        GameLog.Dispose();
         Content.Dispose();
         Definitions.Dispose();
     }

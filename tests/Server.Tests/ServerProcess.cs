@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using SQLite;
 
 namespace Hollowmere.ServerTests;
 
@@ -32,6 +33,13 @@ public sealed class ServerProcess : IDisposable
     public string Address { get; }
 
     public string Url(string route) => Address.Replace("endpoints", route);
+
+    /// <summary>The commands that the server has refused, with its reasons.</summary>
+    public string Refused()
+    {
+        using var save = new SQLiteConnection(Path.Combine(DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
+        return string.Join("; ", save.QueryScalars<string>("SELECT code || ' ' || command FROM refused"));
+    }
 
     /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
     public void Kill()

@@ -1,6 +1,11 @@
+using System.Reflection;
+using Definitions;
 using Engine;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
 
 namespace Hollowmere.ServerTests;
 
@@ -9,6 +14,8 @@ sealed class TestClient : IModelEnvironment, IDisposable
 {
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
     readonly Answers _answers = new();
+    ServerProcess _server = null!;
+    Network _network = null!;
     readonly CommonApplication _application = new Application();
 
     public TestClient()
@@ -33,6 +40,8 @@ sealed class TestClient : IModelEnvironment, IDisposable
     /// <summary>The game's start, from the first question to the built models.</summary>
     public void Start(ServerProcess server, string device = "a device")
     {
+        _server = server;
+        Backend.Configuration.CommandsAutoSendTime = TimeSpan.Zero;
         Ok(Backend.GetEndpointsAsync(server.Address));
         Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, device)));
         Ok(Backend.StartGameAsync());
@@ -48,7 +57,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         _answers.SetSuccessor(Model.CommandsExecutor);
         Backend.InitSenders();
         Model.CommandProcessor.InitializeCommands();
-        Model.CommandProcessor.InjectNetworkProcessor(new CommandsProcessor(Backend));
+        Model.CommandProcessor.InjectNetworkProcessor(_network = new(Backend));
     }
 
     public void Do(ICommandInputData input)
@@ -57,11 +66,45 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Model.CommandProcessor.Process(input);
     }
 
-    /// <summary>Runs frames until the server has answered everything.</summary>
+    /// <summary>Whether the game lets the player do it.</summary>
+    public bool Try(ICommandInputData input)
+    {
+        int sent = _network.Sent;
+        try
+        {
+            Model.CommandProcessor.Process(input);
+        }
+        catch (DefinitionNotFoundException)
+        {
+            // No screen offers what does not exist.
+        }
+        return _network.Sent > sent;
+    }
+
+    /// <summary>Runs frames until the server has answered everything, also what its answers have set off.</summary>
     public void Sync()
     {
-        for (int frame = 0; frame < 60; frame++) Frame();
+        int answered = _answers.Count;
+        Backend.ForceHeartbeat();
+        while (_answers.Count == answered || IsBusy()) Frame();
     }
+
+    /// <summary>Lets time pass for both.</summary>
+    public void Wait(TimeSpan time)
+    {
+        using var http = new HttpClient(HttpHandlers.Create());
+        using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
+        http.PostAsync(_server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+        Sync();
+    }
+
+    bool IsBusy()
+    {
+        object sender = Field(Backend, "_commandsSender");
+        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0 || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
+    }
+
+    static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
 
     public void IssueCommand(ICommandInputData input) => Model.CommandProcessor.Process(input);
 
@@ -94,17 +137,32 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Thread.Sleep(1);
         _game.Run(1 / 60f);
         _application.TickUpdate();
+        if (_answers.Count > 0) Model.ReleaseReturned(ServerTime);                 // the world's part
         Backend.Update();
     }
 
     sealed class Application : CommonApplication;
 
+    sealed class Network(BackendFacade backend) : INetworkCommandProcessor
+    {
+        readonly CommandsProcessor _inner = new(backend);
+        public int Sent { get; private set; }
+
+        public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute)
+        {
+            Sent++;
+            _inner.Process(input, output, attribute);
+        }
+    }
+
     sealed class Answers : ResponseDataHandler
     {
         public List<ErrorData> Refusals { get; } = [];
+        public int Count { get; private set; }
 
         public override void HandleResponseData(ResponseData response)
         {
+            Count++;
             if (response.Success) Successor?.HandleResponseData(response);
             else Refusals.Add(response.Error);
         }

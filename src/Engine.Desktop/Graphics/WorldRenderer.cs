@@ -8,12 +8,12 @@ namespace Engine.Desktop;
 /// </summary>
 sealed class WorldRenderer : IDisposable
 {
+    const int MostSizes = 4;
+
     readonly BatchPass _batches;
     readonly KeptMaps _maps;
     readonly Dictionary<int, ColorTarget> _targets;
-    SampledTarget? _samples;
-    Int2 _size;
-    int _count;
+    readonly Dictionary<Int2, SampledTarget> _sampled = [];
 
     public WorldRenderer(ScreenPass screen, Dictionary<int, uint> textures, Dictionary<int, ColorTarget> targets)
     {
@@ -23,24 +23,36 @@ sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>How many samples each pixel has: 4 for smooth edges, 1 for speed.</summary>
-    public int Samples { get; set; } = 4;
+    public int Samples
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Dispose();
+        }
+    } = 1;
 
     public void Draw(WorldPicture world)
     {
         Rlgl.DrawRenderBatchActive();
         _batches.Begin();
         var light = world.IsMain ? _maps.Follow(world) : _maps.Unshaded;
-        if (world.Target == 0) Prepare(world.Size);
-        uint framebuffer = world.Target == 0 ? _samples?.Framebuffer ?? 0 : _targets[world.Target].Framebuffer;
+        uint target = world.Target == 0 ? 0 : _targets[world.Target].Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
         ScreenPass.Begin(framebuffer, world.Size.X, world.Size.Y, clear: world.ClearColor != null);
         DrawLayers(world, light);
-        if (framebuffer != 0 && world.Target == 0) Gl.Resolve(framebuffer, 0, world.Size.X, world.Size.Y);
+        if (framebuffer != target) Gl.Resolve(framebuffer, target, world.Size.X, world.Size.Y);
         (world.DrawCalls, world.Triangles) = (_batches.DrawCalls, _batches.Triangles);
         Finish();
     }
 
-    public void Dispose() => _samples?.Dispose();
+    public void Dispose()
+    {
+        foreach (var one in _sampled.Values) one.Dispose();
+        _sampled.Clear();
+    }
 
     void DrawLayers(WorldPicture world, in WorldLight light)
     {
@@ -63,12 +75,13 @@ sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthTest();
     }
 
-    void Prepare(Int2 size)
+    /// <summary>The picture is drawn here first when its edges are to be smooth. A window that changes its size leaves old ones behind.</summary>
+    uint? Sampled(Int2 size)
     {
-        if (size == _size && _count == Samples) return;
-        (_size, _count) = (size, Samples);
-        _samples?.Dispose();
-        _samples = Samples > 1 ? new(size.X, size.Y, Samples) : null;
+        if (Samples < 2) return null;
+        if (_sampled.TryGetValue(size, out var known)) return known.Framebuffer;
+        if (_sampled.Count == MostSizes) Dispose();
+        return (_sampled[size] = new(size.X, size.Y, Samples)).Framebuffer;
     }
 
     static void Clear(Color32 color) => Rlgl.ClearColor(color.R, color.G, color.B, color.A);

@@ -38,9 +38,6 @@ public sealed class Host : IDisposable
     public static Host Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
     public static bool Running => _current != null;
 
-    /// <summary>Somebody asked for the end of the game.</summary>
-    public bool Quits { get; internal set; }
-
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 

@@ -56,9 +56,17 @@ public sealed class SceneObject : EngineObject
     {
         component.Attach(this);
         _components.Add(component);
+        Changes++;
     }
 
-    internal void Remove(Component component) => _components.Remove(component);
+    internal void Remove(Component component)
+    {
+        _components.Remove(component);
+        Changes++;
+    }
+
+    /// <summary>Counts how often components came and went: what was found among them holds as long as this does.</summary>
+    internal int Changes { get; private set; }
 
     public T? Get<T>() where T : class
     {

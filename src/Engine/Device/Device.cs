@@ -19,8 +19,18 @@ public static class Device
         }
     }
 
+    /// <summary>The window in pixels.</summary>
+    public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
+    public static WindowMode Mode { get => Host.Current.MachineDevice.Mode; set => Host.Current.MachineDevice.Mode = value; }
+
+    /// <summary>Frames a second at most.</summary>
+    public static int TargetFps { get => Host.Current.MachineDevice.TargetFps; set => Host.Current.MachineDevice.TargetFps = value; }
+
+    /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
+    public static bool Smooth { get => Host.Current.MachineDevice.Smooth; set => Host.Current.MachineDevice.Smooth = value; }
+
     /// <summary>Ends the game after this frame.</summary>
-    public static void Quit() => Host.Current.Quits = true;
+    public static void Quit() => Host.Current.MachineDevice.CloseWanted = true;
 
     public static void OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
 }

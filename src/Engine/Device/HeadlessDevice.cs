@@ -6,24 +6,45 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     int _lastTexture;
 
     public Int2 Size { get; set; } = new(width, height);
-    public bool Focused => true;
-    public bool CloseWanted => false;
+    public bool Focused { get; set; } = true;
+    public bool CloseWanted { get; set; }
+    public WindowMode Mode { get; set; }
+    public int TargetFps { get; set; } = 60;
+    public bool Smooth { get; set; } = true;
     public string Clipboard { get; set; } = "";
 
     public string? OpenedUrl { get; private set; }
 
+    /// <summary>What a window would show of the interface.</summary>
+    public UiPicture? Interface { get; private set; }
+
     /// <summary>What the next frame finds pressed, moved and typed.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
+
+    /// <summary>Decodes sounds for a test that listens; others are silent.</summary>
+    public Func<string, SoundSamples>? Sounds { get; set; }
+
+    /// <summary>Gives what is to be heard next.</summary>
+    public SoundFill? Heard { get; private set; }
 
     public void Read(Input input) => Hands(input);
     public int CreateTexture(int width, int height) => ++_lastTexture;
     public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) { }
     public void DeleteTexture(int texture) { }
+    public void ReadTexture(int texture, Span<byte> pixels) => pixels.Clear();
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
-    public void Draw(UiPicture ui) { }
+    public void Draw(UiPicture ui) => Interface = ui;
     public void Present() { }
     public void Save(string picture) { }
+    public SoundSamples ReadSound(string file) => Sounds!(file);
+
+    public bool Listen(SoundFill fill)
+    {
+        Heard = fill;
+        return Sounds != null;
+    }
+
     public void OpenUrl(string url) => OpenedUrl = url;
     public void Dispose() { }
 }

@@ -1,12 +1,25 @@
 namespace Engine;
 
+/// <summary>How the game fills the screen.</summary>
+public enum WindowMode { Window, Borderless, FullScreen }
+
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
 public interface IDevice : IDisposable
 {
-    /// <summary>The window in pixels.</summary>
-    Int2 Size { get; }
+    /// <summary>The window in pixels. What is asked for may be more than the screen has.</summary>
+    Int2 Size { get; set; }
+    WindowMode Mode { get; set; }
+
+    /// <summary>Frames a second at most.</summary>
+    int TargetFps { get; set; }
+
+    /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
+    bool Smooth { get; set; }
+
     bool Focused { get; }
-    bool CloseWanted { get; }
+
+    /// <summary>The player wants to leave, or the game itself does.</summary>
+    bool CloseWanted { get; set; }
     string Clipboard { get; set; }
 
     /// <summary>Fills in what the player did since the last frame.</summary>
@@ -17,6 +30,9 @@ public interface IDevice : IDisposable
     /// <summary>Whole rows, 4 bytes a pixel, colours multiplied by their alpha.</summary>
     void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int texture);
+
+    /// <summary>What cameras have drawn into a target, first row on top.</summary>
+    void ReadTexture(int texture, Span<byte> pixels);
 
     /// <summary>A texture that cameras can draw into.</summary>
     int CreateTarget(int width, int height);
@@ -30,6 +46,12 @@ public interface IDevice : IDisposable
 
     /// <summary>Saves what the window shows now as a PNG file, where there is a window.</summary>
     void Save(string picture);
+
+    /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
+    bool Listen(SoundFill fill);
+
+    /// <summary>Decodes a sound file; on any thread.</summary>
+    SoundSamples ReadSound(string file);
 
     void OpenUrl(string url);
 }

@@ -31,16 +31,17 @@ static class Screen
         return plain.ToString().Trim();
     }
 
-    /// <summary>Names, texts and places in window pixels of all that can be seen.</summary>
+    /// <summary>Names, texts and places in window pixels of all that can be seen; of the world what can be tapped.</summary>
     public static string Describe()
     {
         var lines = new StringBuilder();
         foreach (var o in Objects())
         {
-            if (Sight.Of(o) is not { Width: > 0, Height: > 0 } place) continue;
+            bool flat = o.Rect != null;
+            if ((!flat && o.Get<Collider>() == null) || Sight.Of(o) is not { Width: > 0, Height: > 0 } place) continue;
             string text = o.Get<Text>() is { Value: not "" } words ? $" \"{Plain(words)}\"" : "";
             string state = o.Get<Selectable>() is { Answers: false } ? " (disabled)" : "";
-            lines.Append(' ', Depth(o) * 2).Append(o.Name).Append(text).Append(state)
+            lines.Append(' ', flat ? Depth(o) * 2 : 0).Append(flat ? o.Name : o.Path).Append(text).Append(state)
                 .AppendLine(CultureInfo.InvariantCulture, $"  {place.X:0},{place.Y:0} {place.Width:0}x{place.Height:0}");
         }
         return lines.ToString();

@@ -26,7 +26,7 @@ static class Sight
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0.5f, 0.5f), (0.25f, 0.5f), (0.75f, 0.5f), (0.5f, 0.25f), (0.5f, 0.75f)])
         {
             point = shown.Min + shown.Size * new Vector2(x, y);
-            var met = Host.Current.Get<Interface>().Pointer.Meet(point);
+            var met = Host.Current.Get<Interface>().Pointer.Under(point);
             if (Belongs(met, o)) return null;
             first ??= met == null ? "nothing there takes the pointer" : $"{met.Path} covers it";
         }
@@ -62,10 +62,10 @@ static class Sight
     static Rect Clipped(UiRect rect, Rect shown)
     {
         float alpha = 1;
-        shown = CanvasDrawer.Cut(shown, CanvasDrawer.Around(rect));
+        shown = CanvasDrawer.Cut(shown, rect.Around);
         for (Transform? at = rect; at != null; at = at.Parent)
         {
-            if (at != rect && at is UiRect above && at.Get<Clip>() is { Enabled: true }) shown = CanvasDrawer.Cut(shown, CanvasDrawer.Around(above));
+            if (at != rect && at is UiRect above && at.Get<Clip>() is { Enabled: true }) shown = CanvasDrawer.Cut(shown, above.Around);
             if (at.Get<CanvasGroup>() is { Enabled: true } group) alpha *= group.Alpha;
         }
         return alpha > Faint && rect.Canvas is { ActiveAndEnabled: true } ? shown : default;

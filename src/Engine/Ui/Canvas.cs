@@ -23,7 +23,7 @@ public sealed class Canvas : Behaviour
     public bool OwnOrder { get; set => Set(ref field, value); }
 
     [Wire]
-    public bool TakesPointer { get; set; } = true;
+    public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
     /// <summary>Up to which size it follows the player's "Size of texts and buttons".</summary>
     [Wire]

@@ -12,7 +12,7 @@ public sealed class CanvasGroup : Behaviour
 
     /// <summary>Whether the pointer is stopped here; otherwise it meets what lies behind.</summary>
     [Wire]
-    public bool BlocksPointer { get; set; } = true;
+    public bool BlocksPointer { get; set => Set(ref field, value); } = true;
 
     /// <summary>Groups further up do not count.</summary>
     [Wire]

@@ -16,7 +16,7 @@ public abstract class Graphic : Behaviour
 
     /// <summary>Whether it takes the pointer.</summary>
     [Wire]
-    public bool Target { get; set; }
+    public bool Target { get; set => Set(ref field, value); }
 
     /// <summary>Shows nothing and takes no room in a row while it has nothing to show.</summary>
     [Wire]
@@ -25,14 +25,21 @@ public abstract class Graphic : Behaviour
     /// <summary>Whether it has nothing to show.</summary>
     internal virtual bool Empty => false;
 
-    /// <summary>Whether what it takes its looks from has changed since it was built.</summary>
-    protected virtual bool Stale => false;
+    /// <summary>The panel or button it stands on, whose sprite may say in which colour words and white signs stand there.</summary>
+    [Wire]
+    public Image? Ground { get; set => Set(ref field, value); }
+
+    /// <summary>As it was when this was built.</summary>
+    protected ShapeSprite? GroundSprite { get; private set; }
+
+    /// <summary>Whether it takes the colour that its ground gives.</summary>
+    protected virtual bool Inked => false;
 
     /// <summary>What a control multiplies its colour with, by its state.</summary>
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>As it is drawn.</summary>
-    protected Color Ink => Color * Tint;
+    protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
 
     public List<IMeshEffect> Effects { get; } = [];
 
@@ -64,6 +71,12 @@ public abstract class Graphic : Behaviour
         Redraw();
     }
 
+    /// <summary>As it was last drawn.</summary>
+    internal PlacedMesh Placed { get; } = new();
+
+    /// <summary>Whether its quads are as they should be, but for the scale.</summary>
+    internal bool IsBuilt(int atlas) => _known && atlas == _builtAtlas && !_mesh.Waits && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
+
     /// <summary>
     /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether
     /// they are as they will stay.
@@ -74,8 +87,8 @@ public abstract class Graphic : Behaviour
         bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
         _lastScale = scale;
         settled = !scaling;
-        if (_known && !Stale && !_mesh.Waits && size == _builtSize && atlas == _builtAtlas && (scaling || scale == _mesh.Scale)) return _mesh;
-        (_known, _builtSize, _builtAtlas) = (true, size, atlas);
+        if (IsBuilt(atlas) && size == _builtSize && (scaling || scale == _mesh.Scale)) return _mesh;
+        (_known, _builtSize, _builtAtlas, GroundSprite) = (true, size, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);

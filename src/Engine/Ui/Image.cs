@@ -25,7 +25,9 @@ public class Image : Graphic, ILayoutSized
     }
 
     /// <summary>In place of the sprite while a control is in a certain state.</summary>
-    internal Sprite? Shown { get; set => Set(ref field, value); }
+    internal Sprite? StateSprite { get; set => Set(ref field, value); }
+
+    internal Sprite? Shown => StateSprite ?? Sprite;
 
     /// <summary>How far a pressed button's face has gone down.</summary>
     internal float Sunk { get; set => Set(ref field, value); }
@@ -55,10 +57,8 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public Color Bottom { get; set => Set(ref field, value); }
 
-    /// <summary>The sprite as the control's state has it.</summary>
-    internal Sprite? Face => Shown ?? Sprite;
-
     internal override bool Empty => Sprite == null;
+    protected override bool Inked => Shown is SvgSprite;
 
     public override Vector2 PreferredSize => Sprite?.Size ?? default;
 
@@ -77,7 +77,7 @@ public class Image : Graphic, ILayoutSized
         var box = Rect.Rect;
         if (box.Width <= 0 || box.Height <= 0 || Ink.A <= 0) return;
         Color? bottom = Bottom.A > 0 ? Bottom * Tint.Fade(Color.A) : null;
-        if (Face is not { } sprite) DrawBox(mesh, box, bottom);
+        if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
         else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });

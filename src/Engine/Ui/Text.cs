@@ -8,7 +8,6 @@ public class Text : Graphic, ILayoutSized
     readonly RichText _rich = new();
     readonly TextLayout _layout = new();
     readonly TextPainter _painter = new();
-    Sprite? _face;
     bool _shaped;
     float _broken = -1;
 
@@ -62,16 +61,11 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public bool Tags { get; set => Change(ref field, value); } = true;
 
-    /// <summary>The panel or button below, whose sprite may say in which colours words stand on it.</summary>
-    [Wire]
-    public Image? Face { get; set => Set(ref field, value); }
-
     internal override bool Empty => Value == "";
+    protected override bool Inked => true;
 
-    protected override bool Stale => _face != Face?.Face;
-
-    internal Color Shown => _face is ShapeSprite { Ink.A: > 0 } face ? face.Ink * Tint : Ink;
-    internal Color ShownOutline => _face is ShapeSprite { Ink.A: > 0 } face ? face.Outline : Outline;
+    internal Color Shown => Ink;
+    internal Color ShownOutline => GroundSprite is { Ink.A: > 0 } ground ? ground.Outline : Outline;
     internal Font ShownFont => Font ?? Host.Current.Get<Fonts>().Default;
     internal RichText Rich => _rich;
     internal TextLayout Lines => _layout;
@@ -88,6 +82,16 @@ public class Text : Graphic, ILayoutSized
         Break(axis == Axis.Vertical && Wrap ? Rect.Size.X : float.PositiveInfinity);
         float size = MathF.Ceiling(axis == Axis.Horizontal ? _layout.Width : _layout.Height);
         return new(axis == Axis.Horizontal && Wrap ? 0 : AutoSize ? size * SmallestShare : size, size, 0);
+    }
+
+    /// <summary>What there is to read: the value without its tags.</summary>
+    public string Plain
+    {
+        get
+        {
+            Shape();
+            return _rich.Chars.ToString();
+        }
     }
 
     /// <summary>What the link tag at a point of the window says; none beside links.</summary>
@@ -109,7 +113,6 @@ public class Text : Graphic, ILayoutSized
 
     protected override void Build(UiMesh mesh)
     {
-        _face = Face?.Face;
         if (Value == "") return;
         Arrange();
         _painter.Paint(this, mesh);

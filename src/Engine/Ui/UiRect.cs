@@ -9,7 +9,9 @@ public sealed class UiRect : Transform
 
     Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size;
     Canvas? _canvas;
-    int _sizeVersion = -1, _canvasVersion = -1;
+    RectParts? _parts;
+    Matrix3x2 _plane;
+    int _sizeVersion = -1, _canvasVersion = -1, _planeVersion = -1;
 
     [Wire]
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
@@ -72,27 +74,66 @@ public sealed class UiRect : Transform
         get
         {
             if (_canvasVersion == Version) return _canvas;
-            _canvas = Object.Get<Canvas>() ?? (Parent as UiRect)?.Canvas;
+            _canvas = Parts.Canvas ?? (Parent as UiRect)?.Canvas;
             _canvasVersion = Version;
             return _canvas;
         }
     }
 
+    internal RectParts Parts => _parts is { } known && known.Changes == Object.Changes ? known : _parts = new(Object);
+
     public override Vector3 LocalPosition
     {
-        get
-        {
-            if (Parent is not UiRect parent) return base.LocalPosition;
-            var place = Tied + _anchoredPosition - new Vector2(0, parent.Sunk);
-            if (Snaps && parent.WorldScale.X is > 0 and var scale) place = new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
-            return new(place, base.LocalPosition.Z);
-        }
+        get => Parent is UiRect parent ? new(PlaceIn(parent), base.LocalPosition.Z) : base.LocalPosition;
         set
         {
             if (Parent is UiRect) _anchoredPosition = new Vector2(value.X, value.Y) - Tied;
             base.LocalPosition = value;
             Moved();
         }
+    }
+
+    Vector2 PlaceIn(UiRect parent)
+    {
+        var place = Tied + _anchoredPosition;
+        place.Y -= parent.Sunk;
+        if (!Snaps || parent.Plane.M11 is not (> 0 and var scale)) return place;
+        return new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
+    }
+
+    /// <summary>From the own space to window pixels. What is turned out of the canvas's plane is seen from its front.</summary>
+    internal Matrix3x2 Plane
+    {
+        get
+        {
+            if (_planeVersion == Version) return _plane;
+            _planeVersion = Version;
+            if (Parent is not UiRect parent || !LocalRotation.IsIdentity || base.LocalPosition.Z != 0)
+                return _plane = new(World.M11, World.M12, World.M21, World.M22, World.M41, World.M42);
+            var (above, scale, place) = (parent.Plane, LocalScale, PlaceIn(parent));
+            return _plane = new(above.M11 * scale.X, above.M12 * scale.X, above.M21 * scale.Y, above.M22 * scale.Y,
+                place.X * above.M11 + place.Y * above.M21 + above.M31, place.X * above.M12 + place.Y * above.M22 + above.M32);
+        }
+    }
+
+    /// <summary>The upright rectangle around it, in window pixels.</summary>
+    internal Rect Around
+    {
+        get
+        {
+            var (plane, own) = (Plane, Rect);
+            Vector2 half = own.Size / 2, middle = Vector2.Transform(own.Center, plane);
+            Vector2 reach = new(MathF.Abs(plane.M11) * half.X + MathF.Abs(plane.M21) * half.Y, MathF.Abs(plane.M12) * half.X + MathF.Abs(plane.M22) * half.Y);
+            return new(middle - reach, reach * 2);
+        }
+    }
+
+    /// <summary>A point of the window in the own space.</summary>
+    internal Vector2 Inside(Vector2 point)
+    {
+        var plane = Plane;
+        if (plane is { M12: 0, M21: 0 } && plane.M11 * plane.M22 != 0) return new((point.X - plane.M31) / plane.M11, (point.Y - plane.M32) / plane.M22);
+        return Matrix3x2.Invert(plane, out var back) ? Vector2.Transform(point, back) : new(float.NaN);
     }
 
     /// <summary>The point of the parent's space that the anchored position counts from.</summary>
@@ -132,11 +173,7 @@ public sealed class UiRect : Transform
     }
 
     /// <summary>Whether a point of the window lies within.</summary>
-    public bool Contains(Vector2 point)
-    {
-        var local = ToLocal(new(point, 0));
-        return Rect.Contains(new(local.X, local.Y));
-    }
+    public bool Contains(Vector2 point) => Rect.Contains(Inside(point));
 
     /// <summary>Where a row, column or grid puts its child, from the upper left corner along one axis.</summary>
     internal void Put(Axis axis, float start, float size)

@@ -5,13 +5,22 @@ namespace Engine;
 /// <summary>What can be drawn by one call: the same triangles in the same material.</summary>
 readonly record struct BatchKey(Mesh Mesh, Material Material, MaterialValues? Overrides, int Layer, bool Shadows, bool Moves);
 
+/// <summary>The place of one copy in its batch. With a model it follows that; without one it stands where it was put.</summary>
+sealed class Seat(Batch batch, Model? model)
+{
+    public Batch Batch => batch;
+    public Model? Model => model;
+    public int Slot { get; set; }
+    public int PlacedVersion { get; set; } = -1;
+}
+
 /// <summary>A mesh with all its copies on the map: tested against the view here, drawn by one call.</summary>
 public sealed class Batch
 {
     const float Flat = 0.3f;                                             // roads, sleepers: nobody misses their shadow
 
     readonly BatchKey _key;
-    readonly List<Model> _members = [];
+    readonly List<Seat> _seats = [];
     Instance[] _instances = [], _visible = [];
     Vector4[] _spheres = [];
     int _count, _meshVersion;
@@ -43,58 +52,64 @@ public sealed class Batch
         return VisibleCount = count;
     }
 
-    internal void Add(Model member)
+    internal Seat Add(in Instance instance, Model? model = null)
     {
-        member.Slot = _count;
-        _members.Add(member);
-        Set(_count, default);
+        var seat = new Seat(this, model) { Slot = _count };
+        _seats.Add(seat);
+        Put(instance);
+        return seat;
     }
 
-    internal void Remove(Model member)
+    /// <summary>Without a seat: for who clears and fills the whole batch.</summary>
+    internal void Put(in Instance instance)
     {
-        int last = --_count, at = member.Slot;
-        var moved = _members[last];
-        (_members[at], _instances[at], _spheres[at]) = (moved, _instances[last], _spheres[last]);
-        moved.Slot = at;
-        _members.RemoveAt(last);
+        if (_count == _instances.Length) Grow(Math.Max(4, _count * 2));
+        Set(_count++, instance);
+    }
+
+    internal void Remove(Seat seat)
+    {
+        int last = --_count, at = seat.Slot;
+        (_seats[at], _instances[at], _spheres[at]) = (_seats[last], _instances[last], _spheres[last]);
+        _seats[at].Slot = at;
+        _seats.RemoveAt(last);
     }
 
     internal void Clear() => _count = 0;
-    internal void Add(in Instance instance) => Set(_count, instance);
-
-    internal void Set(int at, in Instance instance)
-    {
-        if (at >= _instances.Length) Grow(Math.Max(4, at * 2));
-        _instances[at] = instance;
-        _spheres[at] = Sphere(instance);
-        _count = Math.Max(_count, at + 1);
-    }
 
     /// <summary>
-    /// Takes over where the members stand now; says whether a still one changed. One that was drawn before and has moved since
+    /// Takes over where the models stand now; says whether a still one changed. One that was drawn before and has moved since
     /// belongs to the moving ones.
     /// </summary>
     internal bool Follow(List<Model> started)
     {
         bool rebuilt = _meshVersion != Mesh.Version, changed = rebuilt;
         _meshVersion = Mesh.Version;
-        foreach (var member in _members)
+        foreach (var seat in _seats)
         {
-            int version = member.Transform.Version;
-            if (member.PlacedVersion == version && !rebuilt && !member.Repainted) continue;
-            if (!Moves && member.PlacedVersion >= 0 && member.PlacedVersion != version) started.Add(member);
-            changed |= member.PlacedVersion != version;
-            Place(member);
+            if (seat.Model is not { } model) continue;
+            int version = model.Transform.Version;
+            if (seat.PlacedVersion == version && !rebuilt && !model.Repainted) continue;
+            if (!Moves && seat.PlacedVersion >= 0 && seat.PlacedVersion != version) started.Add(model);
+            changed |= seat.PlacedVersion != version;
+            Place(seat);
         }
-        if (rebuilt && _members.Count == 0) Measure();
+        if (rebuilt) Measure();
         return changed;
     }
 
-    internal void Place(Model member)
+    internal void Place(Seat seat)
     {
-        member.PlacedVersion = member.Transform.Version;
-        member.Repainted = false;
-        Set(member.Slot, member.Instance());
+        var model = seat.Model!;
+        seat.PlacedVersion = model.Transform.Version;
+        model.Repainted = false;
+        Set(seat.Slot, model.Instance());
+    }
+
+    void Set(int at, in Instance instance)
+    {
+        _instances[at] = instance;
+        _spheres[at] = Sphere(instance);
     }
 
     void Measure()

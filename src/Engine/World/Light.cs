@@ -5,16 +5,16 @@ namespace Engine;
 /// <summary>The sun: it shines along the object's z. Without one, the engine's own shines.</summary>
 public sealed class Light : Behaviour
 {
+    internal static readonly Color Sunlight = new(1.16f, 1.02f, 0.80f);
+
     [Wire]
-    public Color Color { get; set; } = new(1.16f, 1.02f, 0.80f);
+    public Color Color { get; set; } = Sunlight;
 
     [Wire]
     public float Intensity { get; set; } = 1;
 
     /// <summary>Where the light goes.</summary>
     public Vector3 Direction { get => Transform.Forward; set => Transform.Forward = value; }
-
-    internal static Light? Sun => Host.Current.Get<WorldState>().Suns.LastOrDefault();
 
     protected internal override void WhenEnabled() => Host.Current.Get<WorldState>().Suns.Add(this);
     protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Suns.Remove(this);

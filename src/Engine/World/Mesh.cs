@@ -7,10 +7,13 @@ namespace Engine;
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, Color32 Color, Color32 Surface);
 
-/// <summary>What a model's file tells about the whole: its usual paints, a vehicle's length, where smoke rises.</summary>
-public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3> Smoke)
+/// <summary>
+/// What a model's file tells about the whole: its usual paints, a vehicle's length, where smoke rises, and from where its
+/// picture is taken (degrees about it, and above it).
+/// </summary>
+public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3> Smoke, Vector2 View)
 {
-    public static MeshHead None { get; } = new(Color.White, Color.White, 0, []);
+    public static MeshHead None { get; } = new(Color.White, Color.White, 0, [], new(32, 22));
 }
 
 /// <summary>
@@ -20,6 +23,7 @@ public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnl
 public sealed class Mesh : EngineObject
 {
     readonly string? _file;
+    readonly Mesh? _shape;
     MeshVertex[] _vertices = [];
     ushort[] _indices = [];
     Bounds _bounds;
@@ -34,13 +38,26 @@ public sealed class Mesh : EngineObject
 
     internal Mesh(string file) => Name = _file = file;
 
+    /// <summary>The same thing under another name, in its own two paints.</summary>
+    internal Mesh(string name, Mesh shape, Color? paint1, Color? paint2)
+    {
+        (Name, _shape) = (name, shape);
+        _head = shape.Head with { Paint1 = paint1 ?? shape.Head.Paint1, Paint2 = paint2 ?? shape.Head.Paint2 };
+    }
+
     /// <summary>A model by its name; "flats:3" is the third stage of the flats.</summary>
     public static Mesh Find(string name) => Host.Current.Get<Meshes>().Find(name);
+
+    /// <summary>Made by code, and not from a file.</summary>
+    internal bool IsBuilt => _file == null && _shape == null;
+
+    /// <summary>The mesh that has the triangles: things that differ in their paints alone share it, and are drawn together.</summary>
+    public Mesh Shape => _shape ?? this;
 
     public ReadOnlySpan<MeshVertex> Vertices => Fresh()._vertices;
     public ReadOnlySpan<ushort> Indices => Fresh()._indices;
     public Bounds Bounds => Fresh()._bounds;
-    public MeshHead Head => Fresh()._head;
+    public MeshHead Head => _shape == null ? Fresh()._head : _head;
     public int Triangles => Fresh()._indices.Length / 3;
 
     /// <summary>Grows when the triangles change.</summary>
@@ -68,6 +85,7 @@ public sealed class Mesh : EngineObject
 
     Mesh Fresh()
     {
+        if (_shape != null) return _shape.Fresh();
         if (_file == null) return this;
         var meshes = Host.Current.Get<Meshes>();
         if (_builtFor == meshes.Version) return this;
@@ -84,6 +102,7 @@ public sealed class Meshes : IDisposable
     readonly Dictionary<string, Mesh> _meshes = [];
     readonly Dictionary<string, ModelFiles> _seasons = [];
     readonly string _folder = Path.Combine(Host.Current.Content, "models");
+    readonly Liveries _liveries = new(Path.Combine(Host.Current.Content, "liveries.csv"));
 
     public ModelFiles Files { get; private set; }
     public int Version { get; private set; } = 1;
@@ -106,9 +125,11 @@ public sealed class Meshes : IDisposable
     public Mesh Find(string name)
     {
         if (_meshes.TryGetValue(name, out var mesh)) return mesh;
-        if (!Files.Has(name)) throw new ModelException($"There is no model '{name}'.");
-        return _meshes[name] = new Mesh(name);
+        return _meshes[name] = _liveries.Find(name) is var (model, paint1, paint2) ? new(name, Find(model), paint1, paint2)
+            : Files.Has(name) ? new(name) : throw new ModelException($"There is no model '{name}'.");
     }
+
+    public bool Has(string name) => Files.Has(name) || _liveries.Find(name) != null;
 
     public void Dispose()
     {
@@ -129,6 +150,6 @@ sealed class MeshKind : AssetKind<Mesh>
     protected override Mesh? Make(string address)
     {
         var meshes = Host.Current.Get<Meshes>();
-        return meshes.Files.Has(address) ? meshes.Find(address) : null;
+        return meshes.Has(address) ? meshes.Find(address) : null;
     }
 }

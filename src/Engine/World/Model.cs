@@ -14,10 +14,10 @@ public sealed class Model : Behaviour
     MaterialValues? _overrides;
     Color _wash = Color.White;
 
-    internal Batch? Batch { get; set; }
-    internal int Slot { get; set; }
-    internal int PlacedVersion { get; set; }
-    internal bool Moves { get; set; }
+    Seat? _seat;
+
+    /// <summary>What moved once may move on: it leaves the things whose shadows are kept.</summary>
+    internal bool Moves { get; set { field = value; Rejoin(); } }
     internal bool Repainted { get; set; }
 
     public Mesh? Mesh { get => _mesh; set { _mesh = value; Rejoin(); } }
@@ -88,18 +88,25 @@ public sealed class Model : Behaviour
 
     internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
 
-    protected internal override void WhenEnabled()
-    {
-        if (_mesh != null) Host.Current.Get<Scenery>().Add(this);
-    }
-
-    protected internal override void WhenDisabled() => Host.Current.Get<Scenery>().Remove(this);
+    protected internal override void WhenEnabled() => Join();
+    protected internal override void WhenDisabled() => Quit();
 
     void Rejoin()
     {
-        if (Batch == null && !ActiveAndEnabled) return;
-        var scenery = Host.Current.Get<Scenery>();
-        scenery.Remove(this);
-        if (_mesh != null) scenery.Add(this);
+        Quit();
+        if (ActiveAndEnabled) Join();
+    }
+
+    void Join()
+    {
+        if (_mesh == null) return;
+        var key = new BatchKey(_mesh.Shape, SharedMaterial, BatchOverrides, Object.Layer, Shadows, Moves);
+        _seat = Host.Current.Get<Scenery>().Add(key, Instance(), this);
+    }
+
+    void Quit()
+    {
+        if (_seat != null) Host.Current.Get<Scenery>().Remove(_seat);
+        _seat = null;
     }
 }

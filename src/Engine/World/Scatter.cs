@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Scatter : Behaviour
 {
     readonly List<Instance> _instances = [];
-    Batch? _batch;
+    readonly List<Seat> _seats = [];
 
     [Wire]
     public Mesh? Mesh { get; set; }
@@ -24,30 +24,35 @@ public sealed class Scatter : Behaviour
     {
         var instance = new Instance(place, paint1 ?? Mesh!.Head.Paint1, paint2 ?? Mesh!.Head.Paint2);
         _instances.Add(instance);
-        _batch?.Add(instance);
+        if (ActiveAndEnabled) Join(instance);
     }
 
     public void Clear()
     {
         _instances.Clear();
-        _batch?.Clear();
+        Quit();
     }
 
     /// <summary>Draws copies in this frame only. The list is read when it is first seen, and again when its length changes.</summary>
     public static void Draw(Mesh mesh, Material material, List<Matrix4x4> places, bool shadows = true) =>
-        Host.Current.Get<Scenery>().DrawOnce(new(mesh, material, null, 0, shadows, false), places);
+        Host.Current.Get<Scenery>().DrawOnce(new(mesh.Shape, material, null, 0, shadows, false), places);
 
     protected internal override void WhenEnabled()
     {
-        if (Mesh == null) return;
-        var material = Material ?? Host.Current.Get<WorldDefaults>().Material;
-        _batch = Host.Current.Get<Scenery>().Join(new(Mesh, material, null, Object.Layer, Shadows, false));
-        foreach (var instance in _instances) _batch.Add(instance);
+        foreach (var instance in _instances) Join(instance);
     }
 
-    protected internal override void WhenDisabled()
+    protected internal override void WhenDisabled() => Quit();
+
+    void Join(in Instance instance)
     {
-        if (_batch != null) Host.Current.Get<Scenery>().Quit(_batch);
-        _batch = null;
+        var material = Material ?? Host.Current.Get<WorldDefaults>().Material;
+        _seats.Add(Host.Current.Get<Scenery>().Add(new(Mesh!.Shape, material, null, Object.Layer, Shadows, false), instance));
+    }
+
+    void Quit()
+    {
+        foreach (var seat in _seats) Host.Current.Get<Scenery>().Remove(seat);
+        _seats.Clear();
     }
 }

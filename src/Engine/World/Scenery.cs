@@ -25,21 +25,17 @@ public sealed class Scenery
     /// <summary>Grows when something that throws a shadow and stands still came, went or changed.</summary>
     public int StillVersion { get; private set; }
 
-    internal void Add(Model model)
+    internal Seat Add(in BatchKey key, in Instance instance, Model? model = null)
     {
-        var key = new BatchKey(model.Mesh!, model.SharedMaterial, model.BatchOverrides, model.Object.Layer, model.Shadows, model.Moves);
         if (!_byKey.TryGetValue(key, out var batch)) batch = _byKey[key] = Join(key);
-        model.Batch = batch;
-        model.PlacedVersion = -1;
-        batch.Add(model);
         Changed(batch);
+        return batch.Add(instance, model);
     }
 
-    internal void Remove(Model model)
+    internal void Remove(Seat seat)
     {
-        if (model.Batch is not { } batch) return;
-        batch.Remove(model);
-        model.Batch = null;
+        var batch = seat.Batch;
+        batch.Remove(seat);
         Changed(batch);
         if (!batch.Empty) return;
         _byKey.Remove(batch.Key);
@@ -77,7 +73,7 @@ public sealed class Scenery
         if (sheet.Count == places.Count) return;
         sheet.Count = places.Count;
         sheet.Batch.Clear();
-        foreach (var place in places) sheet.Batch.Add(new Instance(place, key.Mesh.Head.Paint1, key.Mesh.Head.Paint2));
+        foreach (var place in places) sheet.Batch.Put(new Instance(place, key.Mesh.Head.Paint1, key.Mesh.Head.Paint2));
         Changed(sheet.Batch);
     }
 
@@ -96,23 +92,11 @@ public sealed class Scenery
         {
             if (batch.Follow(_started)) Changed(batch);
         }
-        Start();
+        foreach (var model in _started) model.Moves = true;
+        _started.Clear();
         if (_sorted) return;
         _sorted = true;
         _batches.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
-    }
-
-    /// <summary>What moved once may move on: it leaves the things whose shadows are kept.</summary>
-    void Start()
-    {
-        foreach (var model in _started)
-        {
-            Remove(model);
-            model.Moves = true;
-            Add(model);
-            model.Batch!.Place(model);
-        }
-        _started.Clear();
     }
 
     static int Rank(Batch batch) => batch.Moves ? 0 : batch.CastsShadow ? 1 : 2;

@@ -53,6 +53,6 @@ public sealed class Smoke : Behaviour
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
         var place = Matrix4x4.CreateScale(size * (0.35f + age)) with { Translation = at };
-        puffs.Add(new Instance(place, Color.White, Color.White, Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age))));
+        puffs.Put(new Instance(place, Color.White, Color.White, Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age))));
     }
 }

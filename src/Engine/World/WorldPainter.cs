@@ -26,6 +26,7 @@ public sealed class WorldPainter
         (DrawCalls, Triangles) = (0, 0);
         if (!Enabled) return;
         _blend.Steer(_state.Virtual);
+        for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
@@ -61,7 +62,7 @@ public sealed class WorldPainter
         _picture.Distance = camera.GroundDistance;
         _picture.Time = (float)(Clock.Now % 3600);
         _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
-        _picture.SunLight = sun == null ? new(1.16f, 1.02f, 0.80f) : sun.Color * sun.Intensity;
+        _picture.SunLight = sun == null ? Light.Sunlight : sun.Color * sun.Intensity;
         _picture.Ambience = _state.Ambiences.Count > 0 ? _state.Ambiences[^1] : _state.Plain;
     }
 }

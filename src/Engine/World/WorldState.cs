@@ -7,8 +7,11 @@ sealed class WorldState
     public List<Light> Suns { get; } = [];
     public List<Ambience> Ambiences { get; } = [];
     public List<Smoke> Smokes { get; } = [];
-    public List<Track> Tracks { get; } = [];
-    public List<Road> Roads { get; } = [];
+    public List<Terrain> Terrains { get; } = [];
+    public List<Clearing> Clearings { get; } = [];
+
+    /// <summary>Tracks and roads, with their width.</summary>
+    public List<(MapLine Line, float Width)> Ways { get; } = [];
     public List<Land> Lands { get; } = [];
     public List<VirtualCamera> Virtual { get; } = [];
 

@@ -23,8 +23,9 @@ public static class Api
         });
         builder.Services.AddRoutingCore();
         var app = builder.Build();
-        app.Use((context, next) => IsFromGame(context.Request, key) ? next(context) : Refuse(context.Response));
-        foreach (var endpoint in Endpoints.All) app.MapMethods(Root + endpoint.Route, [endpoint.Method], context => endpoint.Serve(server, context));
+        foreach (var endpoint in Endpoints.Of(server))
+            app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
+                MayAsk(context.Request, endpoint, key) ? endpoint.Serve(server, context) : Refuse(context.Response));
         return app;
     }
 
@@ -60,8 +61,10 @@ public static class Api
     }
 
     /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
-    static bool IsFromGame(HttpRequest request, string key) => request.Host.Host == IPAddress.Loopback.ToString()
-        && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Encoding.UTF8.GetBytes(key));
+    static bool MayAsk(HttpRequest request, Endpoint endpoint, string key) => request.Host.Host == IPAddress.Loopback.ToString()
+        && (endpoint.IsPublic || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));
+
+    static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 
     static Task Refuse(HttpResponse response)
     {

@@ -55,6 +55,7 @@ static class CommandRequests
             int code = player.Run(command);
             if (code != 0) return Refuse(server, player, batch, command, code);
         }
+        player.Tend();
         player.Keep();
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
     }
@@ -64,9 +65,13 @@ static class CommandRequests
     {
         server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), WireJson.Write(command), code, $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
-        player.TakeAnswers();
         if (batch.Transactional) server.Players.Forget(player.Id);
-        else player.Keep();
+        else
+        {
+            player.Tend();
+            player.TakeAnswers();                                        // the game will read their effects at its next start
+            player.Keep();
+        }
         return StoredAnswer.Parted();
     }
 

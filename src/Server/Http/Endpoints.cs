@@ -5,8 +5,11 @@ namespace Hollowmere.Server;
 /// <summary>An address with the name under which the game finds it; one without a name is told by another answer.</summary>
 sealed record Endpoint(string Name, string Method, string Route, Func<GameServer, HttpContext, Task> Serve)
 {
-    /// <summary>What the game fills in itself, behind the route.</summary>
-    public string Tail { get; init; } = "";
+    /// <summary>How the game writes it when it fills something in.</summary>
+    public string? Form { get; init; }
+
+    /// <summary>Opened in a browser, which does not know the launch key.</summary>
+    public bool IsPublic { get; init; }
 
     public static Endpoint Get(string name, string route, Func<Request, Answer> handler) =>
         new(name, HttpMethods.Get, route, (server, context) => Api.Serve(server, context, handler));
@@ -17,7 +20,9 @@ sealed record Endpoint(string Name, string Method, string Route, Func<GameServer
 
 static class Endpoints
 {
-    public static Endpoint[] All { get; } =
+    public static Endpoint[] Of(GameServer server) => server.Options.TestClock ? [.. Always, TestClock] : Always;
+
+    static readonly Endpoint[] Always =
     [
         Endpoint.Get("", "endpoints", List),
         Endpoint.Post(OrvelEndpoints.Login, "login", request => request.Server.Accounts.Login(request.Data<LoginRequestData>())),
@@ -27,12 +32,37 @@ static class Endpoints
         Endpoint.Get("", "initial_data", Signed((request, session) => StartRequests.InitialData(request.Server, session))),
         Endpoint.Post(OrvelEndpoints.CommandProcessingCollection, "commands/batch", Signed(CommandRequests.Batch)),
         Endpoint.Post(OrvelEndpoints.CommandProcessing, "commands/single", Signed(CommandRequests.Single)),
+
+        Endpoint.Post(OrvelEndpoints.UpdateDeviceId, "account/device", request => request.Server.Accounts.AddDevice(request.Data<UpdateDeviceIdRequestData>())),
+        Endpoint.Post(OrvelEndpoints.LoadProgressUrl, "account/load", NotHere),
+        Endpoint.Post(OrvelEndpoints.RestoreUrl, "account/restore", NotHere),
+        Endpoint.Post(OrvelEndpoints.RestoreActionUrl, "account/decision", NotHere),
+        Endpoint.Post(OrvelEndpoints.UpdateOrvelId, "account/profile", NotHere),
+        Endpoint.Post(OrvelEndpoints.WebAuthorizedUrl, "account/web_url", _ => Answer.Ok(new WebUrlData())),
+        Endpoint.Get("notifications", "account/notifications", Signed((_, _) => Answer.Ok(Array.Empty<object>()))),
+        Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
+        Endpoint.Post(OrvelEndpoints.StoreNotificationToken, "push_token", _ => Answer.Ok()),
+        new(OrvelEndpoints.OrvelIdConfig, HttpMethods.Get, "account/config", static (_, context) => Api.Write(context, new OrvelIdConfig())),
+        new(OrvelEndpoints.OrvelIdHubConfig, HttpMethods.Get, "account/hub", static (_, context) => Api.Write(context, new OrvelHubConfig { hub = [] })),
+
+        new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
+        new(OrvelEndpoints.DwhEvents, HttpMethods.Post, "events/{name}", ReportRequests.Event) { Form = "events/:event_name:" },
+        Endpoint.Get(OrvelEndpoints.SupportUrl, "support", Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/en" }))),
+        new("", HttpMethods.Get, "page/{name}/{language}", Pages.Show) { IsPublic = true },
     ];
+
+    /// <summary>Moves the server's clock on. The game follows with its next answer.</summary>
+    static readonly Endpoint TestClock = Endpoint.Post("", "test/clock", request =>
+    {
+        request.Server.Clock.Move(TimeSpan.FromSeconds(request.Data<ClockMove>()?.Seconds ?? 0));
+        return Answer.Ok();
+    });
 
     static Answer List(Request request) => Answer.Ok(new EndpointsData
     {
-        Endpoints = [.. All.Where(endpoint => endpoint.Name != "").Select(endpoint =>
-            new EndpointData { Name = endpoint.Name, Url = request.Address + endpoint.Route + endpoint.Tail })],
+        Endpoints = [.. from address in Of(request.Server).Select(endpoint => (endpoint.Name, Route: endpoint.Form ?? endpoint.Route)).Concat(Pages.Addresses)
+                        where address.Name != ""
+                        select new EndpointData { Name = address.Name, Url = request.Address + address.Route }],
         InitialDataUrls = [[request.Address + "initial_data"]],
     });
 
@@ -41,4 +71,9 @@ static class Endpoints
         request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is { } session
             ? handler(request, session)
             : Answer.Refuse(Refusal.NoSession, "The game was started again elsewhere.");
+
+    /// <summary>No accounts beyond this machine, and so nothing to link, load or restore.</summary>
+    static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere, "This does not exist in this edition.");
+
+    sealed record ClockMove(double Seconds);
 }

@@ -34,6 +34,8 @@ static class StartRequests
         server.Save.InTransaction(() =>
         {
             player.Advance(server.Clock.Now);
+            player.Tend();
+            player.TakeAnswers();                                        // what they did is in the records
             player.Keep();
             return true;
         });

@@ -7,25 +7,43 @@ namespace Hollowmere.Server;
 sealed partial class Player
 {
     public const int UnknownCommand = -1;
+    const int MostRounds = 20;
     const string Heartbeat = "Game:Heartbeat";
+
+    /// <summary>They help to develop the game and would end it for a player.</summary>
+    static readonly string[] ForDevelopers = ["Warehouse:AddArticle", "PlayerFeature:Toggle"];
 
     readonly SentCommands _sent = new();
     readonly List<string> _answers = [];
+    readonly List<ICommandInputData> _done = [];
 
     /// <summary>0 when the command ran, else the reason why not.</summary>
     public int Run(CommandData command)
     {
         if (command.Command == Heartbeat) return 0;
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
+        if (ForDevelopers.Contains(command.Command) && !_server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
-        if (!Execute(input))
-        {
-            // The game tests with its exact clock and sends whole seconds: a moment that has come there may still lack a fraction here.
-            Advance(Time.AddSeconds(1));
-            if (!Execute(input)) return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
-        }
+        if (!Execute(input) && !ExecuteEarlier(input) && !ExecuteLater(input))
+            return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
         EventAggregator.DispatchAsyncEvents();
+        _done.Add(input);
         return 0;
+    }
+
+    /// <summary>
+    /// Lets the world go on. After all commands of a batch, not between them: the game, too, hears of it only then.
+    /// </summary>
+    public void Tend()
+    {
+        foreach (var command in _done)
+            foreach (var life in _server.Life) life.Answer(this, command);
+        _done.Clear();
+        for (int rounds = 0, before = -1; before != _answers.Count && rounds < MostRounds; rounds++)
+        {
+            before = _answers.Count;
+            foreach (var life in _server.Life) life.Tend(this);
+        }
     }
 
     /// <summary>Changes the models here and, with the next answer, in the game.</summary>
@@ -50,6 +68,23 @@ sealed partial class Player
         _sent.Any = false;
         Model.CommandProcessor.Process(input);
         return _sent.Any;
+    }
+
+    /// <summary>For what was not over yet in the game. A command that is refused changes nothing, so it can be tried again.</summary>
+    bool ExecuteEarlier(ICommandInputData input)
+    {
+        var time = Time;
+        _environment.ServerTime = time - Blur;
+        bool ran = Execute(input);
+        _environment.ServerTime = time;
+        return ran;
+    }
+
+    /// <summary>For what was over already.</summary>
+    bool ExecuteLater(ICommandInputData input)
+    {
+        Advance(Time + Blur);
+        return Execute(input);
     }
 
     /// <summary>The game would send what has run; here it only tells that it has.</summary>

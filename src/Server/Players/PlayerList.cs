@@ -6,6 +6,9 @@ namespace Hollowmere.Server;
 /// <summary>The players of the save. Whoever plays is kept in memory.</summary>
 sealed class PlayerList(GameServer server) : IDisposable
 {
+    /// <summary>Below it are those that every new player owns.</summary>
+    const int FirstInstanceId = 1000;
+
     readonly Dictionary<int, Player> _loaded = [];
 
     public Player this[int id]
@@ -23,7 +26,7 @@ sealed class PlayerList(GameServer server) : IDisposable
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));
         long now = server.Clock.Now.ToUnix(), seed = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
-        server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?)", storageId, now, now, seed);
+        server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?, ?)", storageId, now, now, seed, FirstInstanceId);
         return (int)server.Save.LastId;
     }
 
@@ -48,4 +51,5 @@ sealed class PlayerRow
     [Column("storage_id")] public string StorageId { get; set; } = "";
     [Column("last_time")] public long LastTime { get; set; }
     [Column("seed")] public long Seed { get; set; }
+    [Column("last_instance_id")] public int LastInstanceId { get; set; }
 }

@@ -8,17 +8,16 @@ sealed class ServerEnvironment(GameServer server, Chance chance) : IModelEnviron
     /// <summary>The time of the command that runs.</summary>
     public DateTime ServerTime { get; set; }
 
-    public Chance Chance => chance;
     public Random Random => chance["models"];
     public bool IsDevelopment => server.Options.IsDevelopment;
     public string ClientStore => "google_play";
     public IModelClient? Client => null;
 
-    /// <summary>Rewards that were applied since they were last looked at.</summary>
-    public List<(Reward Reward, RewardOptions Options)> Rewards { get; } = [];
+    /// <summary>Everything that was given since somebody last looked for what only the server can grant.</summary>
+    public List<Item> Given { get; } = [];
 
     /// <summary>The game sends its own.</summary>
     public void IssueCommand(ICommandInputData input) { }
 
-    public void RewardSink(Reward reward, RewardOptions options) => Rewards.Add((reward, options));
+    public void RewardSink(Reward reward, RewardOptions options) => Given.AddRange(reward);
 }

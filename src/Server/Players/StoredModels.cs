@@ -1,6 +1,9 @@
+using System.Globalization;
 using System.Reflection;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace Hollowmere.Server;
@@ -11,12 +14,18 @@ sealed class StoredModels
     readonly GameServer _server;
     readonly int _player;
     readonly Dictionary<string, string> _records;
+    readonly HashSet<string> _written = [];
 
     public StoredModels(GameServer server, int player)
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
-        foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player)) _records[row.Name] = row.Json;
+        _records["player"] = Named(_records["player"], player);
+        foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player))
+        {
+            _records[row.Name] = row.Json;
+            _written.Add(row.Name);
+        }
     }
 
     public IReadOnlyDictionary<string, string> Records => _records;
@@ -34,10 +43,17 @@ sealed class StoredModels
         {
             string name = model.GetType().GetCustomAttribute<ModelAttribute>()!.DataName;
             string json = WireJson.Write(model.Export());
-            if (_records.GetValueOrDefault(name) == json) continue;
+            if (!_written.Add(name) && _records[name] == json) continue;
             _records[name] = json;
             _server.Save.Execute("INSERT OR REPLACE INTO model VALUES (?, ?, ?)", _player, name, json);
         }
+    }
+
+    static string Named(string newPlayer, int id)
+    {
+        var record = JObject.Parse(newPlayer);
+        record["PlayerId"] = id.ToString(CultureInfo.InvariantCulture);
+        return record.ToString(Formatting.None);
     }
 
     public static string Envelope(KeyValuePair<string, string> record) => $$"""{"Type":"{{record.Key}}","Data":{{record.Value}}}""";

@@ -1,17 +1,23 @@
 namespace Hollowmere.Server;
 
-/// <summary>The tables of the save. Times are seconds since 1970; of secrets only their hash is kept.</summary>
+/// <summary>
+/// The tables of the save, version by version: a released one is never changed, the next adds to it. Times are seconds since 1970;
+/// of secrets only their hash is kept.
+/// </summary>
 static class SaveSchema
 {
-    public static readonly string[] Statements =
+    public static readonly string[][] Versions =
     [
-        "CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value INTEGER) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS player (id INTEGER PRIMARY KEY, storage_id TEXT UNIQUE, created_at INTEGER, last_time INTEGER, seed INTEGER)",
-        "CREATE TABLE IF NOT EXISTS credential (hash TEXT PRIMARY KEY, kind TEXT, player INTEGER, created_at INTEGER) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS session (hash TEXT PRIMARY KEY, player INTEGER, started_at INTEGER, ended INTEGER, last_batch INTEGER) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS model (player INTEGER, name TEXT, json TEXT, PRIMARY KEY (player, name)) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS answer (session TEXT, request TEXT, commands TEXT, code INTEGER, json TEXT, PRIMARY KEY (session, request)) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS random (player INTEGER, stream TEXT, count INTEGER, PRIMARY KEY (player, stream)) WITHOUT ROWID",
-        "CREATE TABLE IF NOT EXISTS refused (id INTEGER PRIMARY KEY, player INTEGER, time INTEGER, command TEXT, code INTEGER, models TEXT)",
+        [
+            "CREATE TABLE meta (name TEXT PRIMARY KEY, value INTEGER) WITHOUT ROWID",
+            "CREATE TABLE player (id INTEGER PRIMARY KEY, storage_id TEXT UNIQUE, created_at INTEGER, last_time INTEGER, seed INTEGER, last_instance_id INTEGER)",
+            "CREATE TABLE credential (hash TEXT PRIMARY KEY, kind TEXT, player INTEGER, created_at INTEGER) WITHOUT ROWID",
+            "CREATE TABLE session (hash TEXT PRIMARY KEY, player INTEGER, started_at INTEGER, ended INTEGER, last_batch INTEGER) WITHOUT ROWID",
+            "CREATE TABLE model (player INTEGER, name TEXT, json TEXT, PRIMARY KEY (player, name)) WITHOUT ROWID",
+            "CREATE TABLE answer (session TEXT, request TEXT, commands TEXT, code INTEGER, json TEXT, PRIMARY KEY (session, request)) WITHOUT ROWID",
+            "CREATE TABLE schedule (player INTEGER, what TEXT, due INTEGER, PRIMARY KEY (player, what)) WITHOUT ROWID",
+            "CREATE TABLE random (player INTEGER, stream TEXT, count INTEGER, PRIMARY KEY (player, stream)) WITHOUT ROWID",
+            "CREATE TABLE refused (id INTEGER PRIMARY KEY, player INTEGER, time INTEGER, command TEXT, code INTEGER, models TEXT)",
+        ],
     ];
 }

@@ -4,7 +4,6 @@ namespace Hollowmere.CoreTests;
 [CollectionDefinition("application", DisableParallelization = true)]
 public sealed class ApplicationCollection;
 
-[Collection("application")]
 public sealed class ApplicationTests
 {
     record struct Queued : IEvent;

@@ -14,7 +14,14 @@ public sealed class ControlTests : IDisposable
     public ControlTests()
     {
         Directory.CreateDirectory(Path.Combine(_content, "ui"));
-        File.WriteAllText(Path.Combine(_content, "ui", "Stage.xml"), "<Canvas />");
+        File.WriteAllText(Path.Combine(_content, "ui", "Stage.xml"), """
+            <Canvas>
+              <ScrollView with="ParallaxEffect" scrollRect="#." levels="#Near #Middle #Far">
+                <Object id="Viewport" /><Object id="Content" />
+                <Object id="Near" /><Object id="Middle" /><Object id="Far" />
+              </ScrollView>
+            </Canvas>
+            """);
         _game = Headless.Start(_content, width: 960, height: 540);       // half the reference
         _canvas = EngineObject.Clone(Assets.Load<Canvas>("Stage")).Transform;
     }
@@ -85,5 +92,17 @@ public sealed class ControlTests : IDisposable
         Assert.Equal((false, "Planks"), (text.Object.Active, text.Value));
         text.ShowIfNotEmpty("Coal");
         Assert.Equal((true, "Coal"), (text.Object.Active, text.Value));
+    }
+
+    [Fact]
+    public void Layers_follow_a_scrolled_content_the_farther_the_slower()
+    {
+        var scroll = _canvas.GetInChildren<ScrollView>()!;
+        _game.Run(0.02f);
+        scroll.Changed.Raise(new(0.25f, 0));
+        scroll.Changed.Raise(new(0.5f, 0));
+        Assert.Equal([-667, -500, -333], new[] { "Near", "Middle", "Far" }.Select(name => MathF.Round(Place(name))));
+
+        float Place(string name) => _canvas.DeepFind(name)!.Object.Rect!.AnchoredPosition.X;
     }
 }

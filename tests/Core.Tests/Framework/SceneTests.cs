@@ -3,7 +3,6 @@ using Utils.Extensions;
 
 namespace Hollowmere.CoreTests;
 
-[Collection("application")]
 public sealed class SceneTests : IDisposable
 {
     sealed class Railway : CommonApplication

@@ -30,12 +30,7 @@ public sealed class ExportTests
     static string Normalize(string json) =>
         JsonConvert.DeserializeObject<JToken>(json, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!.ToString();
 
-    static object Read(string dataName)
-    {
-        _ = new InitialData(TestGame.Core);
-        var envelope = $$"""{"Type":"{{dataName}}","Data":{{File.ReadAllText(PathOf(dataName))}}}""";
-        return JsonConvert.DeserializeObject<InitialDataEnvelope>(envelope, BackendFacade.JsonSerializerSettings)!.InitialData!;
-    }
+    static object Read(string dataName) => TestGame.ReadRecord(dataName, File.ReadAllText(PathOf(dataName)))!;
 
     static IEnumerable<string> RecordedNames() => Directory.GetFiles(Folder).Select(path => Path.GetFileNameWithoutExtension(path));
 

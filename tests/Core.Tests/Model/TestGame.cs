@@ -20,6 +20,8 @@ sealed class TestGame : CommonApplication
 
     readonly List<IEvent> _events = [];
 
+    static TestGame() => WireContents.Register(Core);
+
     /// <param name="records">The initial data; models without a record start empty.</param>
     public TestGame(params (string DataName, object Record)[] records)
     {
@@ -35,6 +37,25 @@ sealed class TestGame : CommonApplication
         EventAggregator.Register<IEvent>(_events.Add);
     }
 
+    /// <summary>A player who begins, as the server keeps it.</summary>
+    /// <param name="changed">Records that stand in for the server's.</param>
+    public static TestGame NewPlayer(params (string DataName, object Record)[] changed)
+    {
+        using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
+        var records = server.Query<StartRecord>("SELECT * FROM server_start")
+            .Select(start => (start.DataName, Record: ReadRecord(start.DataName, start.Json)!))
+            .Where(start => start.Record is not null);
+        return new TestGame([.. records, .. changed]);
+    }
+
+    /// <summary>Null when no model has that name.</summary>
+    public static object? ReadRecord(string dataName, string json)
+    {
+        _ = new InitialData(Core);
+        var envelope = $$"""{"Type":"{{dataName}}","Data":{{json}}}""";
+        return JsonConvert.DeserializeObject<InitialDataEnvelope>(envelope, BackendFacade.JsonSerializerSettings)!.InitialData;
+    }
+
     public GameModelContext Model { get; }
     public TestEnvironment Environment { get; } = new() { ServerTime = Start };
 
@@ -47,6 +68,19 @@ sealed class TestGame : CommonApplication
         Model.CommandProcessor.InjectNetworkProcessor(network);
         Model.CommandProcessor.Process(input);
         return network.Count == 1;
+    }
+
+    /// <summary>Sees that the command is refused and leaves no trace.</summary>
+    /// <param name="input">The command.</param>
+    /// <param name="code">The validation's answer; 0 when it is the execution that refuses.</param>
+    public void Refuse(ICommandInputData input, int code = 0)
+    {
+        Dispatch();
+        string before = Export();
+        Assert.Equal(code, Model.CommandProcessor.Validate(input).Code);
+        Assert.False(Run(input), $"{input} was not refused.");
+        Assert.Equal(before, Export());
+        Assert.Empty(Dispatch());
     }
 
     /// <summary>Applies a server command as it arrives on the wire.</summary>
@@ -66,6 +100,8 @@ sealed class TestGame : CommonApplication
         return events;
     }
 
+    string Export() => JsonConvert.SerializeObject(Model.Models.Select(model => model.Export()), Formatting.Indented, BackendFacade.JsonSerializerSettings);
+
     static GameDefinitions OpenDefinitions()
     {
         var path = Path.Combine(AppContext.BaseDirectory, "content/built/tests.sqlite");
@@ -80,5 +116,11 @@ sealed class TestGame : CommonApplication
     {
         public int Count { get; private set; }
         public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute) => Count++;
+    }
+
+    sealed class StartRecord
+    {
+        [Column("data_name")] public string DataName { get; set; } = "";
+        [Column("json")] public string Json { get; set; } = "";
     }
 }

@@ -31,6 +31,8 @@ public sealed class Login
         var response = await Post<LoginResponse>(url, loginRequestData);
         if (response is not { Success: true, Data: { } session })
         {
+            // Without a session nothing that follows could succeed.
+            if (response.Success) (response.Success, response.Error) = (false, new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = "No session received!" });
             Log.Debug($"Error: {response.Error}", LOG_TAG);
             return response;
         }

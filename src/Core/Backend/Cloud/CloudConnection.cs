@@ -11,6 +11,7 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
 {
     static readonly TimeSpan PauseAfterBreak = TimeSpan.FromSeconds(2);
 
+    readonly HttpMessageInvoker _policy = new(HttpHandlers.Create());
     readonly IJsonParser _parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
     readonly Dictionary<int, (CloudListenRequest Request, Action<List<CloudDocumentData>?> Callback)> _listeners = [];
     readonly CancellationTokenSource _end = new();
@@ -32,6 +33,8 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
     {
         _listeners.Clear();
         _end.Cancel();
+        _socket?.Dispose();
+        _policy.Dispose();
     }
 
     void Stop(int id)
@@ -49,14 +52,14 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
                 await Connect();
                 while (await Receive() is { } message) Hear(_parser.DeserializeObject<CloudListenAnswer>(message));
             }
-            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException)
+            catch (Exception error)
             {
                 if (_end.IsCancellationRequested) break;
                 Log.Debug($"Connection to the cloud database lost: {error.Message}", OrvelFirebase.LogTag);
             }
             _socket?.Dispose();
             _socket = null;
-            await Task.Delay(PauseAfterBreak, _end.Token).ContinueWith(static _ => { }, TaskScheduler.Default);
+            await Task.Delay(PauseAfterBreak, backend.Configuration.Timers, _end.Token).ContinueWith(static _ => { }, TaskScheduler.Default);
         }
         _socket?.Dispose();
         _socket = null;
@@ -64,13 +67,11 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
 
     async Task Connect()
     {
-        var socket = new ClientWebSocket();
+        var socket = _socket = new ClientWebSocket();
         foreach (var (name, value) in backend.CommonHeaders) socket.Options.SetRequestHeader(name, value);
         var address = new UriBuilder(CloudDatabase.Address(backend, "listen"));
         address.Scheme = address.Scheme == Uri.UriSchemeHttps ? Uri.UriSchemeWss : Uri.UriSchemeWs;
-        // The handler brings the same policy as under every other request.
-        await socket.ConnectAsync(address.Uri, new HttpMessageInvoker(HttpHandlers.Create()), _end.Token);
-        _socket = socket;
+        await socket.ConnectAsync(address.Uri, _policy, _end.Token);
         foreach (var (request, _) in _listeners.Values.ToArray()) await Send(request);
     }
 

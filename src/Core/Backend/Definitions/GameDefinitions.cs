@@ -1,9 +1,14 @@
+using Hollowmere.Models.Shop;
+
 namespace Definitions;
 
 /// <summary>The game's definitions, with the questions that need more than a key.</summary>
 public sealed class GameDefinitions(string version, string databasePath) : SQLiteDefinitions(version, databasePath)
 {
     public override void Init() { }
+
+    public List<OfferTemporaryDispatcherDefinition>? GetOfferTemporaryDispatcherDefinitions(int dispatcherId) =>
+        Ask(() => Connection.Table<OfferTemporaryDispatcherDefinition>().Where(offer => offer.DispatcherId == dispatcherId).OrderBy(offer => offer.Ordering).ToList());
 
     public PlayerStationRailUnlock GetPlayerStationUnlockedRailsPerLevel(int level)
     {

@@ -83,7 +83,8 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         return rows;
     }
 
-    static T? Ask<T>(Func<T> query) where T : class?
+    /// <summary>Null, with a line in the log, when the database fails.</summary>
+    protected static T? Ask<T>(Func<T> query) where T : class?
     {
         try
         {

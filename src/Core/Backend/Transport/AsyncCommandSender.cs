@@ -9,8 +9,7 @@ public sealed class AsyncCommandSender(
 
     public void Send(CommandData command)
     {
-        var time = backendTime.GetTime();
-        command.Time = time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
+        command.Time = backendTime.GetWholeSecond();
         _queue.Enqueue(command);
     }
 

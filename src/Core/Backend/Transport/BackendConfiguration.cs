@@ -14,4 +14,7 @@ public sealed class BackendConfiguration
     public TimeSpan CommandsAutoSendTime { get; set; } = TimeSpan.FromSeconds(3);
     public int CommandsCollectionRetryCount { get; set; } = 5;
     public LogMode LogMode { get; } = LogMode.Basic;
+
+    /// <summary>Runs the pauses between tries and the patience with a silent server.</summary>
+    public TimeProvider Timers { get; init; } = TimeProvider.System;
 }

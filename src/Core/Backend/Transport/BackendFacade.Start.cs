@@ -1,3 +1,5 @@
+using Corvane.Common.Utils;
+
 namespace Hollowmere.Backend;
 
 /// <summary>The calls of the game's start, in their order.</summary>
@@ -48,6 +50,20 @@ public sealed partial class BackendFacade
 
     /// <summary>What follows may run on another thread.</summary>
     public Task<RequestResult> DownloadDefinitionsAsync(string url) => _requestSender.SendRawAsync(RequestData.GetBinary(url), StartRetryCount);
+
+    /// <summary>Makes the file the one that the server names. The old one stays until the new one is here whole.</summary>
+    public async Task UpdateDefinitionsAsync(DefinitionsResponseData server, string path)
+    {
+        string? known = FileUtils.SHA1Checksum(path);
+        Log.Debug($"Definitions ClientChecksum={known} ServerChecksum={server.Checksum} ServerVersion={server.Version}");
+        if (known == server.Checksum) return;
+
+        Log.Debug($"Checksum is different! Downloading definitions from server. url={server.Url}");
+        var download = await DownloadDefinitionsAsync(server.Url ?? "");
+        if (download.Bytes is not { } file || FileUtils.SHA1Checksum(new MemoryStream(file)) != server.Checksum)
+            throw new InvalidDataException("Can't download definitions!");
+        WholeFile.Write(path, file);
+    }
 
     /// <summary>Gives the player's state to the parser. False when a part of it failed.</summary>
     public async Task<bool> LoadInitialData(IDataParser parser)

@@ -22,8 +22,9 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     string? _deviceId;
 
     public BackendFacade(string defaultLogEndpointUrl, ClientInformation clientInformation, ResponseDataHandler? responseDataHandler,
-        Action<DateTime>? lostConnectionWarningCallback, Logger? logger = null)
+        Action<DateTime>? lostConnectionWarningCallback, Logger? logger = null, BackendConfiguration? configuration = null)
     {
+        Configuration = configuration ?? new();
         LogEndpointUrl = defaultLogEndpointUrl;
         ClientInformation = clientInformation;
         _responseDataHandler = responseDataHandler;
@@ -48,7 +49,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
 
     public static Logger Logger { get; private set; } = Logger.Default;
 
-    public BackendConfiguration Configuration { get; } = new();
+    public BackendConfiguration Configuration { get; }
     public CommonRequestHeaders CommonHeaders { get; } = new();
     public BackendTime BackendTime { get; } = new();
     public IRequestSender RequestSender => _requestSender;
@@ -62,6 +63,10 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     public WebAuthorizedUrlOpener WebAuthorizedUrlOpener { get; }
     public Login Login { get; }
     public string DeviceId => _deviceId ?? Device.Id;
+
+    /// <summary>For logs, where the id itself may not stand.</summary>
+    public string DeviceFingerprint => Fingerprint.Of(DeviceId);
+
     public bool IsCommandSenderActive => _commandsSender is { IsStopped: false };
     public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
 
@@ -93,7 +98,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
 
     public void Dispose()
     {
-        _commandsSender?.Stop();
+        _commandsSender?.Dispose();
         _logSender.Dispose();
     }
 }

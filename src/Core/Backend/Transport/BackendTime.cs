@@ -26,6 +26,13 @@ public sealed class BackendTime
         return _lastTime = LastRefresh();
     }
 
+    /// <summary>As commands carry it: what has begun of a second is cut off.</summary>
+    public DateTime GetWholeSecond()
+    {
+        var time = GetTime();
+        return time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
+    }
+
     /// <summary>The last answer, also for other threads.</summary>
     public DateTime GetLastTime() => _lastTime;
 

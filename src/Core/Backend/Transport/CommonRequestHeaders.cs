@@ -26,7 +26,7 @@ public sealed class CommonRequestHeaders : IReadOnlyDictionary<string, string>
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-sealed class CommonHeadersHandler(CommonRequestHeaders headers) : DelegatingHandler
+public sealed class CommonHeadersHandler(CommonRequestHeaders headers) : DelegatingHandler
 {
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {

@@ -12,6 +12,9 @@ public interface ISendBehaviour
 /// </summary>
 public class HttpClientSendBehaviour : ISendBehaviour
 {
+    /// <summary>How long the server may be silent: before its answer, and between two pieces of it.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     static readonly HttpMethod[] Methods = [HttpMethod.Get, HttpMethod.Head, HttpMethod.Post, HttpMethod.Put, HttpMethod.Delete];
 
     readonly HttpClient _client;
@@ -20,25 +23,24 @@ public class HttpClientSendBehaviour : ISendBehaviour
     public HttpClientSendBehaviour(HttpMessageHandler? messageHandler = null)
     {
         if (messageHandler is DelegatingHandler { InnerHandler: null } outer) outer.InnerHandler = HttpHandlers.Create();
-        _client = new HttpClient(messageHandler ?? HttpHandlers.Create()) { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
+        _client = new HttpClient(messageHandler ?? HttpHandlers.Create()) { Timeout = Timeout.InfiniteTimeSpan };
     }
 
     public bool RequestGzipCompression { set => _contentBuilder.RequestGzipCompression = value; }
 
-    /// <summary>How long the server may be silent: before its answer, and between two pieces of it.</summary>
-    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(30);
+    public TimeProvider Timers { get; init; } = TimeProvider.System;
 
     public virtual async Task<RequestResult> SendAsync(RequestData requestData, CancellationToken token)
     {
         using var request = CreateRequest(requestData);
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(token);
+        using var silence = new CancellationTokenSource(Patience, Timers);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(token, silence.Token);
         try
         {
-            patience.CancelAfter(Timeout);
-            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
+            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) return RequestResult.Fail(response.ReasonPhrase, (int)response.StatusCode);
 
-            using var body = await ReadBody(response.Content, patience).ConfigureAwait(false);
+            using var body = await ReadBody(response.Content, silence, end.Token).ConfigureAwait(false);
             return requestData.IsBinary ? RequestResult.Ok(body.ToArray()) : RequestResult.Ok(new StreamReader(body).ReadToEnd());
         }
         catch (OperationCanceledException error)
@@ -65,15 +67,15 @@ public class HttpClientSendBehaviour : ISendBehaviour
     }
 
     /// <summary>A large file may take its time, as long as something arrives.</summary>
-    async Task<MemoryStream> ReadBody(HttpContent content, CancellationTokenSource patience)
+    async Task<MemoryStream> ReadBody(HttpContent content, CancellationTokenSource silence, CancellationToken end)
     {
-        using var source = await content.ReadAsStreamAsync(patience.Token).ConfigureAwait(false);
+        using var source = await content.ReadAsStreamAsync(end).ConfigureAwait(false);
         var body = new MemoryStream();
         byte[] piece = new byte[64 * 1024];
-        while (await source.ReadAsync(piece, patience.Token).ConfigureAwait(false) is > 0 and int length)
+        while (await source.ReadAsync(piece, end).ConfigureAwait(false) is > 0 and int length)
         {
             body.Write(piece, 0, length);
-            patience.CancelAfter(Timeout);
+            silence.CancelAfter(Patience);
         }
         body.Position = 0;
         return body;

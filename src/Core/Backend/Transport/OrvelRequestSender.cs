@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Backend;
@@ -17,7 +15,7 @@ public sealed class OrvelRequestSender : IRequestSender
     public OrvelRequestSender(CommonRequestHeaders commonHeaders, BackendTime backendTime, IJsonParser jsonParser, BackendConfiguration configuration)
     {
         (_backendTime, JsonParser) = (backendTime, jsonParser);
-        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)), configuration);
+        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)) { Timers = configuration.Timers }, configuration);
     }
 
     public IJsonParser JsonParser { get; }
@@ -57,7 +55,7 @@ public sealed class OrvelRequestSender : IRequestSender
         catch (Exception error)
         {
             string message = Describe(error);
-            return Fail<T>(new() { Code = Unreadable, Message = message, ErrorMessage = $"{message} data={Fingerprint(result.Data!)}", Trace = error.StackTrace });
+            return Fail<T>(new() { Code = Unreadable, Message = message, ErrorMessage = $"{message} data={DescribeBody(result.Data!)}", Trace = error.StackTrace });
         }
     }
 
@@ -73,9 +71,5 @@ public sealed class OrvelRequestSender : IRequestSender
     };
 
     /// <summary>Enough to recognise an answer in the server's log. The answer itself may hold tokens and must not reach ours.</summary>
-    static string Fingerprint(string body)
-    {
-        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes(body));
-        return $"{body.Length} characters, SHA-256 {Convert.ToHexStringLower(hash.AsSpan(0, 8))}";
-    }
+    static string DescribeBody(string body) => $"{body.Length} characters, SHA-256 {Fingerprint.Of(body)}";
 }

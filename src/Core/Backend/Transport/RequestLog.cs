@@ -6,11 +6,11 @@ namespace Hollowmere.Backend;
 /// <summary>What the log says about requests. Whatever could log somebody in, or tells who they are, is left out.</summary>
 sealed class RequestLog(LogMode mode)
 {
-    static readonly HashSet<string> Secrets =
-    [
+    static readonly HashSet<string> Secrets = new(StringComparer.OrdinalIgnoreCase)
+    {
         "RememberMeToken", "CurrentRememberMeToken", "RestoredRememberMeToken", "GameAccessToken", "Identity", "Credentials",
         "DeviceId", "Email", "Token",
-    ];
+    };
 
     public void Sending(RequestData request) =>
         Write(LogType.Log, $"HttpRequest {request.RequestMethod} {request.Url} requestId={request.RequestId}");
@@ -38,7 +38,7 @@ sealed class RequestLog(LogMode mode)
     {
         try
         {
-            var json = JToken.FromObject(data, JsonSerializer.Create(BackendFacade.JsonSerializerSettings));
+            var json = data is string text ? JToken.Parse(text) : JToken.FromObject(data, JsonSerializer.Create(BackendFacade.JsonSerializerSettings));
             if (json is JContainer members)
                 foreach (var secret in members.Descendants().OfType<JProperty>().Where(IsSecret).ToList()) secret.Remove();
             return json.ToString(Formatting.None);

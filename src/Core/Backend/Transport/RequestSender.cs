@@ -26,7 +26,7 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
             }
             requestData.RetryNo++;
             double wait = Math.Min(0.5 * Math.Pow(2, requestData.RetryNo), MAX_WAIT_INTERVAL);
-            await Task.Delay(TimeSpan.FromSeconds(wait), token).ConfigureAwait(false);
+            await Task.Delay(TimeSpan.FromSeconds(wait), configuration.Timers, token).ConfigureAwait(false);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-static class TaskExtensions
+public static class TaskExtensions
 {
     /// <summary>Nobody awaits the task, so its failure goes to the log.</summary>
     public static async void Forget(this Task task)

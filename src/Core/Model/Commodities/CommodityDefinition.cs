@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Models.Maps;
 using SQLite;
 
 namespace Hollowmere.Models.Commodities;
@@ -17,6 +18,7 @@ public sealed class CommodityDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("rewards")] public string? RewardRaw { get; init; }
 
     public int Key => Id;
+    public MapSpotDefinition? Spot => field ??= Definitions.Find<MapSpotDefinition>(MapSpotId);
 
     public Reward Reward
     {

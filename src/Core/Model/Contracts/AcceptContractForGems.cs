@@ -11,17 +11,13 @@ public sealed class AcceptContractForGems : CommandBase<GameModelContext, Accept
     protected override ICommandOutputData? Execute(AcceptContractForGemsInput input)
     {
         var contracts = Context.Get<ContractModel>();
-        var warehouse = Context.Get<WarehouseModel>();
         var id = new ContractId(input.ContractListId, input.Slot);
         if (!contracts.TryGet(id, out var contract) || !contract.WasActivated()) return null;
 
         // A reservation has the articles already: nothing is missing.
         if (contract.ReservedUntil is not null) return null;
-        if (warehouse.GetMissingPurchasableArticles(contract.Conditions) is not { IsValid: true } missing) return null;
-        if (!warehouse.HasEnough(missing.GemPrice)) return null;
+        if (!Context.Get<WarehouseModel>().TryPayWithGems(contract.Conditions, out _)) return null;
 
-        warehouse.Remove(missing.GemPrice);
-        warehouse.Remove(ArticleExtensions.CalculateRemainingArticles(missing.Articles, contract.Conditions));
         Context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
         contracts.Finish(id, Context.ServerTime);
         return CommandOutput.Server;

@@ -30,6 +30,6 @@ public sealed class PurchaseContract : CommandBase<GameModelContext, PurchaseCon
     }
 
     bool HasRunningEvent(int listId) =>
-        Context.GetReadOnly<IEventModel>().GetByContractListId(listId) is { } timedEvent
+        Context.GetReadOnly<IEventModel>()?.GetByContractListId(listId) is { } timedEvent
         && !timedEvent.Activity.HasEnded(Context.ServerTime);
 }

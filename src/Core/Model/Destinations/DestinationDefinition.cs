@@ -35,19 +35,17 @@ public sealed class DestinationDefinition : DefinitionBase, ISingleKeyDefinition
     public ArticleDefinition Article => field ??= Definitions.Get<ArticleDefinition>(ArticleId);
     public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
     public LocationDefinition? Location => field ??= Definitions.Find<LocationDefinition>(LocationId);
-    public DestinationLevelDefinition? LastLevel => field ??= Levels().MaxBy(row => row.Level);
+    public DestinationLevelDefinition? LastLevel => Levels.MaxBy(row => row.Level);
     public string SpriteId => SpriteIdRaw.ToLowerInvariant();
     public string PreviewSpriteId => "destination/" + SpriteId;
     public Color BackgroundColor => ColorUtils.FromHexStringOrWhite(BackgroundColorRaw);
     public bool HasCustomUnlock => UnlockedBy > 0;
 
-    public DestinationLevelDefinition? GetLevelDefinition(int level)
-    {
-        int id = Id;
-        return Definitions.Find<DestinationLevelDefinition>(row => row.Id == id && row.Level == level);
-    }
+    public DestinationLevelDefinition? GetLevelDefinition(int level) => Levels.Find(row => row.Level == level);
 
-    List<DestinationLevelDefinition> Levels()
+    List<DestinationLevelDefinition> Levels => field ??= ReadLevels();
+
+    List<DestinationLevelDefinition> ReadLevels()
     {
         int id = Id;
         return Definitions.Get<DestinationLevelDefinition>(row => row.Id == id) ?? [];

@@ -29,10 +29,8 @@ public sealed class UpgradeDestinationForGems : CommandBase<GameModelContext, Up
     protected override ICommandOutputData? Execute(UpgradeDestinationForGemsInput input)
     {
         var destination = _destinationModel.GetOrCreate(input.DestinationId)!;
-        var price = destination.LevelDefinition.Next!.Price!;
-        var missing = _warehouseModel.GetMissingPurchasableArticles(price)!.Value;
-        _warehouseModel.Remove(missing.GemPrice);
-        _warehouseModel.Remove(ArticleExtensions.CalculateRemainingArticles(missing.Articles, price));
-        return UpgradeDestination.LevelUp(destination, Context);
+        return _warehouseModel.TryPayWithGems(destination.LevelDefinition.Next!.Price!, out _)
+            ? UpgradeDestination.LevelUp(destination, Context)
+            : null;
     }
 }

@@ -62,7 +62,7 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         int used = Math.Min(most, consumables.ById(Consumables.DoubleEventPoint));
         if (used < 1) return reward;
 
-        reward.SetMetadata("event_points_boost",
+        reward.SetMetadata(RewardMetadata.DoubleEventPoints,
             new Item(ItemCategory.Consumable, Consumables.DoubleEventPoint, used, 0));
         consumables.Change(Consumables.DoubleEventPoint, -used);
         reward.Items![index] = points with { Amount = points.Amount + used };

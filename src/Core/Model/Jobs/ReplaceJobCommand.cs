@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Jobs;
 
 public record struct ReplaceJobInput(int JobLocationId) : ICommandInputData;
@@ -30,19 +27,9 @@ public sealed class ReplaceJobInstantlyCommand : CommandBase<GameModelContext, R
     {
         var jobs = Context.Get<JobModel>();
         if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
-        if (input.ArticleId == Articles.Gems && !TryPay()) return null;
+        if (input.ArticleId == Articles.Gems
+            && !Context.TryPayForReplacement(JobReplacement, CommonEvents.ItemName.ReplaceJobInstantly)) return null;
         jobs.ReplaceJobInstantly(job, Context.ServerTime, input.ArticleId);
         return CommandOutput.Server;
-    }
-
-    bool TryPay()
-    {
-        var warehouse = Context.Get<WarehouseModel>();
-        var price = new Article(Articles.Gems, Context.Definitions.Get<ReplacementDefinition>(JobReplacement).ReplaceGemAmount);
-        if (!warehouse.HasEnough(price)) return false;
-        warehouse.Remove(price);
-        Context.EventAggregator.TriggerAsync(
-            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.ReplaceJobInstantly));
-        return true;
     }
 }

@@ -34,27 +34,14 @@ public sealed class LeaderboardContentEnvelope<T> : LeaderboardContentEnvelope w
 /// <summary>Reads the content of a board as the class registered for its category.</summary>
 public sealed class LeaderboardContentConverter(string? typeDiscriminator = null) : SubTypeConverter(typeDiscriminator)
 {
-    const string LogTag = "LeaderboardContentConverter";
-
-    static readonly Dictionary<string, Type> Envelopes = [];
+    static readonly ContentEnvelopes Envelopes =
+        new(typeof(LeaderboardContentEnvelope), typeof(LeaderboardContentEnvelope<>), "Leaderboard", nameof(LeaderboardContentConverter));
 
     /// <summary>To be called before boards are read.</summary>
-    public static void RegisterContent(Assembly assembly)
-    {
-        foreach (var type in assembly.GetClassesAssignableTo<LeaderboardContent>())
-        {
-            if (type.GetCustomAttribute<LeaderboardContentAttribute>() is { } attribute)
-                Add(attribute.Category, typeof(LeaderboardContentEnvelope<>).MakeGenericType(type));
-            else
-                Log.Error($"Leaderboard content envelope '{type}' is missing {nameof(LeaderboardContentAttribute)}!", LogTag);
-        }
-    }
+    public static void RegisterContent(Assembly assembly) =>
+        Envelopes.Register<LeaderboardContent, LeaderboardContentAttribute>(assembly, attribute => attribute.Category);
 
-    public static void Add(string category, Type envelopeType)
-    {
-        if (envelopeType.IsAssignableTo(typeof(LeaderboardContentEnvelope))) Envelopes[category] = envelopeType;
-        else Log.Warning($"Trying to add wrong type! {envelopeType.FullName}", LogTag);
-    }
+    public static void Add(string category, Type envelopeType) => Envelopes.Add(category, envelopeType);
 
-    public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes;
+    public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes.ByCategory;
 }

@@ -5,8 +5,6 @@ namespace Hollowmere.Models;
 /// <summary>Values that travel with a reward within the game, kept as JSON.</summary>
 public partial struct Reward
 {
-    public const string EventPointsBoost = "event_points_boost";
-
     public readonly T? GetMetadata<T>(string key) => TryGetMetadata(key, out T? data) ? data : default;
 
     public readonly bool TryGetMetadata<T>(string key, out T? data)
@@ -22,4 +20,11 @@ public partial struct Reward
         _metadata ??= [];
         _metadata[key] = json;
     }
+}
+
+/// <summary>The keys under which values travel with a reward.</summary>
+public static class RewardMetadata
+{
+    /// <summary>An item: the consumables that raised the event points.</summary>
+    public const string DoubleEventPoints = "event_points_boost";
 }

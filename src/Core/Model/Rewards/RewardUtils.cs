@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Models.Containers;
 
 namespace Hollowmere.Models;
 
@@ -24,6 +25,12 @@ public static class RewardUtils
         foreach (var item in reward)
             if (item.Id == category) values.Add(item.Value);
     }
+
+    /// <summary>The containers of a reward, equal items once; null without any.</summary>
+    public static List<ContainerDefinition>? GetUniqueContainers(Reward reward, IDefinitions definitions) =>
+        reward.HasItems(ItemCategory.Container)
+            ? [.. reward.Where(item => item.Id == ItemCategory.Container).Distinct().Select(item => definitions.Get<ContainerDefinition>(item.Value))]
+            : null;
 
     public static void Get(Reward reward, ItemCategory category, ICollection<Item> items)
     {

@@ -13,10 +13,8 @@ public sealed class PurchaseSlot : CommandBase<GameModelContext, PurchaseSlotInp
     {
         var list = Context.Get<SlotModel>().Get(input.Id);
         var slot = list?.Definition.Slots.FirstOrDefault(slot => slot.Id == input.Slot);
-        var warehouse = Context.Get<WarehouseModel>();
-        if (slot is null || list!.Slots.Contains(slot.Id) || !warehouse.HasEnough(slot.Price)) return null;
+        if (slot is null || list!.Slots.Contains(slot.Id) || !Context.Get<WarehouseModel>().TryPay(slot.Price)) return null;
 
-        warehouse.Remove(slot.Price);
         list.Add(slot.Id);
         Context.EventAggregator.TriggerAsync(new SlotEvents.OnSlotPurchased(input.Id, input.Slot));
         return CommandOutput.Server;

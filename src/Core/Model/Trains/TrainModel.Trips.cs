@@ -150,6 +150,14 @@ public sealed partial class TrainModel
         return TrySendTrainToDepot(trainId);
     }
 
+    /// <summary>Ends the trips of all trains that are back with nothing to unload. A client's world does it train by train.</summary>
+    public void SendArrivedToDepot()
+    {
+        var now = Now;
+        foreach (int id in _routes.Where(route => route.Value.HasArrived(now) && !RequireCollect(route.Key)).Select(route => route.Key).ToArray())
+            UnloadAndTrySendToDepot(id, _cargos.GetValueOrDefault(id).Amount);
+    }
+
     public void SpeedUpTrain(int trainId)
     {
         if (!_routes.TryGetValue(trainId, out var route)) return;

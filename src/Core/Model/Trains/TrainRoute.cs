@@ -55,8 +55,6 @@ public record struct TrainRoute
     public override readonly int GetHashCode() => HashCode.Combine(RouteType, DefinitionId);
     public override readonly string ToString() => $"{RouteType}_{DefinitionId}";
 
-    /// <summary>To the millisecond: a job and the train that finishes it must agree on the time.</summary>
-    internal static TimeSpan TripDuration(TimeSpan plain, double boostedSeconds) => boostedSeconds > 0
-        ? TimeSpan.FromMilliseconds((long)Math.Round(boostedSeconds * 1000, MidpointRounding.AwayFromZero))
-        : plain;
+    internal static TimeSpan TripDuration(TimeSpan plain, double boostedSeconds) =>
+        boostedSeconds > 0 ? TimeExtensions.FromSeconds(boostedSeconds) : plain;
 }

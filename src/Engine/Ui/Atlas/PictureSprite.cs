@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Diagnostics;
 using SkiaSharp;
 
 namespace Engine;
@@ -17,25 +17,34 @@ public abstract class PictureSprite : Sprite
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
-        mesh.Waits |= !Ready;
-        if (!Ready || box.Width <= 0 || box.Height <= 0) return;
+        if (box.Width <= 0 || box.Height <= 0) return;
         var part = look.Part ?? new(0, 0, 1, 1);
         var whole = box.Size / part.Size * mesh.Scale;
-        var place = Place(new((int)MathF.Max(1, whole.X + 0.5f), (int)MathF.Max(1, whole.Y + 0.5f)));
+        if (Find(new((int)MathF.Max(1, whole.X + 0.5f), (int)MathF.Max(1, whole.Y + 0.5f)), mesh) is not { } place) return;
         var shown = new Rect(place.Part.Min + part.Min * place.Part.Size, part.Size * place.Part.Size);
         float corner = MathF.Min(look.Corner, MathF.Min(box.Width, box.Height) / 2);
         mesh.Picture(box, shown, place.Texture, color, look.Bottom ?? color, corner > 0 || look.Effect == UiLook.Shine ? box : null, corner, look.Effect);
     }
 
-    AtlasPlace Place(Int2 size)
+    /// <summary>Its place in the atlas; while there is no time to paint it, that of another size.</summary>
+    AtlasPlace? Find(Int2 size, UiMesh mesh)
     {
-        var atlas = Host.Current.Get<Atlas>();
-        if (_generation != atlas.Generation)
+        var ui = Host.Current.Get<Interface>();
+        if (_generation != ui.Atlas.Generation)
         {
             _places.Clear();
-            _generation = atlas.Generation;
+            _generation = ui.Atlas.Generation;
         }
         if (_places.TryGetValue(size, out var place)) return place;
+        if (Ready && ui.Painting.Left) return _places[size] = Paint(size, ui);
+        mesh.Waits = true;
+        foreach (var other in _places.Values) return other;
+        return null;
+    }
+
+    AtlasPlace Paint(Int2 size, Interface ui)
+    {
+        long start = Stopwatch.GetTimestamp();
         int largest = AtlasPage.Side / 2;                                // above it the graphics chip enlarges
         float shrink = MathF.Min(1, largest / (float)Math.Max(size.X, size.Y));
         var drawn = new Int2(Math.Max(1, (int)(size.X * shrink)), Math.Max(1, (int)(size.Y * shrink)));
@@ -45,26 +54,8 @@ public abstract class PictureSprite : Sprite
             canvas.Clear(SKColors.Transparent);
             Paint(canvas, drawn.X, drawn.Y);
         }
-        return _places[size] = atlas.Add(drawn.X, drawn.Y, bitmap.GetPixelSpan());
-    }
-}
-
-/// <summary>A PNG file, a picture from the net, or what the device drew of a model.</summary>
-public sealed class BitmapSprite : PictureSprite
-{
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
-    readonly SKImage _image;
-
-    public BitmapSprite(SKImage image) => _image = image;
-
-    public override Vector2 Size => new(_image.Width, _image.Height);
-
-    protected override void Paint(SKCanvas canvas, int width, int height) => canvas.DrawImage(_image, new SKRect(0, 0, width, height), Smooth);
-
-    internal override void Leave()
-    {
-        _image.Dispose();
-        base.Leave();
+        var place = ui.Atlas.Add(drawn.X, drawn.Y, bitmap.GetPixelSpan());
+        ui.Painting.Spend(start);
+        return place;
     }
 }

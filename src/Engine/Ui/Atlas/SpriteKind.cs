@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>Finds sprites: pictures, signs and shapes of content/sprites, and models by their name.</summary>
 sealed class SpriteKind : WrittenKind<Sprite>
 {
-    const int ModelSide = 512;
-
     public override IReadOnlyList<string> Folders => ["sprites"];
     public override IReadOnlyList<string> Endings => [".png", ".svg", ".xml"];
 
@@ -20,9 +18,7 @@ sealed class SpriteKind : WrittenKind<Sprite>
     protected override Sprite? Make(string address)
     {
         string model = address[(address.LastIndexOf('/') + 1)..];
-        if (Host.Current.Get<Interface>().Models?.Draw(model, ModelSide) is not { } pixels) return null;
-        var image = SKImage.FromPixelCopy(new SKImageInfo(ModelSide, ModelSide, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
-        return new BitmapSprite(image) { Name = address };
+        return Host.Current.Get<Meshes>().Has(model) ? new ModelSprite(model) { Name = address } : null;
     }
 }
 

@@ -1,49 +1,49 @@
 using System.Numerics;
+using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace Engine;
 
 /// <summary>A sign of lines and areas. Reading it takes some milliseconds, so a worker thread does that.</summary>
-public sealed class SvgSprite : PictureSprite, IDisposable
+public sealed class SvgSprite : PictureSprite
 {
     readonly Task<SKSvg> _reading;
-    readonly Interface _interface = Host.Current.Get<Interface>();
 
-    public SvgSprite(string path)
-    {
-        _reading = Task.Run(() => Read(path));
-        _interface.Await(_reading);
-    }
+    public SvgSprite(string path) => _reading = Task.Run(() => Read(path));
 
     static SKSvg Read(string path)
     {
         var svg = new SKSvg();
-        svg.Load(path);
+        try
+        {
+            svg.Load(path);
+        }
+        catch (Exception broken) when (broken is XmlException or IOException)
+        {
+            Host.Problem($"{path} cannot be read.", broken);
+        }
         return svg;
     }
 
-    protected override bool Ready => _reading.IsCompletedSuccessfully && _reading.Result.Picture != null;
+    protected override bool Ready => _reading.IsCompleted;
 
-    public override Vector2 Size => Ready ? new(Bounds.Width, Bounds.Height) : new(1);
+    SKPicture? Picture => Ready ? _reading.Result.Picture : null;
 
-    SKRect Bounds => _reading.Result.Picture!.CullRect;
+    public override Vector2 Size => Picture is { } picture ? new(picture.CullRect.Width, picture.CullRect.Height) : new(1);
 
     protected override void Paint(SKCanvas canvas, int width, int height)
     {
-        canvas.Scale(width / Bounds.Width, height / Bounds.Height);
-        canvas.Translate(-Bounds.Left, -Bounds.Top);
-        canvas.DrawPicture(_reading.Result.Picture);
+        if (Picture is not { } picture) return;
+        var box = picture.CullRect;
+        canvas.Scale(width / box.Width, height / box.Height);
+        canvas.Translate(-box.Left, -box.Top);
+        canvas.DrawPicture(picture);
     }
 
     internal override void Leave()
     {
-        Dispose();
+        if (Ready) _reading.Result.Dispose();
         base.Leave();
-    }
-
-    public void Dispose()
-    {
-        if (_reading.IsCompletedSuccessfully) _reading.Result.Dispose();
     }
 }

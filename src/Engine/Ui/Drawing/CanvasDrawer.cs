@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -9,15 +8,14 @@ sealed class CanvasDrawer(Atlas atlas)
     /// <summary>How far a graphic may draw beyond its rectangle (shadows, outlines) and still be kept, in canvas units.</summary>
     const float Overhang = 120;
 
-    readonly record struct State(float Alpha, Rect Window);
+    readonly List<UiVertex> _spare = [];
+    CanvasPicture _canvas = null!;
+    List<UiVertex> _vertices = null!;
 
-    CanvasPicture _picture = null!;
-
-    public void Draw(Canvas canvas, Int2 window)
+    public void Draw(Canvas canvas, Int2 window, List<UiVertex> into)
     {
-        _picture = canvas.Picture;
-        _picture.Clear();
-        _picture.Changed = false;
+        (_canvas, _vertices) = (canvas.Picture, into);
+        _canvas.Begin(into.Count);
         if (canvas.Object.Rect is { } rect) Walk(rect, new(Above(rect), new(0, 0, window.X, window.Y)));
     }
 
@@ -25,96 +23,52 @@ sealed class CanvasDrawer(Atlas atlas)
     static float Above(UiRect rect)
     {
         float alpha = 1;
-        for (var at = rect.Parent; at != null; at = at.Parent)
+        for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
         {
-            if (at.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (at.Parts.Group is not { Enabled: true } group) continue;
             alpha *= group.Alpha;
             if (group.IgnoreParents) break;
         }
         return alpha;
     }
 
-    void Walk(UiRect rect, State state)
+    void Walk(UiRect rect, in View from)
     {
-        var components = rect.Object.Components;
-        for (int i = 0; i < components.Count; i++)
+        var (view, parts) = (from, rect.Parts);
+        if (parts.Group is { Enabled: true } group) view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
+        if (view.Alpha <= 0.002f) return;
+        foreach (var graphic in parts.Graphics)
         {
-            if (components[i] is CanvasGroup { Enabled: true } group) state = state with { Alpha = group.IgnoreParents ? group.Alpha : state.Alpha * group.Alpha };
+            if (graphic.Enabled) Draw(graphic, rect, view);
         }
-        if (state.Alpha <= 0.002f) return;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is Graphic { Enabled: true } graphic) Draw(graphic, rect, state);
-            else if (components[i] is Clip { Enabled: true }) state = state with { Window = Cut(state.Window, Around(rect)) };
-        }
-        if (state.Window.Width <= 0 || state.Window.Height <= 0) return;
+        if (parts.Clip is { Enabled: true }) view = view with { Window = Cut(view.Window, rect.Around) };
+        if (view.Window.Width <= 0 || view.Window.Height <= 0) return;
         for (int i = 0; i < rect.Count; i++)
         {
-            if (rect[i] is UiRect child && child.Object.Active && child.Get<Canvas>() is not { OwnOrder: true, Enabled: true }) Walk(child, state);
+            if (rect[i] is UiRect child && child.Object.Active && !child.Parts.OwnCanvas) Walk(child, view);
         }
     }
 
-    void Draw(Graphic graphic, UiRect rect, State state)
+    void Draw(Graphic graphic, UiRect rect, in View view)
     {
-        var world = rect.World;
-        var around = Around(rect);
-        float scale = new QuadPlacer(world, true).Scale, over = Overhang * scale;
-        if (scale < 0.001f || !state.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over))) return;
+        var placed = graphic.Placed;
+        if (!placed.Holds(rect.Version, view) || !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation)) Place(graphic, rect, view);
+        if (placed.Runs.Count == 0) return;
+        _vertices.AddRange(placed.Vertices);
+        foreach (var (quads, texture) in placed.Runs) _canvas.Count(texture, quads);
+    }
+
+    void Place(Graphic graphic, UiRect rect, in View view)
+    {
+        var (plane, around) = (rect.Plane, rect.Around);
+        float scale = QuadPlacer.ScaleOf(plane), over = Overhang * scale;
+        graphic.Placed.Clear(rect.Version, view);
+        graphic.Placed.OutOfSight = scale < 0.001f
+            || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
+        if (graphic.Placed.OutOfSight) return;
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        if (!resting) _picture.Changed = true;
-        var placer = new QuadPlacer(world, resting);
-        var vertices = CollectionsMarshal.AsSpan(mesh.Vertices);
-        int run = -1;
-        for (int quad = 0; quad < mesh.Quads; quad++)
-        {
-            while (run + 1 < mesh.Runs.Count && mesh.Runs[run + 1].FirstQuad <= quad) run++;
-            var corners = vertices.Slice(quad * 4, 4);
-            Add(corners, placer, state, corners[0].Shape == UiShape.Picture ? mesh.Runs[run].Texture : 0);
-        }
-    }
-
-    void Add(ReadOnlySpan<UiVertex> corners, QuadPlacer placer, State state, int texture)
-    {
-        Span<UiVertex> placed = stackalloc UiVertex[4];
-        placer.Place(corners, placed);
-        Vector2 min = placed[0].Position, max = min;
-        foreach (ref var v in placed)
-        {
-            (min, max) = (Vector2.Min(min, v.Position), Vector2.Max(max, v.Position));
-            if (state.Alpha < 1) v.Color = v.Color with { A = (byte)(v.Color.A * state.Alpha + 0.5f) };
-        }
-        var window = state.Window;
-        if (max.X <= window.X || max.Y <= window.Y || min.X >= window.Max.X || min.Y >= window.Max.Y) return;
-        if (min.X >= window.X && min.Y >= window.Y && max.X <= window.Max.X && max.Y <= window.Max.Y)
-        {
-            _picture.Count(texture);
-            _picture.Vertices.AddRange(placed);
-        }
-        else AddCut(placed, window, texture);
-    }
-
-    void AddCut(ReadOnlySpan<UiVertex> quad, Rect window, int texture)
-    {
-        var polygon = new Polygon(quad);
-        polygon.Cut(window);
-        for (int i = 1; i + 1 < polygon.Count; i += 2)
-        {
-            _picture.Count(texture);
-            _picture.Vertices.Add(polygon[0]);
-            _picture.Vertices.Add(polygon[i]);
-            _picture.Vertices.Add(polygon[i + 1]);
-            _picture.Vertices.Add(polygon[Math.Min(i + 2, polygon.Count - 1)]);
-        }
-    }
-
-    /// <summary>The upright rectangle around a turned one, in window pixels.</summary>
-    internal static Rect Around(UiRect rect)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        rect.GetCorners(corners);
-        Vector3 min = corners[0], max = min;
-        foreach (var corner in corners) (min, max) = (Vector3.Min(min, corner), Vector3.Max(max, corner));
-        return new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        if (!resting || mesh.Waits) _canvas.Changed = true;
+        graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 
     internal static Rect Cut(Rect a, Rect b)

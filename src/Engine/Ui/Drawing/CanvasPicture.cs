@@ -1,30 +1,28 @@
 namespace Engine;
 
-/// <summary>The finished quads of one canvas, kept until something on it changes.</summary>
+/// <summary>Where the finished quads of one canvas lie in the interface's picture; they are kept until something on it changes.</summary>
 sealed class CanvasPicture
 {
-    public bool Changed { get; set; } = true;
-    public List<UiVertex> Vertices { get; } = [];
-    public List<UiDraw> Draws { get; } = [];
+    readonly List<(int Texture, int Quads)> _runs = [];
 
-    public void Clear()
+    public bool Changed { get; set; } = true;
+
+    /// <summary>Its first vertex in the picture.</summary>
+    public int First { get; set; }
+    public int Quads { get; private set; }
+    public List<(int Texture, int Quads)> Runs => _runs;
+
+    public void Begin(int first)
     {
-        Vertices.Clear();
-        Draws.Clear();
+        _runs.Clear();
+        (First, Quads, Changed) = (first, 0, false);
     }
 
-    /// <summary>The next quad reads this texture; 0: it reads none, so it fits into every run.</summary>
-    public void Count(int texture)
+    public void Count(int texture, int quads)
     {
-        int quad = Vertices.Count / 4;
-        if (Draws.Count == 0)
-        {
-            Draws.Add(new(texture, quad, 1));
-            return;
-        }
-        var last = Draws[^1];
-        if (texture == 0 || last.Texture == 0 || last.Texture == texture)
-            Draws[^1] = last with { Texture = Math.Max(last.Texture, texture), Quads = last.Quads + 1 };
-        else Draws.Add(new(texture, quad, 1));
+        Quads += quads;
+        if (_runs.Count > 0 && (texture == 0 || _runs[^1].Texture == 0 || _runs[^1].Texture == texture))
+            _runs[^1] = (Math.Max(_runs[^1].Texture, texture), _runs[^1].Quads + quads);
+        else _runs.Add((texture, quads));
     }
 }

@@ -47,7 +47,7 @@ ref struct Polygon
         _corners = _kept;
     }
 
-    static UiVertex Between(UiVertex a, UiVertex b, float t)
+    public static UiVertex Between(UiVertex a, UiVertex b, float t)
     {
         a.Position = Vector2.Lerp(a.Position, b.Position, t);
         a.Uv = Vector2.Lerp(a.Uv, b.Uv, t);

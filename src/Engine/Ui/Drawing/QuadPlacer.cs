@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -6,63 +7,74 @@ namespace Engine;
 /// Brings quads from a graphic's own space to window pixels. What stands upright lands on whole pixels, so that edges and
 /// letters are crisp; boxes get the margin that their soft edge needs.
 /// </summary>
-readonly struct QuadPlacer(Matrix4x4 world, bool resting)
+readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
 {
     /// <summary>A little more than a half, so that letters whose origin lies between two pixels all go the same way.</summary>
     const float Half = 0.5f + 1 / 128f;
 
-    readonly Matrix3x2 _place = new(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
-    readonly bool _upright = MathF.Abs(world.M12) + MathF.Abs(world.M21) < 1e-4f;
+    readonly Matrix3x2 _plane = plane;
+    readonly float _scale = ScaleOf(plane), _alpha = alpha;
+    readonly bool _upright = MathF.Abs(plane.M12) + MathF.Abs(plane.M21) < 1e-4f, _resting = resting;
 
-    public float Scale { get; } = MathF.Sqrt(MathF.Abs(world.M11 * world.M22 - world.M12 * world.M21));
+    /// <summary>Window pixels of one unit.</summary>
+    public static float ScaleOf(Matrix3x2 plane) => MathF.Sqrt(MathF.Abs(plane.GetDeterminant()));
 
-    public void Place(ReadOnlySpan<UiVertex> from, Span<UiVertex> to)
+    /// <summary>Works on four corners where they are.</summary>
+    public void Place(Span<UiVertex> quad)
     {
-        var first = from[0];
+        if (_upright) PlaceUpright(quad);
+        else foreach (ref var v in quad) v.Position = Vector2.Transform(v.Position, _plane);
+        if (_alpha < 1) Fade(quad);
+        ref var first = ref quad[0];
+        if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first);
+    }
+
+    void PlaceUpright(Span<UiVertex> quad)
+    {
+        var scale = Vector128.Create(_plane.M11, _plane.M22, _plane.M11, _plane.M22);
+        var shift = Vector128.Create(_plane.M31, _plane.M32, _plane.M31, _plane.M32);
+        if (_resting) shift += Vector128.Create(Half);
+        for (int i = 0; i < 4; i += 2)
+        {
+            Vector2 a = quad[i].Position, b = quad[i + 1].Position;
+            var both = Vector128.Create(a.X, a.Y, b.X, b.Y) * scale + shift;
+            if (_resting) both = Vector128.Floor(both);
+            (quad[i].Position, quad[i + 1].Position) = (new(both[0], both[1]), new(both[2], both[3]));
+        }
+    }
+
+    void Fade(Span<UiVertex> quad)
+    {
+        foreach (ref var v in quad) v.Color = v.Color with { A = (byte)(v.Color.A * _alpha + 0.5f) };
+    }
+
+    void PlaceBox(Span<UiVertex> quad, UiVertex first)
+    {
         bool ownBox = first.Shape != UiShape.Hole && first.HalfWidth > 0 && first.HalfWidth == UiMesh.Sixteenths(MathF.Abs(first.At.X));
-        for (int i = 0; i < 4; i++)
-        {
-            var v = from[i];
-            v.Position = Vector2.Transform(v.Position, _place);
-            if (_upright && resting) v.Position = new(MathF.Floor(v.Position.X + Half), MathF.Floor(v.Position.Y + Half));
-            v.At *= Scale;
-            v.HalfWidth = Scaled(v.HalfWidth);
-            v.HalfHeight = Scaled(v.HalfHeight);
-            v.Corner = Scaled(v.Corner);
-            v.Soft = Scaled(v.Soft);
-            if (v.Shape == UiShape.Line) v.Amount = (ushort)Math.Max((int)Scaled(v.Amount), 16);
-            to[i] = v;
-        }
-        if (!ownBox) return;
-        if (_upright) FitBox(to);
-        if (first.Shape != UiShape.Picture) Widen(to, first.Soft / 32f * Scale + 1);
-    }
-
-    ushort Scaled(ushort value) => (ushort)MathF.Min(value * Scale + 0.5f, ushort.MaxValue);
-
-    /// <summary>Rounding changed the quad's size a little: the box inside follows.</summary>
-    static void FitBox(Span<UiVertex> quad)
-    {
+        ushort width = Scaled(first.HalfWidth), height = Scaled(first.HalfHeight), corner = Scaled(first.Corner), soft = Scaled(first.Soft);
+        ushort amount = first.Shape == UiShape.Line ? Math.Max(Scaled(first.Amount), (ushort)16) : first.Amount;
         var half = Vector2.Abs(quad[2].Position - quad[0].Position) / 2;
-        for (int i = 0; i < 4; i++)
+        bool fits = ownBox && _upright;                                  // rounding changed the quad's size a little: the box follows
+        if (fits) (width, height) = (UiMesh.Sixteenths(half.X), UiMesh.Sixteenths(half.Y));
+        foreach (ref var v in quad)
         {
-            quad[i].At = new(MathF.CopySign(half.X, quad[i].At.X), MathF.CopySign(half.Y, quad[i].At.Y));
-            quad[i].HalfWidth = UiMesh.Sixteenths(half.X);
-            quad[i].HalfHeight = UiMesh.Sixteenths(half.Y);
+            v.At = fits ? new(MathF.CopySign(half.X, v.At.X), MathF.CopySign(half.Y, v.At.Y)) : v.At * _scale;
+            (v.HalfWidth, v.HalfHeight, v.Corner, v.Soft, v.Amount) = (width, height, corner, soft, amount);
         }
+        if (ownBox && first.Shape != UiShape.Picture) Widen(quad, first.Soft / 32f * _scale + 1);
     }
+
+    ushort Scaled(ushort value) => (ushort)MathF.Min(value * _scale + 0.5f, ushort.MaxValue);
 
     /// <summary>Moves the corners outwards along the quad's own sides.</summary>
     static void Widen(Span<UiVertex> quad, float by)
     {
-        var across = Direction(quad[3].Position - quad[0].Position);
-        var up = Direction(quad[1].Position - quad[0].Position);
-        ReadOnlySpan<Vector2> ways = [-across - up, up - across, across + up, across - up];
-        for (int i = 0; i < 4; i++)
-        {
-            quad[i].Position += ways[i] * by;
-            quad[i].At += new Vector2(MathF.CopySign(by, quad[i].At.X), MathF.CopySign(by, quad[i].At.Y));
-        }
+        Vector2 across = Direction(quad[3].Position - quad[0].Position) * by, up = Direction(quad[1].Position - quad[0].Position) * by;
+        quad[0].Position -= across + up;
+        quad[1].Position += up - across;
+        quad[2].Position += across + up;
+        quad[3].Position += across - up;
+        foreach (ref var v in quad) v.At += new Vector2(MathF.CopySign(by, v.At.X), MathF.CopySign(by, v.At.Y));
     }
 
     static Vector2 Direction(Vector2 v) => v == default ? default : Vector2.Normalize(v);

@@ -36,9 +36,8 @@ public static class Layout
 
     public static LayoutSize Measure(UiRect rect, Axis axis)
     {
-        var item = rect.Get<LayoutItem>();
         var own = Own(rect, axis);
-        return item is { Enabled: true } ? item.Apply(axis, own) : own;
+        return rect.Parts.Item is { Enabled: true } item ? item.Apply(axis, own) : own;
     }
 
     static LayoutSize Own(UiRect rect, Axis axis)
@@ -52,32 +51,28 @@ public static class Layout
     internal static LayoutSize Content(UiRect rect, Axis axis)
     {
         var most = default(LayoutSize);
-        var components = rect.Object.Components;
-        for (int i = 0; i < components.Count; i++)
+        foreach (var sized in rect.Parts.Sized)
         {
-            if (components[i] is not ILayoutSized sized || components[i] is Behaviour { Enabled: false }) continue;
+            if (sized is Behaviour { Enabled: false }) continue;
             var size = sized.Measure(axis);
             most = new(MathF.Max(most.Min, size.Min), MathF.Max(most.Preferred, size.Preferred), MathF.Max(most.Flex, size.Flex));
         }
         return most;
     }
 
+    /// <summary>The own size first: the children share that.</summary>
     static void Place(UiRect rect, Axis axis)
     {
         if (!rect.Object.Active) return;
-        Place(rect.Object.Components, axis, groups: false);                  // its own size first: its children share that
-        Place(rect.Object.Components, axis, groups: true);
+        var parts = rect.Parts;
+        foreach (var fitter in parts.Fitters)
+        {
+            if (fitter is not Behaviour { Enabled: false }) fitter.Place(axis);
+        }
+        if (parts.Layout is { Enabled: true } layout) layout.Place(axis);
         for (int i = 0; i < rect.Count; i++)
         {
             if (rect[i] is UiRect child) Place(child, axis);
-        }
-    }
-
-    static void Place(IReadOnlyList<Component> components, Axis axis, bool groups)
-    {
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is ILayoutPlacer placer and not Behaviour { Enabled: false } && placer is LayoutGroup == groups) placer.Place(axis);
         }
     }
 }

@@ -28,25 +28,25 @@ public abstract class LayoutGroup : Behaviour, ILayoutSized, ILayoutPlacer
             for (int i = 0; i < Transform.Count; i++)
             {
                 var child = Transform[Reverse ? Transform.Count - 1 - i : i];
-                if (child is UiRect rect && child.Object.Active && TakesRoom(child.Object)) _items.Add(rect);
+                if (child is UiRect rect && child.Object.Active && TakesRoom(rect.Parts)) _items.Add(rect);
             }
             return _items;
         }
     }
 
-    static bool TakesRoom(SceneObject child)
+    static bool TakesRoom(RectParts parts)
     {
-        var components = child.Components;
-        for (int i = 0; i < components.Count; i++)
+        if (parts.Item is { Enabled: true, Ignore: true }) return false;
+        foreach (var graphic in parts.Graphics)
         {
-            if (components[i] is LayoutItem { Enabled: true, Ignore: true } or Graphic { Optional: true, Empty: true }) return false;
+            if (graphic is { Optional: true, Empty: true }) return false;
         }
         return true;
     }
 
     protected static void Put(UiRect child, Axis axis, float start, float size)
     {
-        float shift = child.Get<LayoutItem>() is { Enabled: true } item ? item.Shift.Along(axis) : 0;
+        float shift = child.Parts.Item is { Enabled: true } item ? item.Shift.Along(axis) : 0;
         child.Put(axis, axis == Axis.Horizontal ? start + shift : start - shift, size);
     }
 

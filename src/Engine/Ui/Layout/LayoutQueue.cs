@@ -33,19 +33,9 @@ sealed class LayoutQueue
         for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
         {
             if (_changed.Contains(at)) top = at;
-            else if (!PlacesChildren(at)) break;
+            else if (at.Parts.IsPlain) break;
             else top = at;
         }
         return top;
-    }
-
-    static bool PlacesChildren(UiRect rect)
-    {
-        var components = rect.Object.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is ILayoutPlacer) return true;
-        }
-        return false;
     }
 }

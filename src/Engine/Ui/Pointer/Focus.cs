@@ -72,12 +72,12 @@ sealed class FocusKeeper
     /// <summary>The nearest in a direction; what lies aside counts as further away.</summary>
     void Go(Vector2 way)
     {
-        var from = Selected!.Rect is { } rect ? CanvasDrawer.Around(rect).Center : default;
+        var from = Selected!.Rect is { } rect ? rect.Around.Center : default;
         Selectable? best = null;
         float least = float.MaxValue;
         foreach (var one in Choices())
         {
-            var apart = CanvasDrawer.Around(one.Object.Rect!).Center - from;
+            var apart = one.Object.Rect!.Around.Center - from;
             float along = Vector2.Dot(apart, way), distance = along + 2 * (apart - way * along).Length();
             if (one.Object == Selected || along < 1 || distance >= least) continue;
             (best, least) = (one, distance);

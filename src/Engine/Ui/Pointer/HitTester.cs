@@ -19,9 +19,9 @@ sealed class HitTester(Interface ui)
     /// <summary>Groups around a canvas with its own order count for it too.</summary>
     static bool Blocks(UiRect rect)
     {
-        for (var at = rect.Parent; at != null; at = at.Parent)
+        for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
         {
-            if (at.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (at.Parts.Group is not { Enabled: true } group) continue;
             if (!group.BlocksPointer) return false;
             if (group.IgnoreParents) return true;
         }
@@ -30,18 +30,14 @@ sealed class HitTester(Interface ui)
 
     static Graphic? Find(UiRect rect, Vector2 point)
     {
-        var components = rect.Object.Components;
-        for (int i = 0; i < components.Count; i++)
-        {
-            if (components[i] is CanvasGroup { Enabled: true, BlocksPointer: false } or Canvas { Enabled: true, TakesPointer: false }) return FindFree(rect, point);
-            if (components[i] is Clip { Enabled: true } && !rect.Contains(point)) return null;
-        }
+        var parts = rect.Parts;
+        if (parts.Group is { Enabled: true, BlocksPointer: false } || parts.Canvas is { Enabled: true, TakesPointer: false }) return FindFree(rect, point);
+        if (parts.Clip is { Enabled: true } && !rect.Contains(point)) return null;
         for (int i = rect.Count - 1; i >= 0; i--)
         {
-            if (rect[i] is UiRect child && child.Object.Active && child.Get<Canvas>() is not { OwnOrder: true, Enabled: true }
-                && Find(child, point) is { } found) return found;
+            if (rect[i] is UiRect child && child.Object.Active && !child.Parts.OwnCanvas && Find(child, point) is { } found) return found;
         }
-        return Own(rect, point);
+        return Own(rect, parts, point);
     }
 
     /// <summary>Below a group that lets the pointer through, only groups that ignore their parents stop it.</summary>
@@ -50,21 +46,20 @@ sealed class HitTester(Interface ui)
         for (int i = rect.Count - 1; i >= 0; i--)
         {
             if (rect[i] is not UiRect child || !child.Object.Active) continue;
-            var found = child.Get<CanvasGroup>() is { Enabled: true, IgnoreParents: true } ? Find(child, point) : FindFree(child, point);
+            var found = child.Parts.Group is { Enabled: true, IgnoreParents: true } ? Find(child, point) : FindFree(child, point);
             if (found != null) return found;
         }
         return null;
     }
 
-    static Graphic? Own(UiRect rect, Vector2 point)
+    static Graphic? Own(UiRect rect, RectParts parts, Vector2 point)
     {
-        var components = rect.Object.Components;
-        for (int i = components.Count - 1; i >= 0; i--)
+        if (parts.Graphics.Length == 0) return null;
+        var at = rect.Inside(point);
+        if (!rect.Rect.Contains(at)) return null;
+        for (int i = parts.Graphics.Length - 1; i >= 0; i--)
         {
-            if (components[i] is not Graphic { Enabled: true } graphic) continue;
-            var local = rect.ToLocal(new(point, 0));
-            var at = new Vector2(local.X, local.Y);
-            if (rect.Rect.Contains(at) && graphic.Meets(at)) return graphic;
+            if (parts.Graphics[i].Enabled && parts.Graphics[i].Meets(at)) return parts.Graphics[i];
         }
         return null;
     }

@@ -12,6 +12,9 @@ sealed class PointerDriver
     readonly HitTester _tester;
     readonly List<SceneObject> _left = [];
     SceneObject? _clickTarget, _dragTarget;
+    Graphic? _met;
+    Vector2 _lookedAt;
+    int _lookedIn = -1;
 
     public PointerDriver(Interface ui)
     {
@@ -25,7 +28,7 @@ sealed class PointerDriver
     public bool OverInterface { get; private set; }
 
     /// <summary>What it would meet at a point.</summary>
-    public SceneObject? Meet(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
+    public SceneObject? Under(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
 
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
     static SceneObject? InWorld(Vector2 point) =>
@@ -35,7 +38,7 @@ sealed class PointerDriver
     {
         var now = _hands.Now;
         (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
-        var graphic = _tester.Find(now.Pointer);
+        var graphic = Meet(now.Pointer);
         OverInterface = graphic != null;
         Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         Hover();
@@ -43,6 +46,14 @@ sealed class PointerDriver
         if (now.Left && !_hands.LeftBefore) Press();
         if (now.Left) Move();
         if (!now.Left && _hands.LeftBefore) LetGo();
+    }
+
+    /// <summary>In a picture that stands still a hand that rests meets the same as before.</summary>
+    Graphic? Meet(Vector2 point)
+    {
+        int picture = _interface.Picture.Version;
+        if (point != _lookedAt || picture != _lookedIn) (_met, _lookedAt, _lookedIn) = (_tester.Find(point), point, picture);
+        return _met.Alive() ? _met : null;
     }
 
     void Hover()

@@ -6,7 +6,10 @@ namespace Engine;
 /// <summary>Turns the letters of a text into quads: outlines first, then lines under words, then the letters themselves.</summary>
 sealed class TextPainter
 {
-    const float OutlineDrop = 0.06f, SpriteDrop = 0.2f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+    const float OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+
+    /// <summary>A sprite is a little higher than the letters around it.</summary>
+    public const float SpriteSize = 1.2f;
 
     readonly GlyphCache _cache = Host.Current.Get<GlyphCache>();
 
@@ -79,8 +82,8 @@ sealed class TextPainter
     static void Sprite(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen)
     {
         if (Sprites.Find(style.Sprite!) is not { } sprite) return;
-        var size = new Vector2(glyph.Advance, glyph.Size) * text.Fitted;
-        sprite.Draw(mesh, new(pen - new Vector2(0, size.Y * SpriteDrop), size), new(1, 1, 1, text.Shown.A));
+        var size = new Vector2(glyph.Advance, glyph.Size * SpriteSize) * text.Fitted;
+        sprite.Draw(mesh, new(pen - new Vector2(0, glyph.Size * text.Fitted * SpriteDrop), size), new(1, 1, 1, text.Shown.A));
     }
 
     /// <summary>The lines under and through words, one for each stretch of a style.</summary>

@@ -30,7 +30,7 @@ sealed class TextShaper
             float rise = look.Script switch { 1 => size * look.Size * ScriptRise, -1 => size * look.Size * ScriptDrop, _ => 0 };
             if (look.Sprite != null || chars[start] == '\n')
             {
-                float width = look.Sprite == null ? 0 : high * spriteShape(look.Sprite);
+                float width = look.Sprite == null ? 0 : high * TextPainter.SpriteSize * spriteShape(look.Sprite);
                 into.Add(new(own.Face, 0, start, style, high, width, 0, rise));
                 start++;
                 continue;

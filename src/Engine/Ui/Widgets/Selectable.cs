@@ -58,15 +58,15 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         var state = State;
         graphic.Tint = Tint(state) * Colors.Multiplier;
         if (graphic is not Image image) return;
-        image.Shown = state switch
+        image.StateSprite = state switch
         {
-            Look.Hovered => Sprites.Hovered,
-            Look.Pressed => Sprites.Pressed,
+            Look.Hovered => Sprites.Hovered ?? (_chosen ? Sprites.Selected : null),
+            Look.Pressed => Sprites.Pressed ?? (_chosen ? Sprites.Selected : null),
             Look.Selected => Sprites.Selected,
             Look.Disabled => Sprites.Disabled,
             _ => null,
         };
-        Object.Rect!.Sunk = image.Sunk = state == Look.Pressed && image.Sprite is ShapeSprite shape ? shape.Lip : 0;
+        Object.Rect!.Sunk = image.Sunk = state == Look.Pressed && image.Shown is ShapeSprite shape ? shape.Lip : 0;
     }
 
     Color Tint(Look state) => state switch

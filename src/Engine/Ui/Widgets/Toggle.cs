@@ -51,7 +51,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     void ShowMark()
     {
-        if (Mark != null) Mark.Enabled = On;
-        if (OffMark != null) OffMark.Enabled = !On;
+        if (Mark != null) Mark.Object.Active = On;
+        if (OffMark != null) OffMark.Object.Active = !On;
     }
 }

@@ -26,9 +26,14 @@ public sealed class MapColors
     /// <summary>All colours of a name that has several, such as "roofs".</summary>
     public IReadOnlyList<Ink> Choices(string name) => _colors.TryGetValue(name, out var inks) ? inks : [this[name]];
 
-    /// <summary>A colour by its name, or written as RRGGBB.</summary>
-    public Ink? Find(string name) =>
-        _colors.TryGetValue(name, out var inks) ? inks[0] : Parse(name.TrimStart('#')) is { } rgb ? new Ink(rgb) : null;
+    /// <summary>A colour by its name, "roofs:3" for the third of several, or written as RRGGBB.</summary>
+    public Ink? Find(string name)
+    {
+        if (_colors.TryGetValue(name, out var inks)) return inks[0];
+        if (name.Split(':') is [var several, var which] && _colors.TryGetValue(several, out inks) && int.TryParse(which, out int at))
+            return at >= 1 && at <= inks.Length ? inks[at - 1] : null;
+        return Parse(name.TrimStart('#')) is { } rgb ? new Ink(rgb) : null;
+    }
 
     static int? Parse(string rgb) =>
         rgb.Length == 6 && int.TryParse(rgb, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : null;

@@ -12,6 +12,8 @@ public sealed class ModelFiles
     /// <summary>The files are right-handed, the game is left-handed: x and z change places, so vehicles look along z.</summary>
     static readonly Matrix4x4 Axes = new(0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
 
+    static readonly Vector2 VehicleView = new(34, 16);
+
     readonly Dictionary<string, ModelFile> _files = [];
 
     public ModelFiles(string folder, string season = "summer")
@@ -65,7 +67,9 @@ public sealed class ModelFiles
     MeshHead ReadHead(ModelLine line)
     {
         var smoke = Array.ConvertAll(line.Places("smoke"), place => Vector3.Transform(place, Axes));
-        var head = new MeshHead(Paint("paint1"), Paint("paint2"), line.Number("length", 0), smoke);
+        float length = line.Number("length", 0);
+        var view = line.Words("view").Length > 0 ? line.Pair("view", 0) : length > 0 ? VehicleView : MeshHead.None.View;
+        var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view);
         line.CheckSettings();
         return head;
 

@@ -55,7 +55,9 @@ public sealed class Land : Terrain
     [Wire] List<Coast> _coasts = [];
     [Wire] List<Hill> _hills = [];
     [Wire] List<Ridge> _ridges = [];
-    [Wire] float _size = 800;
+
+    /// <summary>In whole squares of 200 m.</summary>
+    [Wire] float _width = 800;
     [Wire] Material? _water;
 
     /// <summary>The land of the running scene, or none.</summary>
@@ -106,13 +108,21 @@ public sealed class Land : Terrain
     protected override void Build()
     {
         var ground = new GroundBuilder(this, Colors);
-        for (float x = -_size / 2; x < _size / 2; x += Square)
-        {
-            for (float z = -_size / 2; z < _size / 2; z += Square) Show(ground.Build(x, z, MathF.Min(Square, _size / 2 - x)));
-        }
+        var corners = (from x in Enumerable.Range(0, (int)(_width / Square))
+                       from z in Enumerable.Range(0, (int)(_width / Square))
+                       select new Vector2(x, z) * Square - new Vector2(_width / 2)).ToArray();
+        foreach (var mesh in Together(corners, at => ground.Build(at.X, at.Y, Square))) Show(mesh);
         if (_rivers.Count + _coasts.Count == 0) return;
         var material = _water ?? Host.Current.Get<WorldDefaults>().Water;
-        foreach (var water in WaterBuilder.Build(this, _size)) Show(water, material: material);
+        foreach (var mesh in Together(corners, at => WaterBuilder.Build(this, at.X, at.Y, Square))) Show(mesh, material: material);
+    }
+
+    /// <summary>Each square on a core of its own.</summary>
+    static MeshBuilder[] Together(Vector2[] corners, Func<Vector2, MeshBuilder> build)
+    {
+        var meshes = new MeshBuilder[corners.Length];
+        Parallel.For(0, meshes.Length, i => meshes[i] = build(corners[i]));
+        return meshes;
     }
 
     static float HalfWidth(River river, Vector2 at)

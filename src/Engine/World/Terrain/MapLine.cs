@@ -9,12 +9,16 @@ public sealed class MapLine
     const float Step = 2;
     const int PiecesPerPoint = 24;
 
+    const int Pieces = 16;
+
     readonly Vector2[] _points;
+    readonly (Vector2 Center, float Radius)[] _stretches;
 
     public MapLine(ReadOnlySpan<Vector2> corners)
     {
         if (corners.Length < 2) throw new FormatException("a line needs two points at least");
         _points = Measure(Round(corners));
+        _stretches = Group(_points);
     }
 
     public static MapLine Parse(string text)
@@ -44,28 +48,67 @@ public sealed class MapLine
     /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
     public float Side(Vector2 point)
     {
-        float nearest = float.MaxValue, side = 1;
-        for (int i = 1; i < _points.Length; i++)
+        var (nearest, side) = (float.MaxValue, 1);
+        int start = NearestStretch(point);
+        Look(point, start, ref nearest, ref side);
+        for (int i = 0; i < _stretches.Length; i++)
         {
-            Vector2 a = _points[i - 1], along = _points[i] - a, to = point - a;
-            float t = Vector2.Dot(to, along) / along.LengthSquared();
-            if (i > 1) t = MathF.Max(t, 0);                              // at both ends the line goes on straight
-            if (i < _points.Length - 1) t = MathF.Min(t, 1);
-            float far = (to - along * t).LengthSquared();
-            if (far >= nearest) continue;
-            nearest = far;
-            side = to.X * along.Y - to.Y * along.X >= 0 ? 1 : -1;
+            if (i == start) continue;
+            float least = Vector2.Distance(point, _stretches[i].Center) - _stretches[i].Radius;
+            if (least * MathF.Abs(least) < nearest || i == 0 || i == _stretches.Length - 1) Look(point, i, ref nearest, ref side);
         }
         return side * MathF.Sqrt(nearest);
     }
 
     public bool IsNear(Vector2 point, float distance)
     {
-        foreach (var p in _points)
+        foreach (var (center, radius) in _stretches)
         {
-            if (MathF.Abs(p.X - point.X) < distance && MathF.Abs(p.Y - point.Y) < distance) return true;
+            if (Vector2.Distance(point, center) < radius + distance) return MathF.Abs(Side(point)) < distance;
         }
         return false;
+    }
+
+    int NearestStretch(Vector2 point)
+    {
+        int nearest = 0;
+        for (int i = 1; i < _stretches.Length; i++)
+        {
+            if (Vector2.DistanceSquared(point, _stretches[i].Center) < Vector2.DistanceSquared(point, _stretches[nearest].Center)) nearest = i;
+        }
+        return nearest;
+    }
+
+    /// <summary>Measures to the pieces of one stretch. At both ends of the line it goes on straight.</summary>
+    void Look(Vector2 point, int stretch, ref float nearest, ref int side)
+    {
+        int end = Math.Min((stretch + 1) * Pieces, _points.Length - 1);
+        for (int i = stretch * Pieces + 1; i <= end; i++)
+        {
+            Vector2 a = _points[i - 1], along = _points[i] - a, to = point - a;
+            float t = Vector2.Dot(to, along) / along.LengthSquared();
+            if (i > 1) t = MathF.Max(t, 0);
+            if (i < _points.Length - 1) t = MathF.Min(t, 1);
+            float far = (to - along * t).LengthSquared();
+            if (far >= nearest) continue;
+            nearest = far;
+            side = to.X * along.Y - to.Y * along.X >= 0 ? 1 : -1;
+        }
+    }
+
+    /// <summary>Circles around stretches of the line, most of which a search can skip.</summary>
+    static (Vector2, float)[] Group(Vector2[] points)
+    {
+        var circles = new (Vector2, float)[(points.Length - 2) / Pieces + 1];
+        for (int i = 0; i < circles.Length; i++)
+        {
+            var part = points.AsSpan(i * Pieces, Math.Min(Pieces + 1, points.Length - i * Pieces));
+            var center = (part[0] + part[^1]) / 2;
+            float radius = 0;
+            foreach (var point in part) radius = MathF.Max(radius, Vector2.Distance(point, center));
+            circles[i] = (center, radius);
+        }
+        return circles;
     }
 
     static List<Vector2> Round(ReadOnlySpan<Vector2> corners)

@@ -16,15 +16,17 @@ public sealed class Road : Terrain
     public MapLine Line => _line;
     public float Width => _width;
 
+    protected internal override int Rank => 1;
+
     protected internal override void WhenEnabled()
     {
-        Host.Current.Get<WorldState>().Roads.Add(this);
+        Host.Current.Get<WorldState>().Ways.Add((_line, _width));
         base.WhenEnabled();
     }
 
     protected internal override void WhenDisabled()
     {
-        Host.Current.Get<WorldState>().Roads.Remove(this);
+        Host.Current.Get<WorldState>().Ways.Remove((_line, _width));
         base.WhenDisabled();
     }
 

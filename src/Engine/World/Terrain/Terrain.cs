@@ -1,39 +1,61 @@
 namespace Engine;
 
-/// <summary>Something that exists once and follows the map: its triangles are made by code, anew in every season.</summary>
+/// <summary>
+/// What follows the map: it is made by code from a few numbers, before it is first seen and anew in every season. First the
+/// land, then what runs over it, then what grows between.
+/// </summary>
 public abstract class Terrain : Behaviour
 {
-    readonly List<(Mesh Mesh, Material Material, bool Shadows)> _meshes = [];
-    readonly List<Batch> _shown = [];
+    readonly List<(BatchKey Key, Instance Copy)> _parts = [];
+    readonly List<Seat> _seats = [];
+    readonly List<Mesh> _made = [];
     int _builtFor;
 
     protected static MapColors Colors => Host.Current.Get<Meshes>().Files.Colors;
 
-    /// <summary>Makes the meshes by <see cref="Show"/>.</summary>
+    /// <summary>A lower one is made earlier.</summary>
+    protected internal virtual int Rank => 0;
+
+    /// <summary>Makes its parts by <see cref="Show(MeshBuilder, bool, Material)"/> and <see cref="Show(Mesh, in Instance)"/>.</summary>
     protected abstract void Build();
 
+    /// <summary>Something that exists once.</summary>
     protected void Show(MeshBuilder mesh, bool shadows = false, Material? material = null)
     {
-        if (mesh.Indices.Length > 0) _meshes.Add((new Mesh(Name, mesh), material ?? Host.Current.Get<WorldDefaults>().Material, shadows));
+        if (mesh.Indices.Length == 0) return;
+        _made.Add(new(Name, mesh));
+        material ??= Host.Current.Get<WorldDefaults>().Material;
+        _parts.Add((new(_made[^1], material, null, Object.Layer, shadows, false), new(Transform.World, Color.White, Color.White)));
     }
+
+    /// <summary>A copy of a model, placed in the world.</summary>
+    protected void Show(Mesh mesh, in Instance copy) =>
+        _parts.Add((new(mesh.Shape, Host.Current.Get<WorldDefaults>().Material, null, Object.Layer, true, false), copy));
 
     protected internal override void WhenEnabled()
     {
-        if (_builtFor == 0) Rebuild(); else Join();
+        var all = Host.Current.Get<WorldState>().Terrains;
+        int at = all.FindIndex(other => other.Rank > Rank);
+        all.Insert(at < 0 ? all.Count : at, this);
+        if (_builtFor != 0) Join();
     }
 
-    protected internal override void WhenDisabled() => Quit();
+    protected internal override void WhenDisabled()
+    {
+        Host.Current.Get<WorldState>().Terrains.Remove(this);
+        Quit();
+    }
+
     protected internal override void WhenDestroyed() => Forget();
 
-    protected internal override void EveryFrame()
-    {
-        if (_builtFor != Host.Current.Get<Meshes>().Version) Rebuild();
-    }
-
     /// <summary>Call when the fields changed.</summary>
-    protected void Rebuild()
+    public void Rebuild() => _builtFor = 0;
+
+    internal void Freshen()
     {
-        _builtFor = Host.Current.Get<Meshes>().Version;
+        int version = Host.Current.Get<Meshes>().Version;
+        if (_builtFor == version) return;
+        _builtFor = version;
         Quit();
         Forget();
         Build();
@@ -43,24 +65,19 @@ public abstract class Terrain : Behaviour
     void Join()
     {
         var scenery = Host.Current.Get<Scenery>();
-        foreach (var (mesh, material, shadows) in _meshes)
-        {
-            var batch = scenery.Join(new(mesh, material, null, Object.Layer, shadows, false));
-            batch.Add(new Instance(Transform.World, Color.White, Color.White));
-            scenery.Changed(batch);
-            _shown.Add(batch);
-        }
+        foreach (var (key, copy) in _parts) _seats.Add(scenery.Add(key, copy));
     }
 
     void Quit()
     {
-        foreach (var batch in _shown) Host.Current.Get<Scenery>().Quit(batch);
-        _shown.Clear();
+        foreach (var seat in _seats) Host.Current.Get<Scenery>().Remove(seat);
+        _seats.Clear();
     }
 
     void Forget()
     {
-        foreach (var (mesh, _, _) in _meshes) mesh.Leave();
-        _meshes.Clear();
+        foreach (var mesh in _made) mesh.Leave();
+        _made.Clear();
+        _parts.Clear();
     }
 }

@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>Makes ballast and rails along a line of points.</summary>
 public static class TrackBuilder
 {
+    public const float Width = 4.6f;
     const float Bed = 0.36f, HalfRail = 0.09f, HalfGauge = 0.85f;
 
     public static void Lay(MeshBuilder mesh, MapColors colors, List<Vector3> points, float scale = 1)

@@ -5,19 +5,13 @@ namespace Engine;
 /// <summary>Makes the water's surface. Its gloss carries the distance from the bank, from which the shader makes depth and foam.</summary>
 static class WaterBuilder
 {
-    const float Fine = 4, Coarse = 40, Depth = 16, Square = 200;
+    const float Fine = 4, Coarse = 40, Depth = 16;
 
-    public static IEnumerable<MeshBuilder> Build(Land land, float size)
+    public static MeshBuilder Build(Land land, float left, float near, float width)
     {
-        for (float x = -size / 2; x < size / 2; x += Square)
-        {
-            for (float z = -size / 2; z < size / 2; z += Square)
-            {
-                var mesh = new MeshBuilder();
-                Fill(land, mesh, x, z, Square, Coarse);
-                yield return mesh;
-            }
-        }
+        var mesh = new MeshBuilder();
+        Fill(land, mesh, left, near, width, Coarse);
+        return mesh;
     }
 
     /// <summary>Large squares on the open sea, small ones near a bank.</summary>

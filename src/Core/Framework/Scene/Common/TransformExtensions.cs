@@ -72,6 +72,17 @@ public static partial class TransformExtensions
         foreach (var child in parent) EngineObject.Destroy(child.Object);
     }
 
+    /// <summary>Around all that is drawn at and below it; nothing when that is nothing.</summary>
+    public static Bounds GetBounds(this Transform transform)
+    {
+        var models = new List<Model>();
+        transform.GetAllInChildren(models);
+        Bounds? all = null;
+        foreach (var model in models)
+            if (model.Enabled) all = all?.Including(model.Bounds) ?? model.Bounds;
+        return all ?? default;
+    }
+
     /// <summary>Where one rectangle must stand to have its middle over the middle of another.</summary>
     public static Vector2 FromToRectTransform(UiRect from, UiRect to)
     {

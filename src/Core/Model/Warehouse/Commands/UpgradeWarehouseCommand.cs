@@ -8,9 +8,8 @@ public sealed class UpgradeWarehouseCommand : CommandBase<GameModelContext, Upgr
     protected override ICommandOutputData? Execute(UpgradeWarehouseInput input)
     {
         var warehouse = Context.Get<WarehouseModel>();
-        if (warehouse.GetReachableLevel() is not { } next || !warehouse.HasEnough(next.UpgradePrice)) return null;
+        if (warehouse.GetReachableLevel() is not { } next || !warehouse.TryPay(next.UpgradePrice)) return null;
 
-        warehouse.Remove(next.UpgradePrice);
         warehouse.UpgradeWarehouse();
         return CommandOutput.Server;
     }

@@ -10,13 +10,8 @@ public sealed class UpgradeWarehouseForGemsCommand : CommandBase<GameModelContex
     {
         var warehouse = Context.Get<WarehouseModel>();
         if (warehouse.GetReachableLevel() is not { } next) return null;
+        if (!warehouse.TryPayWithGems(next.UpgradePrice, out var gems)) return null;
 
-        var missing = warehouse.GetMissingPurchasableArticles(next.UpgradePrice);
-        if (missing is not { IsValid: true, GemPrice: var gems } || !warehouse.HasEnough(gems)) return null;
-
-        var covered = ArticleExtensions.CalculateRemainingArticles(missing.Value.Articles, next.UpgradePrice);
-        warehouse.Remove(gems);
-        warehouse.Remove(covered);
         warehouse.UpgradeWarehouse();
         Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.UpgradeWarehouse));
         return CommandOutput.Server;

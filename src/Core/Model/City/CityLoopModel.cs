@@ -1,0 +1,158 @@
+using Definitions;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.City;
+
+/// <summary>The player's city: its parcels, what stands on them, what waits in the stash, and the people who live there.</summary>
+[Model("city_loop")]
+public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICityLoopModel
+{
+    const string LogTag = "CityLoop";
+    const int FirstWave = 1;
+    const int NoBuilding = -1;
+
+    readonly HashSet<int> _parcels = [];
+    readonly List<CityLoopBuildingData> _buildings = [];
+    readonly List<CityLoopShopOfferData> _shopOffers = [];
+    readonly List<CityLoopParcelDefinition> _parcelsForSale = [];
+    DateTime _upgradeTaskNextReplaceAt;
+
+    public DateTime NextVideoReplaceAt { get; private set; }
+    public IReadOnlyCollection<int> Parcels => _parcels;
+    public int CurrentParcelWave { get; private set; }
+    public IReadOnlyList<CityLoopParcelDefinition> ParcelsForSale => _parcelsForSale;
+    public int Population { get; private set; }
+
+    protected override void Init(CityLoopSessionData? initialData)
+    {
+        if (initialData is null) return;
+
+        Log.Debug("New City Loop is enabled", LogTag);
+        _parcels.UnionWith(initialData.Parcels ?? []);
+        CurrentParcelWave = CalculateParcelWave();
+        foreach (var building in initialData.Buildings ?? []) AddBuilding(building, markAsNew: false, sendEvent: false);
+        AddOffers(initialData.ShopOffers ?? []);
+        (_upgradeTaskNextReplaceAt, NextVideoReplaceAt) = (initialData.UpgradeTaskNextReplaceAt, initialData.UpgradeTaskNextVideoReplaceAt);
+
+        UpdateParcelsForSale();
+        RecalculatePopulation();
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
+    }
+
+    /// <summary>To the rest of the game the people are an article that the warehouse holds.</summary>
+    protected override void PostInit(CityLoopSessionData? initialData) =>
+        Context.Get<WarehouseModel>().RegisterStorage(Articles.Population, null, (_, _) => Population);
+
+    public override CityLoopSessionData Export() => new()
+    {
+        Parcels = [.. _parcels.Order()],
+        ShopOffers =
+        [
+            .. _shopOffers.Where(offer => offer.BoughtCount != 0).OrderBy(offer => offer.OfferId)
+                .Select(offer => new CityLoopShopOfferSessionData { OfferId = offer.OfferId, BoughtCount = offer.BoughtCount }),
+        ],
+        Buildings = [.. _buildings.OrderBy(building => building.InstanceId).Select(building => building.Export())],
+        UpgradeTaskNextReplaceAt = _upgradeTaskNextReplaceAt,
+        UpgradeTaskNextVideoReplaceAt = NextVideoReplaceAt,
+    };
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
+    }
+
+    public CityLoopBuildingData? GetBuildingByInstanceId(int instanceId) => _buildings.Find(building => building.InstanceId == instanceId);
+    public IEnumerable<CityLoopBuildingData> GetBuildingsInInventory() => _buildings.Where(building => building.IsInInventory);
+    public IEnumerable<CityLoopBuildingData> GetPlacedBuildings() => _buildings.Where(building => building.IsPlaced);
+    public IReadOnlyCollection<CityLoopBuildingData> GetCityBuildings() => _buildings;
+
+    public int GetBuildingInstanceId(int parcelNumber) =>
+        _buildings.Find(building => building.ParcelNumber == parcelNumber)?.InstanceId ?? NoBuilding;
+
+    public IEnumerable<CityLoopShopOfferData> GetBuildingsShopOffersForRegion(int region) =>
+        _shopOffers.Where(offer => offer.Region == region && offer.AvailableCount > 0);
+
+    public CityLoopShopOfferData? GetOfferById(int offerId) => _shopOffers.Find(offer => offer.OfferId == offerId);
+    public bool HasParcel(int parcelNumber) => _parcels.Contains(parcelNumber);
+
+    public bool IsVisualLevelUpAfterNextUpgrade(int buildingInstanceId) =>
+        GetBuildingByInstanceId(buildingInstanceId) is { } building && building.ChangesLookAfter(building.Level);
+
+    public bool CanReplaceUpgradeTask(DateTime serverTime) => serverTime > _upgradeTaskNextReplaceAt;
+
+    public TimeSpan RemainingTimeToNextUpgradeTaskReplacement(DateTime serverTime) =>
+        CanReplaceUpgradeTask(serverTime) ? TimeSpan.Zero : _upgradeTaskNextReplaceAt - serverTime;
+
+    public void IncrementBoughtCount(int offerId) => GetOfferById(offerId)?.IncrementBoughtCount();
+
+    /// <summary>Null for a parcel that the player owns or that does not exist.</summary>
+    public CityLoopParcelDefinition? GetPurchasableParcel(int parcelNumber) =>
+        HasParcel(parcelNumber) ? null : Context.Definitions.Find<CityLoopParcelDefinition>(parcelNumber);
+
+    public void PurchaseParcel(int parcelNumber)
+    {
+        _parcels.Add(parcelNumber);
+        var wave = CurrentParcelWave;
+        UpdateParcelWave();
+        TriggerEventAsync(new CityEvents.OnParcelPurchased(parcelNumber));
+        AnnounceWaveAfter(wave);
+    }
+
+    public void RefreshCurrentParcelWave()
+    {
+        var wave = CurrentParcelWave;
+        UpdateParcelWave();
+        AnnounceWaveAfter(wave);
+    }
+
+    void UpdateParcelWave()
+    {
+        CurrentParcelWave = CalculateParcelWave();
+        UpdateParcelsForSale();
+    }
+
+    void AnnounceWaveAfter(int wave)
+    {
+        if (CurrentParcelWave != wave) TriggerEventAsync(new CityEvents.OnParcelWaveChanged(CurrentParcelWave));
+    }
+
+    /// <summary>That of the furthest parcel, or the next one's once the player has enough parcels for it.</summary>
+    int CalculateParcelWave()
+    {
+        if (Context.GetReadOnly<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false }) return FirstWave;
+
+        int given = Context.Definitions.GetSetting("orvel_id", GameSettingKey.ParcelId);
+        var furthest = _parcels.Where(parcel => parcel != given).DefaultIfEmpty().Max();
+        if (furthest == 0) return FirstWave;
+
+        return Context.Definitions.Find<CityLoopParcelDefinition>(furthest + 1) is { } next && next.RequiredParcelsCount == _parcels.Count
+            ? next.Wave
+            : Context.Definitions.Get<CityLoopParcelDefinition>(furthest).Wave;
+    }
+
+    void UpdateParcelsForSale()
+    {
+        var level = Context.GetReadOnly<IPlayerModel>().Level;
+        _parcelsForSale.Clear();
+        _parcelsForSale.AddRange((Context.Definitions.Get<CityLoopParcelDefinition>() ?? [])
+            .Where(parcel => !HasParcel(parcel.Id) && parcel.Wave <= CurrentParcelWave && parcel.LevelFrom <= level)
+            .OrderBy(parcel => parcel.Id));
+    }
+
+    void AddOffers(List<CityLoopShopOfferSessionData> known)
+    {
+        foreach (var offer in Context.Definitions.Get<CityLoopBuildingOfferDefinition>() ?? [])
+        {
+            var boughtCount = known.Find(bought => bought.OfferId == offer.Id)?.BoughtCount ?? 0;
+            if (Context.Definitions.Find<CityLoopBuildingDefinition>(offer.BuildingId) is { } building)
+                _shopOffers.Add(new CityLoopShopOfferData(offer, building, boughtCount));
+            else
+                Log.Error($"Failed to find building with id:{offer.BuildingId}", LogTag);
+        }
+    }
+
+    void OnPlayerLevelUp(PlayerEvents.OnPlayerLeveledUp data) => UpdateParcelsForSale();
+}

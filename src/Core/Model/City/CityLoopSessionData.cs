@@ -1,0 +1,53 @@
+using Definitions;
+
+namespace Hollowmere.Models.City;
+
+public sealed class CityLoopSessionData
+{
+    public List<int>? Parcels { get; set; }
+    public List<CityLoopShopOfferSessionData>? ShopOffers { get; set; }
+    public List<CityLoopBuildingSessionData>? Buildings { get; set; }
+
+    /// <summary>After this an upgrade task can be replaced for nothing.</summary>
+    public DateTime UpgradeTaskNextReplaceAt { get; set; }
+
+    /// <summary>From here one can be replaced for a video.</summary>
+    public DateTime UpgradeTaskNextVideoReplaceAt { get; set; }
+}
+
+public sealed class CityLoopShopOfferSessionData
+{
+    public int OfferId { get; set; }
+    public int BoughtCount { get; set; }
+}
+
+public sealed class CityLoopBuildingSessionData
+{
+    public const int Stash = -1;
+
+    public int InstanceId { get; set; }
+    public int DefinitionId { get; set; }
+    public int ParcelNumber { get; set; } = Stash;
+
+    /// <summary>In degrees.</summary>
+    public int Rotation { get; set; }
+
+    public int Level { get; set; } = 1;
+    public CityBuildingUpgradeTask? UpgradeTask { get; set; }
+}
+
+/// <summary>What a building's next level costs.</summary>
+public sealed class CityBuildingUpgradeTask
+{
+    public DateTime AvailableFrom { get; set; }
+    public List<Article> RequiredArticles { get; set; } = [];
+
+    /// <summary>Shown to the player. The people come with the level.</summary>
+    public Reward Reward { get; set; }
+
+    public CityBuildingUpgradeTask Clone() =>
+        new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
+
+    public int GetPopulationIncrement() =>
+        Reward.FirstOrDefault(item => item is { Id: ItemCategory.Article, Value: Articles.Population }).Amount;
+}

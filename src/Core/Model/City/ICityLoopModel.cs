@@ -1,0 +1,32 @@
+namespace Hollowmere.Models.City;
+
+public interface ICityLoopModel : IReadOnlyModel
+{
+    /// <summary>When an upgrade task may again be replaced for a video.</summary>
+    DateTime NextVideoReplaceAt { get; }
+
+    CityLoopBuildingData? GetBuildingByInstanceId(int instanceId);
+    IEnumerable<CityLoopBuildingData> GetBuildingsInInventory();
+    IEnumerable<CityLoopBuildingData> GetPlacedBuildings();
+
+    /// <summary>What the region's shop still sells.</summary>
+    IEnumerable<CityLoopShopOfferData> GetBuildingsShopOffersForRegion(int region);
+
+    CityLoopShopOfferData? GetOfferById(int offerId);
+    bool HasParcel(int parcelNumber);
+    IReadOnlyCollection<int> Parcels { get; }
+    int CurrentParcelWave { get; }
+    IReadOnlyList<CityLoopParcelDefinition> ParcelsForSale { get; }
+
+    /// <summary>-1 for an empty parcel.</summary>
+    int GetBuildingInstanceId(int parcelNumber);
+
+    /// <summary>To be called when the quest that holds the waves back is claimed.</summary>
+    void RefreshCurrentParcelWave();
+
+    IReadOnlyCollection<CityLoopBuildingData> GetCityBuildings();
+    bool IsVisualLevelUpAfterNextUpgrade(int buildingInstanceId);
+    bool CanReplaceUpgradeTask(DateTime serverTime);
+    TimeSpan RemainingTimeToNextUpgradeTaskReplacement(DateTime serverTime);
+    int Population { get; }
+}

@@ -1,0 +1,41 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.City;
+
+/// <param name="OfferId">The offer.</param>
+/// <param name="Parcel">Where the player wants it; the server brings it there.</param>
+public readonly record struct PurchaseBuildingData(int OfferId, int Parcel) : ICommandInputData;
+
+[Command("CityLoop:BuildingOffer:Purchase")]
+public sealed class PurchaseBuildingCommand : CommandBase<GameModelContext, PurchaseBuildingData>
+{
+    protected override ICommandOutputData? Execute(PurchaseBuildingData input)
+    {
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetOfferById(input.OfferId) is not { } offer || Context.GetReadOnly<IPlayerModel>().Level < offer.UnlockLevel) return null;
+        if (!Context.Get<WarehouseModel>().TryPay(offer.Price)) return null;
+
+        city.IncrementBoughtCount(offer.OfferId);
+        return CommandOutput.Server;
+    }
+}
+
+public readonly record struct PurchaseBuildingForGemsData(int OfferId, int Parcel) : ICommandInputData;
+
+[Command(CommandName)]
+public sealed class PurchaseBuildingForGemsCommand : CommandBase<GameModelContext, PurchaseBuildingForGemsData>
+{
+    public const string CommandName = "CityLoop:BuildingOffer:PurchaseForGems";
+
+    protected override ICommandOutputData? Execute(PurchaseBuildingForGemsData input)
+    {
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetOfferById(input.OfferId) is not { } offer) return null;
+        if (!Context.Get<WarehouseModel>().TryPayWithGems(offer.Price, out var gems)) return null;
+
+        city.IncrementBoughtCount(offer.OfferId);
+        Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.Building));
+        return CommandOutput.Server;
+    }
+}

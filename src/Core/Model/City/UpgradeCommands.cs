@@ -1,0 +1,39 @@
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.City;
+
+/// <param name="BuildingId">The building.</param>
+/// <param name="UsesAutoCollect">Only the backend reads it.</param>
+public readonly record struct UpgradeBuildingData(int BuildingId, bool UsesAutoCollect = false) : ICommandInputData;
+
+[Command("CityLoop:Building:Upgrade")]
+public sealed class UpgradeBuildingCommand : CommandBase<GameModelContext, UpgradeBuildingData>
+{
+    protected override ICommandOutputData? Execute(UpgradeBuildingData input)
+    {
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetAvailableTask(input.BuildingId) is not { } task || !Context.Get<WarehouseModel>().TryPay(task.RequiredArticles)) return null;
+
+        city.CompleteUpgradeTask(input.BuildingId);
+        return CommandOutput.Server;
+    }
+}
+
+/// <param name="BuildingId">The building.</param>
+/// <param name="UsesAutoCollect">Only the backend reads it.</param>
+public readonly record struct UpgradeBuildingForGemsData(int BuildingId, bool UsesAutoCollect = false) : ICommandInputData;
+
+[Command("CityLoop:Building:UpgradeForGems")]
+public sealed class UpgradeBuildingForGemsCommand : CommandBase<GameModelContext, UpgradeBuildingForGemsData>
+{
+    protected override ICommandOutputData? Execute(UpgradeBuildingForGemsData input)
+    {
+        var city = Context.Get<CityLoopModel>();
+        if (city.GetAvailableTask(input.BuildingId) is not { } task) return null;
+        if (!Context.Get<WarehouseModel>().TryPayWithGems(task.RequiredArticles, out var gems)) return null;
+
+        city.CompleteUpgradeTask(input.BuildingId);
+        Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.BuildingUpgrade));
+        return CommandOutput.Server;
+    }
+}

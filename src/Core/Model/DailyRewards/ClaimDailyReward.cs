@@ -1,0 +1,40 @@
+namespace Hollowmere.Models.DailyRewards;
+
+public readonly record struct ClaimDailyRewardInput : ICommandInputData;
+
+[Command(CommandName)]
+public sealed class ClaimDailyReward : CommandBase<GameModelContext, ClaimDailyRewardInput>
+{
+    const string CommandName = "DailyReward:Claim";
+
+    protected override ICommandOutputData? Execute(ClaimDailyRewardInput input) =>
+        Claim(Context, Context.ServerTime, RewardOptions.None, CommandName);
+
+    internal static CommandOutput? Claim(GameModelContext context, DateTime time, RewardOptions options, string commandName)
+    {
+        var daily = context.Get<DailyRewardModel>();
+        if (daily.GetData() is not { } data || data.IsExpired(time) || data.WasClaimedInThisSession())
+        {
+            Log.Error("Trying to claim Daily reward, however it's already expired.", commandName);
+            return null;
+        }
+        if (data.Today is not { } reward) return null;
+        context.AddReward(reward, options);
+        daily.Claim();
+        return CommandOutput.Server;
+    }
+}
+
+/// <param name="VideoStartedAt">The reward may expire while the video runs.</param>
+/// <param name="VideoReference">No proof of a video exists yet.</param>
+public readonly record struct ClaimDailyRewardWithVideoInput(DateTime VideoStartedAt, string VideoReference = "TBA") : ICommandInputData;
+
+/// <summary>Pays double.</summary>
+[Command(CommandName)]
+public sealed class ClaimDailyRewardWithVideo : CommandBase<GameModelContext, ClaimDailyRewardWithVideoInput>
+{
+    const string CommandName = "DailyReward:ClaimWithVideoReward";
+
+    protected override ICommandOutputData? Execute(ClaimDailyRewardWithVideoInput input) =>
+        ClaimDailyReward.Claim(Context, input.VideoStartedAt, RewardOptions.DoubleReward, CommandName);
+}

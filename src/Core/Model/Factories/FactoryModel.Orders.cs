@@ -1,0 +1,117 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Models.Factories;
+
+/// <summary>Changes of the queues. The articles that they cost and give are moved by the commands.</summary>
+public sealed partial class FactoryModel
+{
+    public bool IsUnlocked(FactoryData factory) =>
+        factory.Definition.UnlockedBy == 0 || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _);
+
+    /// <summary>How the factory would make the article now; null when it takes no such order.</summary>
+    public ProductLevelDefinition? GetOrderable(int factoryId, int articleId) =>
+        GetFactory(factoryId) is { } factory && IsUnlocked(factory) && factory.HasFreeSlot(Context.ServerTime)
+            ? factory.Definition.GetProductForLevel(articleId, Context.GetReadOnly<IPlayerModel>().Level)
+            : null;
+
+    /// <summary>Does nothing when the factory has no free slot or can't make the article.</summary>
+    public void AddProductOrder(int factoryId, int articleId, DateTime orderTime)
+    {
+        var level = Context.GetReadOnly<IPlayerModel>().Level;
+        if (GetFactory(factoryId) is not { } factory || !factory.HasFreeSlot(orderTime)) return;
+        if (factory.Definition.GetProductForLevel(articleId, level) is not { } product) return;
+
+        var wasIdle = factory.GetCurrentProduct(Context.ServerTime, true) is null;
+        var order = new ProductOrder(product, level);
+        factory.ProductOrders.Add(order);
+        RecalculateFinishTimes(factory, factory.ProductOrders.Count - 1, orderTime);
+
+        TriggerEventAsync(new FactoryEvents.OnProductOrderChanged(factoryId));
+        TriggerEventAsync(new FactoryEvents.OnProductOrdered(factoryId, wasIdle, order));
+    }
+
+    /// <summary>Removes a finished order, which lets one from behind the slots move up.</summary>
+    public void CollectProduct(int factoryId, int productIndex, DateTime collectTime)
+    {
+        if (GetFinishedProduct(factoryId, productIndex, collectTime) is not { } order) return;
+
+        var factory = GetFactory(factoryId)!;
+        var wasStuck = factory.IsStuck(Context.ServerTime);
+        factory.ProductOrders.RemoveAt(productIndex);
+        RecalculateFinishTimes(factory, factory.SlotCount - 1, collectTime);
+        TriggerEventAsync(new FactoryEvents.OnProductCollected(factoryId, wasStuck, order));
+    }
+
+    public void CancelProductOrder(int factoryId, int productIndex, DateTime cancelTime)
+    {
+        if (GetFactory(factoryId) is not { } factory || factory.ProductOrders.ElementAtOrDefault(productIndex) is not { } order) return;
+
+        Remove(factory, productIndex, cancelTime);
+        TriggerEventAsync(new FactoryEvents.OnProductCancelled(factoryId, order));
+        TriggerEventAsync(new FactoryEvents.OnProductOrderChanged(factoryId));
+    }
+
+    public void ExtendSlots(int factoryId, DateTime addTime)
+    {
+        if (GetFactory(factoryId) is not { HasMaxSlots: false } factory) return;
+
+        factory.SlotCount++;
+        RecalculateFinishTimes(factory, factory.SlotCount - 1, addTime);
+        TriggerEventAsync(new FactoryEvents.OnSlotsCountChanged(factoryId));
+    }
+
+    /// <summary>Removes the order in production.</summary>
+    public void SpeedUpProduct(int factoryId, DateTime speedUpTime)
+    {
+        if (GetFactory(factoryId) is not { } factory || factory.GetCurrentProduct(speedUpTime, false) is not { } order) return;
+
+        Remove(factory, factory.ProductOrders.IndexOf(order), speedUpTime);
+        TriggerEventAsync(new FactoryEvents.OnProductOrderChanged(factoryId));
+        TriggerEventAsync(new FactoryEvents.OnProductSpedUp(factoryId, order));
+    }
+
+    void Remove(FactoryData factory, int index, DateTime time)
+    {
+        factory.ProductOrders.RemoveAt(index);
+        RecalculateFinishTimes(factory, index, time);
+    }
+
+    /// <summary>Gives the orders from this place to the last slot their times, one after the other.</summary>
+    void RecalculateFinishTimes(FactoryData factory, int startProductIndex, DateTime actionTime)
+    {
+        var orders = factory.ProductOrders;
+        for (var i = startProductIndex; i < Math.Min(factory.SlotCount, orders.Count); i++)
+        {
+            var previous = i > 0 ? orders[i - 1].FinishesAt : null;
+            Start(factory, orders[i], previous > actionTime ? previous.Value : actionTime);
+        }
+    }
+
+    /// <summary>Only boosts that run at the start count.</summary>
+    void Start(FactoryData factory, ProductOrder order, DateTime time)
+    {
+        if (RowOf(factory, order) is { } product)
+        {
+            var boosts = Context.GetReadOnly<IBoostModel>();
+            var amount = product.ArticleAmountRaw * boosts.GetMultiplier(BoostCategory.FactoryProductAmount, factory.Id, time);
+            var seconds = product.CraftTime * boosts.GetMultiplier(BoostCategory.FactoryProductionTime, factory.Id, time);
+            order.Product = order.Product.WithAmount((int)decimal.Ceiling(amount));
+            order.CraftTime = TimeExtensions.FromSeconds((double)seconds);
+        }
+
+        order.FinishesAt = time + order.CraftTime;
+    }
+
+    /// <summary>The order in production stays as it began.</summary>
+    void OnBoostStarted(BoostEvents.OnBoostStarted data)
+    {
+        var boost = Context.Definitions.Get<BoostDefinition>(data.DefinitionId);
+        if (boost.Category is not (BoostCategory.FactoryProductAmount or BoostCategory.FactoryProductionTime)) return;
+
+        var now = Context.ServerTime;
+        foreach (var factory in _factories)
+            if (boost.AffectedIds.Contains(factory.Id)) RecalculateFinishTimes(factory, factory.GetFinishedProductsCount(now) + 1, now);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Hollowmere.Models.Gifts;
+
+public static class GiftMetadataCategory
+{
+    public const string Competition = "competition";
+    public const string CommunityRounds = "community-rounds";
+    public const string CommunityWinners = "community-winners";
+    public const string CommunityContribution = "community-contribution";
+    public const string ChallengeMilestone = "challenge-milestone";
+    public const string Subscription = "pack-subscription";
+    public const string TrainTris = "traintris-wagon-reward";
+}
+
+[GiftMetadata(GiftMetadataCategory.Competition)]
+public sealed class CompetitionGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.Competition;
+    public string? LeaderboardId { get; set; }
+    public string? Scope { get; set; }
+    public int ContentCategory { get; set; }
+    public int Position { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.CommunityRounds)]
+public sealed class CommunityRoundsGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.CommunityRounds;
+    public int CommunityId { get; set; }
+    public int Position { get; set; }
+    public int Round { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.CommunityWinners)]
+public sealed class CommunityWinnersGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.CommunityWinners;
+    public int CommunityId { get; set; }
+    public int TeamId { get; set; }
+    public int Position { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.CommunityContribution)]
+public sealed class CommunityContributionGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.CommunityContribution;
+    public int CommunityId { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.ChallengeMilestone)]
+public sealed class ChallengeMilestoneGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.ChallengeMilestone;
+    public string? LeaderboardId { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.Subscription)]
+public sealed class SubscriptionGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.Subscription;
+    public int Ordering { get; set; }
+    public int SpecialOfferPackDefinitionId { get; set; }
+}
+
+[GiftMetadata(GiftMetadataCategory.TrainTris)]
+public sealed class TrainTrisGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.TrainTris;
+    public int Progress { get; set; }
+    public int TraintrisWagonRewardDefinition { get; set; }
+    public int Stage { get; set; }
+}

@@ -1,0 +1,48 @@
+namespace Hollowmere.Models.Markets;
+
+public sealed class MarketsSessionData
+{
+    public List<MarketSessionData>? Markets { get; set; }
+}
+
+public sealed class MarketSessionData
+{
+    public string Id { get; set; } = "";
+    public int DefinitionId { get; set; }
+    public DateTime AvailableFrom { get; set; }
+
+    /// <summary>The smallest date for a market that never closes.</summary>
+    public DateTime AvailableTo { get; set; }
+
+    /// <summary>The smallest date for a market that stays as it is.</summary>
+    public DateTime ExpiresAt { get; set; }
+
+    public DateTime NextVideoAdAt { get; set; }
+    public List<MarketOfferSessionData> Offers { get; set; } = [];
+}
+
+public sealed class MarketOfferSessionData
+{
+    public string? Id { get; set; }
+    public int Slot { get; set; }
+    public int Priority { get; set; }
+    public int PresentationId { get; set; }
+
+    /// <summary>Stands for <see cref="Prices"/> when there are none.</summary>
+    public Article Price { get; set; }
+
+    /// <summary>Any one of them buys the offer.</summary>
+    public Article[]? Prices { get; set; }
+
+    public Reward Reward { get; set; }
+    public DateTime AvailableFrom { get; set; }
+
+    /// <summary>-1 for an offer without limit.</summary>
+    public int AvailabilityCount { get; set; }
+
+    /// <summary>Seconds until it can be bought again.</summary>
+    public int Cooldown { get; set; }
+
+    public DateTime LastPurchasedAt { get; set; }
+    public int PurchasedCount { get; set; }
+}

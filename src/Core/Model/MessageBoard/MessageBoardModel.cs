@@ -1,0 +1,59 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.MessageBoard;
+
+public interface IMessageBoardModel : IReadOnlyModel
+{
+    /// <summary>Those that are shown now.</summary>
+    List<BoardMessage> GetMessages();
+
+    int CountUnreadMessages { get; }
+}
+
+[Model("message_board")]
+public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMessageBoardModel
+{
+    readonly List<BoardMessage> _messages = [];
+
+    public int CountUnreadMessages => _messages.Count(message => !message.Read && message.IsShown(Context.ServerTime));
+
+    protected override void Init(MessageBoardSessionData? initialData) =>
+        _messages.AddRange((initialData?.Messages ?? []).Select(message => message.Clone()));
+
+    public override MessageBoardSessionData Export() => new() { Messages = _messages.ConvertAll(message => message.Clone()) };
+
+    public List<BoardMessage> GetMessages() => _messages.FindAll(message => message.IsShown(Context.ServerTime));
+    public BoardMessage? GetMessage(string messageId) => _messages.Find(message => message.Id == messageId);
+
+    public void MarkMessageAsRead(BoardMessage message)
+    {
+        message.Read = true;
+        TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
+    }
+
+    /// <summary>Takes the place of the message of the same id, at the end.</summary>
+    public void UpdateMessage(BoardMessage? boardMessage)
+    {
+        if (boardMessage is null) return;
+        if (GetMessage(boardMessage.Id) is { } known) _messages.Remove(known);
+        _messages.Add(boardMessage);
+        TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
+    }
+}
+
+public static class MessageBoardEvents
+{
+    public readonly record struct OnMessageBoardChangedEvent : IEvent;
+}
+
+[MappedData]
+public sealed class MessageUpdateData : ICommandData
+{
+    public BoardMessage? MessageData { get; set; }
+}
+
+[BackendCommand("Message:Update")]
+public sealed class MessageUpdateCommand : BackendCommandBase<GameModelContext, MessageUpdateData>
+{
+    protected override void Execute(MessageUpdateData data) => Context.Get<MessageBoardModel>().UpdateMessage(data.MessageData);
+}

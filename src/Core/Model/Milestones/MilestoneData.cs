@@ -1,0 +1,79 @@
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Models.Milestones;
+
+/// <summary>Where the player stands on a track. A mark is the progress that a reward needs; 0 stands for no mark.</summary>
+public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition definition)
+{
+    public int Id { get; } = definition.Id;
+    public MilestoneDefinition Definition { get; } = definition;
+
+    /// <summary>Null when the track belongs to none.</summary>
+    public RewardPassDefinition? PassDefinition { get; } = definition.FindPass();
+
+    public IReadOnlyList<MilestoneRewardDefinition> RewardDefinitions => Definition.Rewards;
+    public int ClaimedMilestoneLevel { get; private set; } = data.LastClaimedMilestone;
+    public int Progress { get; private set; } = data.MilestoneProgress;
+
+    /// <summary>Before its last change in this run.</summary>
+    public int PreviousProgress { get; private set; }
+
+    public int EndlessChestCollectedCount { get; set; } = data.EndlessChestCollectedCount;
+
+    public IEnumerable<int> Marks => RewardDefinitions.Select(reward => reward.MarkAmount);
+    public int RemainingProgress => Definition.MaxProgress - Progress;
+    public bool IsFinished => Progress >= Definition.MaxProgress;
+    public bool IsCollected => AreAllRewardsClaimed();
+    public int PreviousMilestoneClaimIndex => ClaimedMilestoneLevel - 1;
+
+    /// <summary>The reward to claim next; null when all are claimed.</summary>
+    public MilestoneRewardDefinition? NextToClaim => RewardDefinitions.FirstOrDefault(reward => reward.Level == ClaimedMilestoneLevel + 1);
+
+    public bool AreAllRewardsClaimed() => ClaimedMilestoneLevel >= RewardDefinitions.Count;
+    public Article GetMilestoneArticle() => new(Definition.ArticleIdToCollect, Progress);
+
+    public int GetPreviousRewardMark() => Marks.TakeWhile(mark => mark < Progress).LastOrDefault();
+    public int GetCurrentRewardMark() => Marks.FirstOrDefault(mark => mark >= Progress);
+    public int GetNextRewardMark() => Marks.FirstOrDefault(mark => mark > Progress);
+    public MilestoneRewardDefinition? GetReward(int mark) => RewardDefinitions.LastOrDefault(reward => reward.MarkAmount == mark);
+
+    /// <summary>Beyond the last mark that of the last mark.</summary>
+    public MilestoneRewardDefinition? GetCurrentReward(out bool isLastMark)
+    {
+        var current = GetReward(GetCurrentRewardMark());
+        isLastMark = current is null;
+        return current ?? GetReward(Marks.LastOrDefault());
+    }
+
+    public MilestoneRewardDefinition? GetNextReward() => GetReward(GetNextRewardMark());
+    public bool HasMilestone(int mark) => Marks.Contains(mark);
+
+    public int GetHighestUnlockedMilestone(IGameModelContext context)
+    {
+        int unlock = Definition.UnlockedById;
+        if (unlock > 0 && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(unlock, out _)) return 0;
+        return Marks.LastOrDefault(mark => mark <= Progress);
+    }
+
+    /// <summary>The progress that earns the next endless chest; -1 without a pass.</summary>
+    public int NextChestAt() => PassDefinition is { } pass
+        ? Definition.MaxProgress + pass.EndlessChestProgress * (EndlessChestCollectedCount + 1)
+        : -1;
+
+    public int GetUnclaimedChestCount()
+    {
+        if (PassDefinition is not { EndlessChestProgress: > 0 and var step } || !IsFinished) return 0;
+        return Math.Max(0, (Progress - Definition.MaxProgress) / step - EndlessChestCollectedCount);
+    }
+
+    public void IncrementMilestone() => ClaimedMilestoneLevel++;
+    public void SetMilestoneProgress(int progress) => (PreviousProgress, Progress) = (Progress, progress);
+
+    public MilestoneSessionData Export() => new()
+    {
+        MilestoneId = Id,
+        MilestoneProgress = Progress,
+        LastClaimedMilestone = ClaimedMilestoneLevel,
+        EndlessChestCollectedCount = EndlessChestCollectedCount
+    };
+}

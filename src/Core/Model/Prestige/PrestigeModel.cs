@@ -1,0 +1,44 @@
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Models.Prestige;
+
+public interface IPrestigeModel : IReadOnlyModel
+{
+    /// <summary>
+    /// The contest of the category that is on, null when there is none or the player's level is too low. Who asks for it while
+    /// it can be played takes part.
+    /// </summary>
+    PrestigeData? Get(string category);
+}
+
+[Model("prestige")]
+public sealed class PrestigeModel : ModelBase<PrestigesSessionData>, IPrestigeModel
+{
+    readonly List<PrestigeData> _prestigeData = [];
+
+    protected override void Init(PrestigesSessionData? initialData)
+    {
+        foreach (var data in initialData?.Prestiges ?? [])
+            if (Context.Definitions.Find<PrestigeDefinition>(data.DefinitionId) is { } definition)
+                _prestigeData.Add(new PrestigeData(data, definition, Context.Definitions));
+    }
+
+    public override PrestigesSessionData Export() => new() { Prestiges = _prestigeData.ConvertAll(prestige => prestige.Export()) };
+
+    public PrestigeData? Get(string category)
+    {
+        if (Find(category) is not { } prestige) return null;
+        if (!prestige.HasJoined && prestige.Activity.IsPlayable(Context.ServerTime))
+            Context.Environment.IssueCommand(new ActivatePrestigeInput(category, prestige.DefinitionId));
+        return prestige;
+    }
+
+    /// <summary>The same without taking part.</summary>
+    public PrestigeData? Find(string category) => CanParticipate(category)
+        ? _prestigeData.Find(prestige => prestige.PrestigeType == category && prestige.Activity.IsValid(Context.ServerTime))
+        : null;
+
+    public bool CanParticipate(string category) =>
+        _prestigeData.Find(prestige => prestige.PrestigeType == category) is { } first
+        && Context.Get<PlayerModel>().Level >= first.Definition.LevelFrom;
+}

@@ -1,0 +1,18 @@
+using System.Reflection;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Maps;
+
+namespace Hollowmere.Models;
+
+/// <summary>The contents whose class follows from a category in the JSON.</summary>
+public static class WireContents
+{
+    /// <summary>To be called once in a process, before anything from the server is read.</summary>
+    public static void Register(Assembly assembly)
+    {
+        SpotContentConverter.RegisterContent(assembly);
+        LeaderboardContentConverter.RegisterContent(assembly);
+        GiftMetadataConverter.RegisterContent(assembly);
+    }
+}

@@ -1,0 +1,69 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Session;
+
+public interface IGameModel : IReadOnlyModel
+{
+    const string ProdEnvironment = "prod";
+
+    string? Environment { get; }
+    string? EnvironmentName { get; }
+
+    /// <summary>The login before this one.</summary>
+    DateTime LastLoginAt { get; }
+
+    bool HasOrvelIdRegistered { get; }
+    bool IsTester { get; }
+}
+
+/// <summary>What the server says of the account.</summary>
+[Model("game")]
+public sealed class GameModel : ModelBase<GameSessionData>, IGameModel
+{
+    public string? Environment { get; private set; }
+    public string? EnvironmentName { get; private set; }
+    public DateTime LastLoginAt { get; private set; }
+    public bool HasOrvelIdRegistered { get; private set; }
+    public bool IsTester { get; private set; }
+    public GameSessionData.ShopData? Shop { get; private set; }
+
+    protected override void Init(GameSessionData? initialData)
+    {
+        if (initialData is null) return;
+        (Environment, EnvironmentName, LastLoginAt) = (initialData.Env, initialData.EnvName, initialData.LastLoginAt);
+        (HasOrvelIdRegistered, IsTester, Shop) = (initialData.HasOrvelIdRegistered, initialData.IsTester, initialData.Shop);
+    }
+
+    public override GameSessionData Export() => new()
+    {
+        Env = Environment,
+        EnvName = EnvironmentName,
+        LastLoginAt = LastLoginAt,
+        HasOrvelIdRegistered = HasOrvelIdRegistered,
+        IsTester = IsTester,
+        Shop = Shop
+    };
+
+    public void RegisterOrvelId()
+    {
+        HasOrvelIdRegistered = true;
+        TriggerEventAsync(new OrvelIdEvents.OnOrvelIdRegistered());
+    }
+}
+
+public static class OrvelIdEvents
+{
+    public readonly record struct OnOrvelIdRegistered : IEvent;
+}
+
+public sealed class OrvelIdUpdatedInput : ICommandData
+{
+    public bool HasOrvelIdRegistered { get; set; }
+}
+
+/// <summary>Sent only when the player has registered: nobody unregisters.</summary>
+[BackendCommand("Game:OrvelId:Update")]
+public sealed class OrvelIdUpdated : BackendCommandBase<GameModelContext, OrvelIdUpdatedInput>
+{
+    protected override void Execute(OrvelIdUpdatedInput data) => Context.Get<GameModel>().RegisterOrvelId();
+}

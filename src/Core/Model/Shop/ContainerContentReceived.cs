@@ -1,0 +1,33 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Models.Shop;
+
+public sealed class ContainerContentReceivedData : ICommandData
+{
+    public List<ContainerContents>? Containers { get; set; }
+}
+
+/// <summary>The server has opened containers. The player owns what was in them from now on, also while it waits to be shown.</summary>
+[BackendCommand("Container:ShowContent")]
+public sealed class ContainerContentReceived : BackendCommandBase<GameModelContext, ContainerContentReceivedData>
+{
+    protected override void Execute(ContainerContentReceivedData data)
+    {
+        if (data.Containers is not { Count: > 0 } containers) return;
+        foreach (var container in containers)
+        {
+            if (container.Train is { } train) Context.Get<TrainModel>().Add(train, IsNew(train.DefinitionId));
+            Context.AddReward(container.Reward, RewardOptions.None);
+        }
+        Context.Get<ContainerModel>().Add(containers);
+    }
+
+    bool IsNew(int trainDefinition)
+    {
+        var known = new List<TrainData>();
+        Context.Get<TrainModel>().GetTrains(known, train => train.DefinitionId == trainDefinition);
+        return known.Count == 0;
+    }
+}

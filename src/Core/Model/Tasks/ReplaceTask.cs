@@ -1,0 +1,29 @@
+namespace Hollowmere.Models.Tasks;
+
+public readonly record struct ReplaceTaskInput(string TaskListId, string Id) : ICommandInputData;
+
+/// <summary>Replaces a task for nothing. Whoever sends it waits for the cooldown.</summary>
+[Command("Task:Replace")]
+public sealed class ReplaceTask : CommandBase<GameModelContext, ReplaceTaskInput>
+{
+    protected override ICommandOutputData Execute(ReplaceTaskInput input)
+    {
+        Context.Get<TaskListModel>().ReplaceTask(input.TaskListId, input.Id, Context.ServerTime);
+        return CommandOutput.Server;
+    }
+}
+
+/// <summary>The article is gems or the mark of a rewarded video.</summary>
+public readonly record struct ReplaceTaskInstantlyInput(string TaskListId, string Id, int ArticleId) : ICommandInputData;
+
+[Command("Task:ReplaceInstantly")]
+public sealed class ReplaceTaskInstantly : CommandBase<GameModelContext, ReplaceTaskInstantlyInput>
+{
+    protected override ICommandOutputData? Execute(ReplaceTaskInstantlyInput input)
+    {
+        if (input.ArticleId == Articles.Gems
+            && !Context.TryPayForReplacement(TaskListModel.Replacement, CommonEvents.ItemName.ReplaceTaskInstantly)) return null;
+        Context.Get<TaskListModel>().ReplaceTaskInstantly(input.TaskListId, input.Id, Context.ServerTime, input.ArticleId);
+        return CommandOutput.Server;
+    }
+}

@@ -1,0 +1,118 @@
+using Definitions;
+
+namespace Hollowmere.Models.Tasks;
+
+/// <summary>Lists of tasks that the server makes and whose progress it counts.</summary>
+[Model("task_lists")]
+public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListModel
+{
+    public const int Replacement = 3;
+    const int ReplacementVideo = 13;
+    const string LogTag = "TaskList";
+
+    readonly OrderedDictionary<string, TaskListData> _taskLists = [];
+
+    protected override void Init(TaskListsSessionData? initialData)
+    {
+        foreach (var list in initialData?.TaskLists ?? []) Add(list);
+    }
+
+    public override TaskListsSessionData Export() =>
+        new() { TaskLists = [.. _taskLists.Values.OrderBy(list => list.Id, StringComparer.Ordinal).Select(list => list.Export())] };
+
+    public void GetAll(List<TaskListData> taskLists) => taskLists.AddRange(_taskLists.Values);
+    public TaskListData? Get(string taskListId) => _taskLists.GetValueOrDefault(taskListId);
+    public DateTime GetNextVideoReplaceAt(string taskListId) => GetKnown(taskListId).NextVideoReplaceAt;
+
+    public bool CanReplaceTask(string taskListId, DateTime serverTime)
+    {
+        var list = GetKnown(taskListId);
+        return list.Definition.IsCancelable && serverTime >= list.NextReplaceAt;
+    }
+
+    public TimeSpan GetRemainingTimeToNextTaskReplacement(string taskListId, DateTime serverTime) =>
+        CanReplaceTask(taskListId, serverTime) ? TimeSpan.Zero : GetKnown(taskListId).NextReplaceAt - serverTime;
+
+    public TaskListData? GetByType(string taskListType) => _taskLists.Values.FirstOrDefault(list => list.Type == taskListType);
+
+    public TaskListData? GetByMilestoneId(int milestoneId) =>
+        milestoneId == 0 ? null : _taskLists.Values.LastOrDefault(list => list.Definition.MilestoneId == milestoneId);
+
+    /// <summary>Null, with a line in the log, for a type that content does not know.</summary>
+    public TaskListData? Add(TaskListSessionData data)
+    {
+        if (Context.Definitions.Find<TaskListDefinition>(data.Type) is not { } definition)
+        {
+            Log.Error($"TaskListDefinition for type={data.Type} not found.", LogTag);
+            return null;
+        }
+        var list = new TaskListData(data, definition);
+        _taskLists[list.Id] = list;
+        TriggerEventAsync(new TaskListEvents.OnTaskListAdded(list.Id));
+        return list;
+    }
+
+    public void UpdateTask(ReceivedTaskProgress progress)
+    {
+        if (Get(progress.TaskListId) is not { } list) return;
+        list.UpdateProgress(progress.Id, progress.Progress);
+        TriggerEvent(new TaskListEvents.OnTaskUpdated(list.Id, progress.Id));
+    }
+
+    /// <param name="empty">The list without tasks, for the case that it is new. A known list keeps its own times.</param>
+    /// <param name="task">The task.</param>
+    public void AddTask(TaskListSessionData empty, TaskSessionData task)
+    {
+        if ((Get(empty.TaskListId) ?? Add(empty)) is not { } list) return;
+        list.AddTask(task);
+        TriggerEvent(new TaskListEvents.OnTaskAdded(list.Id, task));
+    }
+
+    public void RemoveTask(string taskListId, string taskId)
+    {
+        GetKnown(taskListId).RemoveTask(taskId);
+        TriggerEvent(new TaskListEvents.OnTaskRemoved(taskListId, taskId));
+    }
+
+    /// <summary>The server sends another task.</summary>
+    public void ReplaceTask(string taskListId, string taskId, DateTime serverTime)
+    {
+        int delay = Context.Definitions.Get<ReplacementDefinition>(Replacement).DelayAfterReplaced;
+        GetKnown(taskListId).NextReplaceAt = serverTime.AddSeconds(delay);
+        RemoveTask(taskListId, taskId);
+    }
+
+    /// <summary>Only a replacement for a video has to wait for the next one.</summary>
+    public void ReplaceTaskInstantly(string taskListId, string taskId, DateTime serverTime, int replaceForArticles)
+    {
+        int cooldown = Context.Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration;
+        if (replaceForArticles == Articles.VideoReward) GetKnown(taskListId).NextVideoReplaceAt = serverTime.AddSeconds(cooldown);
+        RemoveTask(taskListId, taskId);
+    }
+
+    public void CollectTask(TaskListData list, TaskData task)
+    {
+        task.IsCollected = true;
+        TriggerEventAsync(new TaskListEvents.OnTaskCollected(list.Id, task.Id));
+    }
+
+    /// <param name="empty">The list, for the case that it is new.</param>
+    /// <param name="reward">Replaces the one before.</param>
+    public void AddTaskListReward(TaskListSessionData empty, TaskListReward reward)
+    {
+        if ((Get(empty.TaskListId) ?? Add(empty)) is not { } list) return;
+        list.TaskListReward = reward;
+        TriggerEvent(new TaskListEvents.OnTaskListRewardChanged(list.Id, reward));
+    }
+
+    public void RemoveTaskListReward(TaskListData list)
+    {
+        var claimed = list.TaskListReward?.Reward ?? Reward.Empty;
+        list.TaskListReward = null;
+        TriggerEvent(new TaskListEvents.OnTaskListRewardChanged(list.Id, null));
+        TriggerEvent(new TaskListEvents.OnTaskListRewardClaimed(list.Id, claimed));
+    }
+
+    TaskListData GetKnown(string taskListId) =>
+        Get(taskListId) ?? throw new InvalidOperationException($"Trying to update a task with unknown TaskListId: {taskListId}");
+}

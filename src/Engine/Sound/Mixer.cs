@@ -1,0 +1,58 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>Fills a buffer with pairs of left and right, <see cref="Mixer.Rate"/> a second. Called on the sound card's thread.</summary>
+public delegate void SoundFill(Span<float> pairs);
+
+/// <summary>All that can be heard. Where there is no sound card, clips still end when they would.</summary>
+sealed class Mixer : IDisposable
+{
+    public const int Rate = 44100;
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    readonly Host _host = Host.Current;
+    readonly bool _heard;
+    volatile Voice[] _voices = [];
+    long _lastFill = Stopwatch.GetTimestamp();
+
+    public Mixer()
+    {
+        _heard = _host.MachineDevice.Listen(Fill);
+        _host.Loop.Motions += Follow;
+    }
+
+    public Voice Play(AudioClip clip, bool loop = false)
+    {
+        var voice = new Voice(clip) { Loop = loop };
+        var device = _host.MachineDevice;
+        if (_heard) Task.Run(() => voice.Read(device));
+        _voices = [.. _voices, voice];
+        return voice;
+    }
+
+    internal void Fill(Span<float> pairs)
+    {
+        Volatile.Write(ref _lastFill, Stopwatch.GetTimestamp());
+        pairs.Clear();
+        foreach (var voice in _voices) voice.Mix(pairs, Rate);
+        foreach (ref float sample in pairs) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    void Follow()
+    {
+        var voices = _voices;
+        if (voices.Length == 0) return;
+        bool silent = !_heard || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > Patience;
+        bool ended = false;
+        foreach (var voice in voices)
+        {
+            if (silent) voice.Skip(Clock.Delta);
+            ended |= voice.Ended;
+            if (voice is { Ended: true, Problem: { } problem }) Host.Problem($"The sound '{voice.Clip.Name}' cannot be played.", problem);
+        }
+        if (ended) _voices = Array.FindAll(voices, static voice => !voice.Ended);
+    }
+
+    public void Dispose() => _voices = [];
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Many small things over a piece of the map: groves, flowers, people on a platform. Or, with a step, one after another:
+/// parked cars, lamps, containers. The same seed at the same place always gives the same picture.
+/// </summary>
+public sealed class Sprinkle : Terrain
+{
+    /// <summary>Models, each as likely as it is often named.</summary>
+    [Wire] List<Mesh> _things = [];
+
+    [Wire] int _count = 10, _seed;
+
+    /// <summary>Along x and z of the object.</summary>
+    [Wire] Vector2 _area = new(10);
+
+    [Wire] Vector3 _step;
+
+    /// <summary>The smallest and the largest.</summary>
+    [Wire] Vector2 _sizes = new(1);
+
+    /// <summary>Colours of the map's palette, of which each copy takes one.</summary>
+    [Wire] string _paint1 = "", _paint2 = "";
+
+    /// <summary>Metres that it keeps from tracks, roads, water and clearings; below 0 it minds nothing.</summary>
+    [Wire] float _clear = -1;
+
+    /// <summary>Only where woods are: 0 for half of the land, 1 for the midst of groves. None: everywhere.</summary>
+    [Wire] float? _groves;
+
+    /// <summary>Degrees; none: any.</summary>
+    [Wire] float? _turn;
+
+    protected internal override int Rank => 2;
+
+    protected override void Build()
+    {
+        if (_things.Count == 0) return;
+        for (int i = 0; i < _count; i++)
+        {
+            var local = _step != default ? _step * i : new((Chance(i, 0) - 0.5f) * _area.X, 0, (Chance(i, 1) - 0.5f) * _area.Y);
+            var at = Transform.ToWorld(local);
+            if (_groves is { } deep && Grove(at) < deep + Chance(i, 2) * 0.7f || !IsFree(at)) continue;
+            var thing = _things[(int)(Chance(i, 3) * _things.Count)];
+            Show(thing, Copy(thing, at, i));
+        }
+    }
+
+    Instance Copy(Mesh thing, Vector3 at, int i)
+    {
+        if (_clear >= 0) at.Y += Land.Current?.Height(at.X, at.Z) ?? 0;
+        float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = (_turn ?? Chance(i, 5) * 360) * MathF.PI / 180;
+        var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+        return new(place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)), Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));
+    }
+
+    static Color Pick(string paint, Color otherwise, float chance)
+    {
+        if (paint == "") return otherwise;
+        var choices = Colors.Choices(paint);
+        return choices[(int)(chance * choices.Count)].Color with { A = 255 };
+    }
+
+    /// <summary>From 0 to 1, always the same for one thing at one place: so one that is left out changes no other.</summary>
+    float Chance(int i, int use)
+    {
+        var here = Transform.Position;
+        uint mixed = (uint)(((int)here.X * 31 + (int)here.Z) * 523 + _seed * 7919 + i * 8 + use) * 2654435769u;
+        mixed = (mixed ^ mixed >> 15) * 2246822519u;
+        mixed = (mixed ^ mixed >> 13) * 3266489917u;
+        return (mixed >> 8) / 16777216f;
+    }
+
+    /// <summary>How deep in a wood a point lies: hills and valleys of two waves.</summary>
+    static float Grove(Vector3 at) => MathF.Sin(at.Z * 0.07f + 1) * MathF.Cos(at.X * 0.08f) + MathF.Sin((at.Z + at.X) * 0.031f);
+
+    bool IsFree(Vector3 at)
+    {
+        if (_clear < 0) return true;
+        if (Land.Current?.Shore(at.X, at.Z) < _clear) return false;
+        var state = Host.Current.Get<WorldState>();
+        foreach (var clearing in state.Clearings)
+        {
+            if (clearing.Covers(at, _clear)) return false;
+        }
+        foreach (var (line, width) in state.Ways)
+        {
+            if (line.IsNear(new(at.X, at.Z), width / 2 + _clear)) return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,114 @@
+using Definitions;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The short sounds of the interface and the world.</summary>
+public sealed class SoundManager : ManagerBase<SoundManagerBehaviour>
+{
+    const string LogTag = "Audio";
+
+    bool _enabled, _videoRewardMute;
+
+    /// <summary>The player's wish; asked for, whether sounds can be heard now.</summary>
+    public bool Enabled
+    {
+        get => ActiveBehaviour.Alive() && ActiveBehaviour.IsSoundActive;
+        set
+        {
+            _enabled = value;
+            UpdateBehaviour();
+        }
+    }
+
+    /// <summary>While an advert is on the screen.</summary>
+    public void SetAdOverlayMute(bool value)
+    {
+        _videoRewardMute = value;
+        UpdateBehaviour();
+    }
+
+    public override void Register(OrvelKestraBehavior<PresentationContext> behavior)
+    {
+        base.Register(behavior);
+        UpdateBehaviour();
+    }
+
+    public void PlayAudioClip(GenericAudioClip key, float volume = 1) => PlayAudioClip(GetClipFileName(key), volume);
+    public void PlayAudioClip(string? fileName, float volume = 1) => PlayAudioClip(Find(fileName), volume);
+
+    public void PlayAudioClip(AudioClip? audioClip, float volume = 1)
+    {
+        if (audioClip != null && Enabled) ActiveBehaviour!.Source.PlayOnce(audioClip, volume);
+    }
+
+    /// <summary>From the place of an object, in place of what that played before.</summary>
+    public void PlayAudioClipSpatial(GenericAudioClip key, SceneObject target, bool loop) => PlayAudioClipSpatial(GetClipFileName(key), target, loop);
+
+    public void PlayAudioClipSpatial(string? fileName, SceneObject target, bool loop)
+    {
+        if (!Enabled || Find(fileName) is not { } clip) return;
+        var source = SourceOf(target);
+        (source.Clip, source.Loop) = (clip, loop);
+        source.Play();
+    }
+
+    /// <summary>Once, over whatever the object plays.</summary>
+    public void PlayOneShotSpatial(GenericAudioClip key, SceneObject target) => PlayOneShotSpatial(GetClipFileName(key), target);
+
+    public void PlayOneShotSpatial(string? fileName, SceneObject target)
+    {
+        if (Enabled && Find(fileName) is { } clip) SourceOf(target).PlayOnce(clip);
+    }
+
+    public string? GetClipFileName(GenericAudioClip key) => GetClipFileName(key.ToString());
+
+    public string? GetClipFileName(string key)
+    {
+        string? file = Context.GameModel.Definitions?.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
+        if (file == null) Log.Warning($"Clip definition not found: {key}", LogTag);
+        return file?.ToLowerInvariant();
+    }
+
+    void UpdateBehaviour()
+    {
+        if (ActiveBehaviour.Alive()) ActiveBehaviour.IsSoundActive = _enabled && !_videoRewardMute;
+    }
+
+    AudioSource SourceOf(SceneObject target)
+    {
+        if (target.Get<AudioSource>() is { } known) return known;
+        var source = target.Add<AudioSource>();
+        (source.Spatial, source.Group) = (true, ActiveBehaviour!.MixerGroup);
+        return source;
+    }
+
+    static AudioClip? Find(string? fileName)
+    {
+        if (string.IsNullOrEmpty(fileName)) return null;
+        var clip = Assets.Find<AudioClip>(fileName);
+        if (clip == null) Log.Warning($"Clip file not found: {fileName}", LogTag);
+        return clip;
+    }
+}
+
+/// <summary>Where sounds without a place come from.</summary>
+public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
+{
+    const string VolumePropertyName = "SoundVolume";
+    const float Silence = -80;
+
+    /// <summary>All sounds of the game, also those that motions play.</summary>
+    [Wire]
+    public AudioGroup MixerGroup { get; set; } = null!;
+
+    public AudioSource Source { get; private set; } = null!;
+
+    public bool IsSoundActive { get => MixerGroup[VolumePropertyName] > Silence; set => MixerGroup[VolumePropertyName] = value ? 0 : Silence; }
+
+    protected override void WhenCreated()
+    {
+        Source = Object.Add<AudioSource>();
+        Source.Group = MixerGroup;
+        base.WhenCreated();
+    }
+}

@@ -1,0 +1,99 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// The root of all that shows the game. It makes the managers and sets them up once the model is there; through it they read
+/// the models and change them by commands. A feature adds the way to its own manager beside that: the class is partial.
+/// </summary>
+public sealed partial class PresentationContext : ModuleContext<HollowmereApplication>
+{
+    const string LogTag = nameof(PresentationContext);
+
+    readonly OrderedDictionary<Type, ManagerBase> _managers = [];
+
+    public IGameModelContext GameModel { get; private set; } = null!;
+    public GameObjectPool Pool { get; } = new();
+    public ILocalization Localization { get; } = new KestraLocalization();
+
+    /// <summary>What this machine remembers of the current player.</summary>
+    public IStorage Storage => PlayerPrefs;
+
+    public AppConfig AppConfig => CommonApplication!.AppConfig;
+    public SessionInfo SessionInfo => Main.SessionInfo;
+    public GameDefinitions Definitions => GameModel.Definitions;
+    public DateTime ServerTime => Main.ServerTime;
+    public bool IsDebug => GameModel.IsDebug;
+
+    public IEnumerable<ManagerBase> Managers => _managers.Values;
+    public AssetManager Assets => GetManager<AssetManager>()!;
+    public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
+    public SettingsManager Settings => GetManager<SettingsManager>()!;
+    public ScreenManager Screens => GetManager<ScreenManager>()!;
+    public SoundManager Sounds => GetManager<SoundManager>()!;
+    public MusicManager Music => GetManager<MusicManager>()!;
+
+    MainContext Main => CommonApplication!.GetContext<MainContext>();
+
+    /// <summary>The manager of exactly this class; none when there is no such class.</summary>
+    public TManager? GetManager<TManager>() where TManager : ManagerBase => _managers.GetValueOrDefault(typeof(TManager)) as TManager;
+
+    /// <summary>A model by the interface through which it may be read.</summary>
+    public TReadOnlyModel GetModel<TReadOnlyModel>() where TReadOnlyModel : class => GameModel.GetReadOnly<TReadOnlyModel>();
+
+    /// <summary>Whether the command would run now.</summary>
+    public ValidationResult ValidateCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Validate(inputData);
+
+    /// <summary>The only way in which the presentation changes the game.</summary>
+    public void ProcessCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Process(inputData);
+
+    /// <summary>For popups that the game opens by itself: they wait until nothing else has the player's attention.</summary>
+    public AnnonymousDisposable? EnqueueAction(Action action) => GetManager<ActionQueue>()!.Add(action);
+
+    public void Register<TManager>(OrvelKestraBehavior<PresentationContext> behaviour) where TManager : ManagerBase
+    {
+        if (GetManager<TManager>() is { } manager) manager.Register(behaviour);
+        else Log.Error($"Failed to register behaviour to {typeof(TManager).Name}. Manager not found!");
+    }
+
+    public void OpenSupport(IReadOnlyList<(string Name, string Value)> parameters) => Main.Backend.OpenSupport(parameters);
+
+    public override void Init()
+    {
+        GameModel = CommonApplication!.GetContext<GameModelContext>();
+        ManagerBase.Inject(this);                                        // their constructors may use it already
+        foreach (var type in ManagerOrder.ManagersOf(typeof(PresentationContext).Assembly))
+            _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;
+        Settings.Init();                                                 // needed before there is a model
+        EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => LateInit());
+    }
+
+    public override void Dispose()
+    {
+        foreach (var (_, manager) in _managers) Guard(manager.Dispose);
+        Localization.Dispose();
+    }
+
+    /// <summary>One manager that fails must not keep the others from their work.</summary>
+    void LateInit()
+    {
+        foreach (var (_, manager) in _managers)
+            if (manager != Settings) Guard(manager.Init);
+        foreach (var (_, manager) in _managers) Guard(manager.PostInit);
+    }
+
+    static void Guard(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception exception)
+        {
+            Log.Logger.Write(exception, $"[{LogTag}] {step.Target?.GetType().Name}.{step.Method.Name}");
+        }
+    }
+}

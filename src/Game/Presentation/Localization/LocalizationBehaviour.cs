@@ -1,0 +1,64 @@
+namespace Corvane.Common.Localization;
+
+/// <summary>Keeps the text beside it translated, also when the language changes.</summary>
+public sealed class LocalizationBehaviour : Behaviour
+{
+    string _prefix = "", _suffix = "";
+    object?[] _variables = [];
+
+    [Wire]
+    public string TranslationId { get; set; } = "";
+
+    public LocalizationBehaviour AddPrefix(string value)
+    {
+        _prefix = value;
+        return GetTranslation();
+    }
+
+    public LocalizationBehaviour AddSuffix(string value)
+    {
+        _suffix = value;
+        return GetTranslation();
+    }
+
+    public LocalizationBehaviour SetTextVariables(params object?[] value)
+    {
+        _variables = value;
+        return GetTranslation();
+    }
+
+    /// <summary>Binds a text to a key from now on; without a key it is empty.</summary>
+    public static LocalizationBehaviour? Handle(Text? textComponent, string? translationId, params object?[] args)
+    {
+        if (!textComponent.Alive())
+        {
+            Hollowmere.Log.Error("Text component you are trying to handle is null.");
+            return null;
+        }
+        var behaviour = textComponent.Get<LocalizationBehaviour>() ?? textComponent.Object.Add<LocalizationBehaviour>();
+        behaviour.TranslationId = translationId ?? "";
+        if (behaviour.TranslationId == "") textComponent.Value = "";
+        return behaviour.SetTextVariables(args);
+    }
+
+    protected override void WhenCreated()
+    {
+        LocalizationProvider.RegisterLanguageChangedEvent(Translate);
+        Translate();
+    }
+
+    protected override void WhenDestroyed() => LocalizationProvider.UnregisterLanguageChangedEvent(Translate);
+
+    LocalizationBehaviour GetTranslation()
+    {
+        Translate();
+        return this;
+    }
+
+    void Translate()
+    {
+        if (TranslationId == "" || !Enabled) return;
+        var text = Get<Text>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(LocalizationBehaviour)} but no text.");
+        text.Value = _prefix + LocalizationProvider.Translate(TranslationId, _variables) + _suffix;
+    }
+}

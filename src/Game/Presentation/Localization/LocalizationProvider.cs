@@ -1,0 +1,33 @@
+namespace Corvane.Common.Localization;
+
+/// <summary>The way to the game's translations for code without a context.</summary>
+public static class LocalizationProvider
+{
+    static ILocalization Active => Host.Current.Get<Holder>().Active ?? throw new NullReferenceException("No Localization Instance was ever created.");
+
+    public static ILocalization? GetActiveInstance() => Host.Current.Get<Holder>().Active;
+    public static void SetActiveInstance(ILocalization? instance) => Host.Current.Get<Holder>().Active = instance;
+
+    public static void RegisterLanguageChangedEvent(Action call) => Active.RegisterLanguageChangedEvent(call);
+    public static void UnregisterLanguageChangedEvent(Action call) => GetActiveInstance()?.UnregisterLanguageChangedEvent(call);
+
+    public static string Translate(string? translationCode, params object?[] args) => Active.Translate(translationCode, args);
+
+    sealed class Holder
+    {
+        public ILocalization? Active { get; set; }
+    }
+}
+
+public static class StringExtensions
+{
+    /// <summary>The text of a key.</summary>
+    public static string Translate(this string? locaKey) => LocalizationProvider.Translate(locaKey);
+}
+
+public static class LocalizationExtensions
+{
+    /// <summary>Without a key the given text.</summary>
+    public static string TranslateOrDefault(this ILocalization localization, string? locaKey, string defaultValue) =>
+        string.IsNullOrEmpty(locaKey) ? defaultValue : localization.Translate(locaKey);
+}

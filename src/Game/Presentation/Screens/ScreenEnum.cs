@@ -1,0 +1,23 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>The places of the game. Each has a view of the world and a part of the interface, which change together.</summary>
+public enum ScreenEnum { Station, LocalMap, Turntable, RailBuilder, RailRush, TrainRepair }
+
+/// <summary>The region is 0 but for the local map.</summary>
+public readonly record struct OnScreenChangedEvent(ScreenEnum FromScreen, ScreenEnum ToScreen, int RegionId) : IEvent;
+
+public enum UseTransition { No, Yes }
+
+/// <summary>How a place is entered. Places that need to know more derive from it.</summary>
+public class ScreenInitParameters
+{
+    /// <summary>Whether the change hides behind a curtain, with this text.</summary>
+    public UseTransition Transition { get; set; }
+    public string? TransitionLocaKey { get; set; }
+
+    public bool WelcomeMessage { get; set; }
+    public string? InterstitialPlacement { get; set; }
+
+    /// <summary>Once the new place is shown.</summary>
+    public Action? PostInitAction { get; set; }
+}

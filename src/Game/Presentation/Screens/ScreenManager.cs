@@ -1,0 +1,26 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Where the player is, and the way to another place.</summary>
+public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>
+{
+    public const ScreenEnum InitialScreen = ScreenEnum.Station;
+
+    ScreenManagerBehaviour Behaviour =>
+        ActiveBehaviour.Alive() ? ActiveBehaviour : throw new InvalidOperationException("Screen Manager Behaviour does not exist");
+
+    public ScreenEnum ActiveScreen => Behaviour.ActiveScreen;
+
+    /// <summary>Another one than the active screen while a change is under way.</summary>
+    public ScreenEnum TargetScreen => Behaviour.TargetScreen;
+    public bool IsTransition => TargetScreen != ActiveScreen;
+
+    public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
+    public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);
+
+    /// <summary>The screen of a class, shown or not.</summary>
+    public T? GetSpecificScreen<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
+
+    /// <summary>Those of a class that are shown: at most one of the world and one of the interface.</summary>
+    public IEnumerable<T> GetActiveScreens<T>() where T : class => Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
+    public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.Screens.OfType<T>();
+}

@@ -1,0 +1,45 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>All screens of the world, or all of the interface: one of them is shown.</summary>
+public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<ScreenBaseBehaviour> _screens = [];
+
+    public IReadOnlyList<ScreenBaseBehaviour> Screens => _screens;
+
+    public virtual void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
+    {
+        var target = _screens.Find(one => one.ScreenType == screen)
+            ?? throw new InvalidOperationException($"{Object.Path} has no screen for {screen}.");
+        target.SetActive(true);
+        foreach (var other in _screens)
+        {
+            if (other == target) continue;
+            other.SetActive(false);
+            other.Hide();
+        }
+        target.Show(parameters);
+    }
+
+    protected override void WhenStarted()
+    {
+        Context.Screens.RegisterBehaviourAdditive(this);
+        GetAllInChildren(_screens, inactive: true);
+        ShowScreen(ScreenManager.InitialScreen, null);
+    }
+}
+
+/// <summary>The views of the world.</summary>
+public sealed class WorldScreensBehaviour : ScreensBaseBehaviour;
+
+/// <summary>One place, in the world or in the interface.</summary>
+public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire]
+    public ScreenEnum ScreenType { get; set; }
+
+    public virtual void Show(ScreenInitParameters? parameters) { }
+    public virtual void Hide() { }
+
+    public void SetActive(bool value) => Object.Active = value;
+}

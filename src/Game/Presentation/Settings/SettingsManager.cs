@@ -1,0 +1,80 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The player's wishes for this machine: kept, and put into effect where they belong.</summary>
+public sealed partial class SettingsManager : ManagerBase
+{
+    public const string SettingMusic = "SETTING_MUSIC_ON";
+    public const string SettingSound = "SETTING_SOUND_ON";
+    public const string SettingHighPerformance = "SETTING_HIGH_PERFORMANCE";
+    public const string SettingPaymentConfirmation = "SETTING_PAYMANNT_CONFIRMATION_ON";
+    public const string SettingNotificationCategory = "SETTING_NOTIFICATION_CATEGORY";
+
+    /// <summary>Whether spending gems asks first.</summary>
+    public bool PaymentGemConfirmationEnabled { get; private set; }
+
+    /// <summary>Whether this run of the game draws trees.</summary>
+    public bool SessionTreeRendering { get; set; } = true;
+
+    /// <summary>Developers may visit regions that are still locked.</summary>
+    public bool LockedRegionVisitMode { get => field && IsDevelopmentMode; set; }
+
+    public bool IsDevelopmentMode => Context.AppConfig.IsDevelopment;
+
+    public override void Init() => LockedRegionVisitMode = IsDevelopmentMode;
+
+    /// <summary>Once the texts are there, before there is a model.</summary>
+    public void LoadSavedValues()
+    {
+        Context.Music.Enabled = PlayerPrefsExt.GetBool(SettingMusic, true);
+        Context.Sounds.Enabled = PlayerPrefsExt.GetBool(SettingSound, true);
+        PaymentGemConfirmationEnabled = PlayerPrefsExt.GetBool(SettingPaymentConfirmation, true);
+        ApplyDesktop();
+        UpdateClientInformation();
+    }
+
+    public bool IsMusicOn() => Context.Music.Enabled;
+    public bool IsSoundOn() => Context.Sounds.Enabled;
+
+    public void SetMusic(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingMusic, value);
+        Context.Music.Enabled = value;
+    }
+
+    public void SetSound(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingSound, value);
+        Context.Sounds.Enabled = value;
+    }
+
+    public bool IsHighPerformanceOn() => PlayerPrefsExt.GetBool(SettingHighPerformance, true);
+    public void SetHighPerformance(bool value) => PlayerPrefsExt.SetBool(SettingHighPerformance, value);
+
+    public void SetPaymentGemConfirmationOn(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingPaymentConfirmation, value);
+        PaymentGemConfirmationEnabled = value;
+    }
+
+    /// <summary>0 off, 1 simplified, 2 advanced.</summary>
+    public int GetNotificationCategory() => Preferences.Get(SettingNotificationCategory, 1);
+    public void SetNotificationCategory(int category) => Preferences.Set(SettingNotificationCategory, category);
+
+    /// <summary>Without a code the language of the machine.</summary>
+    public void SetLanguage(string? languageCode)
+    {
+        Context.Localization.SetSelectedLocale(string.IsNullOrEmpty(languageCode) ? LocalizationUtils.GetLanguageByDevice() : languageCode);
+        UpdateClientInformation();
+    }
+
+    /// <summary>The server answers in the player's language.</summary>
+    void UpdateClientInformation()
+    {
+        var backend = Context.CommonApplication!.Backend;
+        backend.ClientInformation.Language = Context.Localization.SelectedLocale;
+        backend.UpdateClientInformation();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Xml;
+using System.Xml.Linq;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>How this run of the game is set up: the build's runtime data, and in development what "config.xml" puts in its place.</summary>
+public sealed class AppConfig
+{
+    readonly QorinRuntimeData? _data = RuntimeData.GetRuntimeDataObject<QorinRuntimeData>();
+    readonly string? _apiUrl, _configCdnUrl;
+    string? _deviceId, _cdnUrl;
+
+    public AppConfig(bool loadConfigXml)
+    {
+        if (GetConfiguration<ForceDeviceIdConfiguration>() is { DeviceId: { Length: > 0 } forced }) (_deviceId, ForceDeviceIdLogin) = (forced, true);
+        if (!loadConfigXml || !IsDevelopment || ReadConfigXml() is not { } config) return;
+        _apiUrl = Address(config, "apiUrl");
+        _configCdnUrl = Address(config, "cdnUrl");
+        if (config.Element("deviceId") is { } deviceId) _deviceId = deviceId.Value;
+        if (config.Element("forceDeviceIdLogin") is { } force) ForceDeviceIdLogin = force.Value == "true";
+    }
+
+    /// <summary>Where the server lists its addresses; empty for the one that comes with the game.</summary>
+    public string ApiUrl => _apiUrl ?? _data?.ApiUrl ?? "";
+
+    /// <summary>The one of the server counts only for a game that was pointed to it on purpose.</summary>
+    public string CdnUrl => _configCdnUrl ?? (_apiUrl != null && _apiUrl == _data?.ApiUrl ? _cdnUrl : null) ?? _data?.CdnUrl ?? "";
+
+    public string LogUrl => _data?.LogUrl ?? "";
+    public string ClientVersion => $"{RuntimeData.BundleVersion}.{RuntimeData.BuildNumber}";
+    public bool IsDevelopment => RuntimeData.IsDevelopment;
+
+    /// <summary>Whose prices apply.</summary>
+    public string ClientStore => "google_play";
+
+    /// <summary>By which the game tells itself apart from other installations; no secret.</summary>
+    public string DeviceId => _deviceId ?? Device.Id;
+
+    /// <summary>Logs in by the device alone, whatever tokens there are.</summary>
+    public bool ForceDeviceIdLogin { get; set; }
+
+    public void SetCustomDeviceId(string deviceId) => _deviceId = deviceId;
+    public void SetCdnUrl(string url) => _cdnUrl = url;
+
+    public T? GetConfiguration<T>() where T : DataAsset => _data?.Configs.OfType<T>().FirstOrDefault();
+
+    static XElement? ReadConfigXml()
+    {
+        try
+        {
+            return XDocument.Load(FileUtils.GetPersistentPath("config.xml")).Element("config");
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or XmlException)
+        {
+            return null;                                                 // it need not be there
+        }
+    }
+
+    /// <summary>The login travels to this address: unencrypted only on this machine.</summary>
+    static string? Address(XElement config, string name)
+    {
+        if (config.Element(name)?.Value is not { } text) return null;
+        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)) return text;
+        Log.Warning($"config.xml: {name} is left out, since it is no HTTPS address: {text}", nameof(AppConfig));
+        return null;
+    }
+}

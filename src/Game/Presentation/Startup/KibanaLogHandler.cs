@@ -1,0 +1,30 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Hollowmere.Backend;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>A log message as the server keeps it. It holds no secret.</summary>
+public sealed record KibanaLogData(
+    string logType, string tag, string message, string stack, string clientStore, string clientVersion, string clientTime,
+    string deviceId, string deviceInfo, string operatingSystem, string playerId);
+
+/// <summary>Sends what goes wrong to the server, where it can be searched. Called on whatever thread logged.</summary>
+public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) : Writer(logLevel)
+{
+    const int LongestTag = 45;
+    const string Unknown = "As-yet-unknown";
+    const string TimeFormat = "yyyy-MM-ddTHH:mm:ss.fffzzz";
+
+    readonly string _deviceId = backend.DeviceFingerprint;
+
+    protected override void WriteLogMessage(string tag, string description, string stackTrace, LogType type)
+    {
+        if (tag == "") tag = description.Length > LongestTag ? description[..LongestTag] : description;
+        string? playerId = backend.Login.Profile?.PlayerId;
+        backend.SendLogAsync(new KibanaLogData(
+            type.ToString(), tag, description, stackTrace, backend.ClientInformation.Store, backend.ClientInformation.Version,
+            Clock.Utc.ToLocalTime().ToString(TimeFormat, CultureInfo.InvariantCulture), _deviceId, RuntimeInformation.OSArchitecture.ToString(),
+            RuntimeInformation.OSDescription, string.IsNullOrEmpty(playerId) ? Unknown : playerId));
+    }
+}

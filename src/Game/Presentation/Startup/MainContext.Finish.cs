@@ -1,0 +1,115 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Services;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>From the login to the built models.</summary>
+public sealed partial class MainContext
+{
+    const string DefinitionsFile = "data.sqlite";
+
+    bool _isNetworkProcessorInjected;
+
+    /// <summary>False when the start has failed; the player has been told then.</summary>
+    public async Task<bool> Finish()
+    {
+        DwhService.SetEndpointUrl(Backend.GetUrl(OrvelEndpoints.DwhEvents));
+        var cloud = Firebase.Init();
+        try
+        {
+            await Task.WhenAll(LoadAndWriteDefinitions(), StartGame());
+            await BuildModel();
+        }
+        catch (ToldException)
+        {
+            return false;
+        }
+        catch (Exception problem)
+        {
+            Errors.ProcessException(problem, null);
+            return false;
+        }
+        await StartCloudQueue(cloud);
+        return true;
+    }
+
+    /// <summary>Sends commands from now on. Once, however often it is called.</summary>
+    public void InjectNetworkProcessor()
+    {
+        if (_isNetworkProcessorInjected) return;
+        _isNetworkProcessorInjected = true;
+        _gameModelContext.CommandProcessor.InjectNetworkProcessor(new CommandsProcessor(Backend));
+    }
+
+    async Task BuildModel()
+    {
+        var core = typeof(GameModelContext).Assembly;
+        Services.CreateServices([core], Backend);
+        var initialData = new InitialData(core);
+        SendStep(LoadStep.LoadInitialDataStarted);
+        if (!await Backend.LoadInitialData(initialData)) throw new ToldException("The player's state could not be loaded.");
+        SendStep(LoadStep.LoadInitialDataFinished);
+
+        if (!_gameModelContext.LoadData(initialData, [core])) throw new InvalidOperationException("Model initialization failed!");
+        UpdateBackendConfiguration(Backend.Configuration);
+        Backend.InitSenders();
+        InjectNetworkProcessor();
+        _gameModelContext.CommandProcessor.InitializeCommands();
+        EventAggregator.TriggerAsync(new GameModelContext.OnCMPInitialized());
+        EventAggregator.TriggerAsync(new GameModelContext.OnInitialized(_gameModelContext));
+    }
+
+    /// <summary>Fetches the definitions only when the server has others than this machine.</summary>
+    async Task LoadAndWriteDefinitions()
+    {
+        SendStep(LoadStep.LoadDefinitionsStarted);
+        var response = await Backend.LoadDefinitionsVersionAsync();
+        if (response is not { Success: true, Data: { } definitions })
+        {
+            Errors.HandleResponseData(response);
+            throw new ToldException("Can't get definitions version!");
+        }
+        SessionInfo.DefinitionsData = definitions;
+        string path = FileUtils.GetPersistentPath(DefinitionsFile);
+        await Backend.UpdateDefinitionsAsync(definitions, path);
+        _gameModelContext.LoadDefinitions(definitions.Version ?? "", path);
+        SendStep(LoadStep.LoadDefinitionsFinished);
+    }
+
+    async Task StartGame()
+    {
+        SendStep(LoadStep.StartGameStarted);
+        var response = await Backend.StartGameAsync();
+        if (!response.Success) throw new ToldException("Game could not start!");
+        SendStep(LoadStep.StartGameFinished);
+    }
+
+    void UpdateBackendConfiguration(BackendConfiguration configuration)
+    {
+        var definitions = _gameModelContext.Definitions;
+        configuration.CommandsCollectionSize = definitions.GetSetting("backend", "commands_collection_size").Get(configuration.CommandsCollectionSize);
+        configuration.CommandsAutoSendTime = definitions.GetSetting("backend", "commands_autosend_time").Get(configuration.CommandsAutoSendTime);
+        configuration.CommandsCollectionRetryCount =
+            definitions.GetSetting("backend", "commands_collection_retry_count").Get(configuration.CommandsCollectionRetryCount);
+    }
+
+    /// <summary>The game goes on without the cloud.</summary>
+    async Task StartCloudQueue(Task signedIn)
+    {
+        try
+        {
+            await signedIn;
+            if (Firebase.IsReady) Firebase.StartCommandsQueue(Backend.GameStarted, _gameModelContext.CommandsExecutor);
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"Initialization of the cloud failed! {problem}", LogTag);
+        }
+    }
+
+    /// <summary>The start ends here, and the player already reads why.</summary>
+    sealed class ToldException(string message) : Exception(message);
+}

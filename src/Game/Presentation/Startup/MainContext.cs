@@ -1,0 +1,94 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Services;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The game's ties to the world outside: the server, and what surrounds the models.</summary>
+public sealed partial class MainContext : ModuleContext<HollowmereApplication>, IKestraUpdateContext, IModelEnvironment, IModelClient
+{
+    const string LogTag = nameof(MainContext);
+
+    GameModelContext _gameModelContext = null!;
+    LoginContext _loginContext = null!;
+    KibanaLogHandler _kibanaLogHandler = null!;
+
+    /// <summary>The player is logged in, and texts and settings are ready.</summary>
+    public readonly record struct OnLoginSucceded : IEvent;
+
+    public SessionInfo SessionInfo { get; } = new();
+    public BackendFacade Backend { get; private set; } = null!;
+    public ServiceProvider Services { get; } = new();
+    public DwhService DwhService { get; private set; } = null!;
+    public QorinDwhEventTracking EventTracking { get; private set; } = null!;
+    public OrvelFirebase Firebase { get; private set; } = null!;
+    public ErrorResponseDataHandler Errors { get; private set; } = null!;
+
+    /// <summary>The share of the start that is done.</summary>
+    public float Progress { get; private set; }
+
+    public DateTime ServerTime => Backend.GetTime();
+
+    AppConfig AppConfig => CommonApplication!.AppConfig;
+
+    public override void Init()
+    {
+        Log.Logger.TracesAll = AppConfig.IsDevelopment;
+        Log.Logger.Filter = AppConfig.IsDevelopment ? LogType.Log : LogType.Warning;
+
+        _gameModelContext = CommonApplication!.GetContext<GameModelContext>();
+        _gameModelContext.Environment = this;
+        Errors = new ErrorResponseDataHandler(CommonApplication);
+        Errors.SetSuccessor(_gameModelContext.CommandsExecutor);
+
+        Backend = new BackendFacade(AppConfig.LogUrl, new ClientInformation(AppConfig.ClientStore, AppConfig.ClientVersion, null), Errors, WarnOfLostConnection);
+        Backend.SetDeviceId(AppConfig.DeviceId);
+        DwhService = new DwhService(Backend.CommonHeaders);
+        EventTracking = new QorinDwhEventTracking(DwhService);
+        Firebase = new OrvelFirebase(Backend);
+        _loginContext = new LoginContext(Backend, AppConfig.ForceDeviceIdLogin);
+        _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
+    }
+
+    public void TickUpdate() => Backend.Update();
+
+    public override void Dispose()
+    {
+        _kibanaLogHandler.Dispose();
+        Backend.Dispose();
+        Firebase.Dispose();
+        DwhService.Dispose();
+    }
+
+    /// <summary>Finds the server and learns its addresses.</summary>
+    public async Task<ResponseData> GetEndpoints()
+    {
+        SendStep(LoadStep.GetEndpointsStarted);
+        var response = await Backend.GetEndpointsAsync(await FindApi());
+        SendStep(LoadStep.GetEndpointsFinished);
+        return response;
+    }
+
+    public async Task<LoginResponse> Login()
+    {
+        SendStep(LoadStep.LoginStarted);
+        var response = await _loginContext.Login();
+        SessionInfo.LoginData = response.Data;
+        SendStep(LoadStep.LoginFinished);
+        return response;
+    }
+
+    /// <summary>Tells how far the start has come: the server, and the bar of the first picture.</summary>
+    public void SendStep(LoadStep step)
+    {
+        Progress = StartProgress.After(step, Progress);
+        EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
+    }
+
+    async Task<string> FindApi()
+    {
+        if (AppConfig.ApiUrl is { Length: > 0 } url) return url;
+        var find = Host.Current.Get<GameServer>().Find ?? throw new InvalidOperationException("There is no server: neither an address nor one that came with the game.");
+        return (await find()).AbsoluteUri;
+    }
+}

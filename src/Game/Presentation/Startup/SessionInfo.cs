@@ -1,0 +1,10 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What the server has told about this run of the game.</summary>
+public sealed class SessionInfo
+{
+    public LoginResponseData? LoginData { get; set; }
+    public DefinitionsResponseData? DefinitionsData { get; set; }
+}

@@ -1,0 +1,33 @@
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Which jobs the player has looked at, and when rewards were collected.</summary>
+public sealed partial class PlayerPrefsManager : IJobHistory
+{
+    const string Read = "_read";
+    const string CollectTime = "_job_collect_time";
+
+    /// <summary>Nobody has opened it or delivered to it yet.</summary>
+    public bool IsJobNew(JobData job) => !HasJobStoryRead(job) && !Has(job.UniqueId);
+
+    public bool HasJobStoryRead(JobData job) => job.Progress > 0 || Has(job.UniqueId + Read);
+
+    public void SetJobOpened(JobData job)
+    {
+        SetInt(job.UniqueId, 0);
+        TriggerEvent(new OnPlayerPrefsChangedEvent(job.UniqueId));
+    }
+
+    public void SetJobOpenedAndRead(JobData job)
+    {
+        SetInt(job.UniqueId + Read, 0);
+        SetJobOpened(job);
+    }
+
+    public void SetJobRewardCollectedTimeOnLocation(int jobLocationId, DateTime time) => SetDateTime(jobLocationId + CollectTime, time);
+    public DateTime GetJobRewardCollectedTimeOnLocation(int jobLocationId) => GetDateTime(jobLocationId + CollectTime);
+
+    public DateTime GetContractRewardCollectedTime(int contractSlotUniqueId) =>
+        Load<Dictionary<int, DateTime>>(StorageKeys.JobContractRewardCollectedTimes, []).GetValueOrDefault(contractSlotUniqueId);
+}

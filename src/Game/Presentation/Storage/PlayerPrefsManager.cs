@@ -1,0 +1,41 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Player;
+using Utils;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// What this machine remembers of the current player: what was seen, shown or dismissed. Every entry bears the player's id, so
+/// that two players of one machine never share it. It can be used once the model is built.
+/// </summary>
+public sealed partial class PlayerPrefsManager : ManagerBase, IStorage
+{
+    /// <summary>Under its name without the player.</summary>
+    public readonly record struct OnPlayerPrefsChangedEvent(string Key) : IEvent;
+
+    public bool GetBool(string keyRaw, bool defaultValue) => PlayerPrefsExt.GetBool(SaltWithPid(keyRaw), defaultValue);
+    public void SetBool(string keyRaw, bool value) => PlayerPrefsExt.SetBool(SaltWithPid(keyRaw), value);
+    public int GetInt(string keyRaw) => Preferences.Get(SaltWithPid(keyRaw), 0);
+    public void SetInt(string keyRaw, int value) => Preferences.Set(SaltWithPid(keyRaw), value);
+    public string GetString(string keyRaw) => Preferences.Get(SaltWithPid(keyRaw));
+    public void SetString(string keyRaw, string value) => Preferences.Set(SaltWithPid(keyRaw), value);
+    public void Delete(string keyRaw) => Preferences.Delete(SaltWithPid(keyRaw));
+
+    /// <summary>The smallest date stands for never.</summary>
+    public DateTime GetDateTime(string keyRaw) => PlayerPrefsExt.GetDateTime(SaltWithPid(keyRaw), DateTime.MinValue);
+    public void SetDateTime(string keyRaw, DateTime value) => PlayerPrefsExt.SetDateTime(SaltWithPid(keyRaw), value);
+
+    /// <summary>A value that cannot be written leaves the earlier one in place.</summary>
+    public void Save<T>(string name, T value)
+    {
+        if (value is null) Delete(name);
+        else if (JsonUtils.TrySerialize(value, out string json)) SetString(name, json);
+    }
+
+    public T Load<T>(string name, T defaultValue) =>
+        GetString(name) is { Length: > 0 } json && JsonUtils.TryDeserialize<T>(json, out var value) ? value! : defaultValue;
+
+    public string SaltWithPid(string input) => $"{input}, Pid: {Context.GetModel<IPlayerModel>().Id}";
+
+    bool Has(string keyRaw) => Preferences.Has(SaltWithPid(keyRaw));
+}

@@ -1,0 +1,41 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>The names under which features keep their records in the player's storage. One that ends in "_" is followed by an id.</summary>
+public static class StorageKeys
+{
+    public const string HasSeenJobStory = "has_seen_job_story_";
+    public const string HasSeenJobContract = "has_seen_job_contract_";
+    public const string JobContractRewardCollectedTimes = "job_contract_reward_collected_times";
+    public const string HasSeenEventStarted = "has_seen_event_started_";
+    public const string HasSeenEventEnd = "has_seen_event_end_";
+    public const string HasSeenEventPass = "has_seen_event_pass_";
+    public const string HasSeenEventInEventHub = "has_seen_event_in_event_hub";
+    public const string HasSeenEventBoostActivated = "has_seen_event_boost_activated";
+    public const string HasSeenFortuneTrainDeparture = "has_seen_fortune_end_";
+    public const string HasSeenEventsUnlocked = "has_seen_events_unlocked";
+    public const string FortuneTrainLastArrivalAt = "fortune_train_last_animation_at";
+    public const string HasSeenCompetitionInEventHub = "has_seen_competition_in_event_hub";
+    public const string HasSeenSeasonPass = "has_seen_season_pass_";
+    public const string LastSeenSeasonMilestones = "last_seen_season_milestones";
+    public const string MilestoneNotifications = "milestone_notifications";
+    public const string MilestonesFromGift = "milestones_from_gift";
+    public const string HighestSeenUnlockedMilestone = "highest_seen_unlocked_milestone_";
+    public const string CompletionState = "completion_state_";
+    public const string LastCompletionState = "last_completion_state_";
+    public const string WasLockedKey = "was_locked_";
+    public const string HasSeenRegionPassAnimation = "has_seen_region_pass_animation";
+    public const string CityShopSeenOnLevel = "city_shop_seen_on_level";
+    public const string SeenOffers = "seen_offers";
+    public const string RegisteredMarkets = "registered_markets";
+    public const string SpecificOfferLastOpened = "specific_offer_last_opened";
+    public const string HasSeenJourneyOffer = "has_seen_journey_offer";
+    public const string SpecialOfferPromoSpawnTimes = "special_offer_promo_spawn_times";
+    public const string PassPromoSpawnTimes = "pass_promo_spawn_times";
+    public const string RailBuilderSeenInfoScreens = "railbuilder_seen_info_screens";
+    public const string HasSeenLuckyWheel = "has_seen_lucky_wheel";
+    public const string HasSeenOrvelIdCelebrationPopup = "has_seen_orvel_id_celebreation_popup";
+    public const string HasFloatingNotificationsActive = "has_floating_notifications_active";
+    public const string ShowFloatingNotificationsInPopups = "show_floating_notifications_in_popups";
+    public const string DebugSetting = "debug_setting";
+    public const string HasProdConsoleActive = "has_prod_console_active";
+}

@@ -1,0 +1,65 @@
+using System.Text;
+using Hollowmere.Backend;
+using Newtonsoft.Json;
+
+namespace Hollowmere.Services;
+
+/// <summary>Tells the server what happens in the game, one event after the other. An event that fails is lost.</summary>
+public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
+{
+    const string NameMark = ":event_name:";
+
+    static readonly JsonSerializerSettings Settings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        DateFormatString = BackendFacade.BackendDateFormat,
+        DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+    };
+
+    readonly HttpClient _client = new(new CommonHeadersHandler(headers) { InnerHandler = HttpHandlers.Create() });
+    readonly Queue<(string Name, object Data)> _sendQueue = [];
+    string? _baseUrl;
+    bool _sending;
+
+    /// <summary>Until then events wait. An empty address says that nobody wants them.</summary>
+    public void SetEndpointUrl(string url)
+    {
+        _baseUrl = url;
+        SendAll().Forget();
+    }
+
+    /// <param name="eventData">A record, or a text that is the finished body.</param>
+    public void SendEvent(string eventName, object eventData)
+    {
+        _sendQueue.Enqueue((eventName, eventData));
+        if (_baseUrl != null) SendAll().Forget();
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    async Task SendAll()
+    {
+        if (_sending) return;
+        _sending = true;
+        while (_sendQueue.TryDequeue(out var next))
+        {
+            if (_baseUrl != "") await Send(next.Name, next.Data);
+        }
+        _sending = false;
+    }
+
+    async Task Send(string eventName, object eventData)
+    {
+        try
+        {
+            string body = eventData as string ?? JsonConvert.SerializeObject(eventData, Settings);
+            using var content = new StringContent(body, Encoding.UTF8, "application/json");
+            using var response = await _client.PostAsync(_baseUrl!.Replace(NameMark, Uri.EscapeDataString(eventName)), content);
+            if (!response.IsSuccessStatusCode) Log.Warning($"DWH SendEvent failed! eventName={eventName}");
+        }
+        catch (Exception problem) when (problem is HttpRequestException or InvalidOperationException or TaskCanceledException or JsonException or UriFormatException)
+        {
+            Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem}");
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>What a job asks and pays.</summary>
+[Table("server_job")]
+sealed class JobRow : DefinitionBase
+{
+    [Column("job_location_id")] public int JobLocationId { get; set; }
+
+    /// <summary>The chapter of the place's story; 0 for work that never ends.</summary>
+    [Column("level")] public int Level { get; set; }
+
+    [Column("sequence")] public int Sequence { get; set; }
+    [Column("level_from")] public int LevelFrom { get; set; }
+    [Column("level_to")] public int LevelTo { get; set; }
+    [Column("job_type")] public int JobType { get; set; }
+    [Column("article_id")] public int ArticleId { get; set; }
+    [Column("amount")] public int Amount { get; set; }
+    [Column("duration")] public int Duration { get; set; }
+    [Column("requirements")] public string Requirements { get; set; } = "";
+    [Column("reward")] public string Reward { get; set; } = "";
+    [Column("bonus_reward")] public string BonusReward { get; set; } = "";
+    [Column("weight")] public int Weight { get; set; }
+
+    public JobSessionData Make(JobLocationLineData line) => new()
+    {
+        Id = Guid.NewGuid().ToString(),
+        JobLocationId = JobLocationId,
+        JobType = JobType,
+        Duration = Duration,
+        RequiredArticle = new(ArticleId, Amount),
+        Requirements = Requirements == "" ? [] : Parser.DeserializeObject<List<JobRequirementData>>(Requirements)!,
+        Reward = Parser.DeserializeObject<Reward>(Reward),
+        Bonus = BonusReward == "" ? null : new() { Reward = Parser.DeserializeObject<Reward>(BonusReward) },
+        JobLevel = line.Level,
+        Sequence = line.Sequence,
+        ConditionMultiplier = 1,
+        RewardMultiplier = 1,
+    };
+}

@@ -1,0 +1,47 @@
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// One side of the world's life. It looks at what the player has and sends what is missing by now; so whoever was away for weeks
+/// finds the world of today, and nothing is lost when something was added to the game. A new side is a new class.
+/// </summary>
+abstract class Life
+{
+    readonly Dictionary<Type, Action<Player, ICommandInputData>> _answers = [];
+
+    /// <summary>To listen to the models of a player who comes into memory.</summary>
+    public virtual void Join(Player player) { }
+
+    /// <summary>To be asked again as long as anything was sent.</summary>
+    public virtual void Tend(Player player) { }
+
+    public void Answer(Player player, ICommandInputData command)
+    {
+        if (_answers.TryGetValue(command.GetType(), out var answer)) answer(player, command);
+    }
+
+    /// <summary>For what the player's models cannot tell afterwards.</summary>
+    protected void After<TInput>(Action<Player, TInput> answer) where TInput : ICommandInputData =>
+        _answers.Add(typeof(TInput), (player, command) => answer(player, (TInput)command));
+
+    public static Life[] All(GameServer server) =>
+    [
+        .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life))).OrderBy(type => type.Name, StringComparer.Ordinal)
+            .Select(type => (Life)Activator.CreateInstance(type, server)!),
+    ];
+}
+
+static class Draw
+{
+    /// <summary>One of the rows, by weight; rows without any have the same chance. Null for no rows.</summary>
+    public static T? One<T>(Random chance, IReadOnlyList<T> rows, Func<T, int> weight) where T : class
+    {
+        if (rows.Count == 0) return null;
+        int total = rows.Sum(weight);
+        if (total == 0) return rows[chance.Next(rows.Count)];
+        int left = chance.Next(total);
+        foreach (var row in rows)
+            if ((left -= weight(row)) < 0) return row;
+        return rows[^1];
+    }
+}

@@ -1,0 +1,48 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Markets;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>A market that the player always has.</summary>
+[Table("server_market")]
+sealed class MarketRow
+{
+    [Column("id")] public string Id { get; set; } = "";
+    [Column("definition_id")] public int DefinitionId { get; set; }
+
+    /// <summary>Seconds between new offers; 0 when they stay.</summary>
+    [Column("refresh")] public int Refresh { get; set; }
+
+    /// <summary>How many offers are drawn; 0 for all.</summary>
+    [Column("slots")] public int Slots { get; set; }
+}
+
+[Table("server_market_offer")]
+sealed class MarketOfferRow : DefinitionBase
+{
+    [Column("market")] public string Market { get; set; } = "";
+
+    /// <summary>0 when it may take any free slot.</summary>
+    [Column("slot")] public int Slot { get; set; }
+
+    [Column("weight")] public int Weight { get; set; }
+    [Column("presentation_id")] public int PresentationId { get; set; }
+    [Column("price")] public string Price { get; set; } = "";
+    [Column("reward")] public string Reward { get; set; } = "";
+    [Column("availability_count")] public int AvailabilityCount { get; set; }
+    [Column("cooldown")] public int Cooldown { get; set; }
+    [Column("level_from")] public int LevelFrom { get; set; }
+    [Column("level_to")] public int LevelTo { get; set; }
+
+    public MarketOfferSessionData Make(int slot) => new()
+    {
+        Slot = slot,
+        PresentationId = PresentationId,
+        Prices = [Price == "" ? new Article(Articles.Free, 1) : Parser.DeserializeObject<Article>(Price)],
+        Reward = Parser.DeserializeObject<Reward>(Reward),
+        AvailabilityCount = AvailabilityCount,
+        Cooldown = Cooldown,
+    };
+}

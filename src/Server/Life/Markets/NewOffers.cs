@@ -1,0 +1,68 @@
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Server;
+
+/// <summary>Markets change their offers at the same hours for everybody. A market stays as it is while the player looks at it: the game asks for the next one.</summary>
+sealed class NewOffers : Life
+{
+    readonly IReadOnlyList<MarketRow> _markets;
+    readonly ILookup<string, MarketOfferRow> _offers;
+
+    public NewOffers(GameServer server)
+    {
+        _markets = server.Content.Get<MarketRow>();
+        _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
+        After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
+    }
+
+    public override void Tend(Player player)
+    {
+        var markets = player.Model.Get<MarketModel>();
+        foreach (var market in _markets)
+            if (markets.GetById(market.Id) is not { } known || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
+                player.Send(New(player, market));
+    }
+
+    void Renew(Player player, string id)
+    {
+        if (_markets.FirstOrDefault(row => row.Id == id) is { } market && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)
+            player.Send(New(player, market));
+    }
+
+    MarketChangedData New(Player player, MarketRow market) => new()
+    {
+        Market = new()
+        {
+            Id = market.Id,
+            DefinitionId = market.DefinitionId,
+            ExpiresAt = market.Refresh == 0 ? default : (player.Time.ToUnix() / market.Refresh * market.Refresh + market.Refresh).FromUnix(),
+            Offers = Offers(player, market),
+        },
+    };
+
+    IEnumerable<MarketOfferRow> Fitting(Player player, MarketRow market)
+    {
+        int level = player.Model.Get<PlayerModel>().Level;
+        return _offers[market.Id].Where(row => row.LevelFrom <= level && level <= row.LevelTo);
+    }
+
+    List<MarketOfferSessionData> Offers(Player player, MarketRow market)
+    {
+        var left = Fitting(player, market).ToList();
+        var offers = new List<MarketOfferSessionData>();
+        for (int slot = 1; left.Count > 0 && (market.Slots == 0 || slot <= market.Slots); slot++)
+        {
+            var fitting = left.FindAll(row => row.Slot == slot);
+            if (fitting.Count == 0) fitting = left.FindAll(row => row.Slot == 0);
+            if (Draw.One(player.Chance["markets"], fitting, row => row.Weight) is not { } offer)
+            {
+                if (left.TrueForAll(row => row.Slot < slot)) break;
+                continue;
+            }
+            left.Remove(offer);
+            offers.Add(offer.Make(slot));
+        }
+        return offers;
+    }
+}

@@ -1,0 +1,29 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Regions;
+
+namespace Hollowmere.Server;
+
+/// <summary>A place's quest is as far as its story.</summary>
+sealed class RegionQuests(GameServer server) : Life
+{
+    readonly List<RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!;
+
+    public override void Tend(Player player)
+    {
+        var regions = player.Model.Get<RegionModel>();
+        foreach (var quest in _quests)
+        {
+            int told = Told(player, quest.JobLocationId);
+            if (regions.GetQuest(quest.JobLocationId) is { } known && known.Progress < told)
+                player.Send(new RegionQuestChangedData { Quest = new() { JobLocationId = known.QuestId, Progress = told, Milestone = known.Milestone } });
+        }
+    }
+
+    /// <summary>How many chapters of a place's story are told.</summary>
+    public static int Told(Player player, int place) => player.Model.Get<JobLocationModel>().GetLine(place) switch
+    {
+        { Sequence: > 0 } => player.Model.Definitions.Get<JobLocationDefinition>(place).MaxLevel,
+        { Level: var next } => next - 1,
+        null => 0,
+    };
+}

@@ -1,0 +1,49 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Server;
+
+/// <summary>Opens containers. Their chances are those that the game shows.</summary>
+sealed class Boxes(GameServer server)
+{
+    /// <summary>Shows a train that came without a box of its own.</summary>
+    const int ArrivingTrain = 1000;
+
+    readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>()!.FindAll(train => !train.IsReward);
+
+    public ContainerContents Open(Player player, int container)
+    {
+        var box = server.Definitions.Get<ContainerDefinition>(container);
+        var (chance, region) = (player.Chance["boxes"], player.Model.Get<PlayerModel>().Region!);
+        var parts = Array.Empty<Article>();
+        if (box.HasAnyTrainParts && Rarity(chance, box.TrainPartRarityChance) is { } rarity)
+        {
+            int budget = (int)Math.Ceiling(box.TrainPartMaxSumAmount * region.TrainUpgradePriceCoefficient);
+            parts = [new(ArticlesHelper.TrainPartIds[rarity], (int)Math.Ceiling((double)budget / box.TrainPartRarityAmount[rarity - 1]))];
+        }
+        return new(container, Train(box, chance, region.Ordering) is { } train ? New(player, train) : null, parts);
+    }
+
+    public static ContainerContents Arrive(Player player, int train) => new(ArrivingTrain, New(player, train), []);
+
+    static TrainSessionData New(Player player, int train) => new(player.NextInstanceId(), train) { Level = 1 };
+
+    int? Train(ContainerDefinition box, Random chance, int region)
+    {
+        if (box.HasSpecificTrains) return box.SpecificTrains[chance.Next(box.SpecificTrains.Count)];
+        if (Rarity(chance, box.TrainRarityChance) is not { } rarity) return null;
+        var fitting = _trains.FindAll(train => train.RarityId == rarity && (box.HasRegionTrains ? box.TrainRegions.Contains(train.Region) : train.Region == region));
+        return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
+    }
+
+    /// <summary>From 1. The chances are percents: what they lack to a hundred is the chance of nothing.</summary>
+    static int? Rarity(Random chance, IReadOnlyList<int> chances)
+    {
+        int left = chance.Next(100);
+        for (int i = 0; i < chances.Count; i++)
+            if ((left -= chances[i]) < 0) return i + 1;
+        return null;
+    }
+}

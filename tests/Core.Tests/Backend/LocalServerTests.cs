@@ -1,0 +1,69 @@
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.ServerTests;
+
+namespace Hollowmere.CoreTests.Backend;
+
+/// <summary>The same road to the server that ships with the game, over a line that may lose answers.</summary>
+public sealed class LocalServerTests(ServerProcess process) : IClassFixture<ServerProcess>
+{
+    [Fact]
+    public void What_the_server_did_is_done_once_though_every_first_answer_is_lost()
+    {
+        HashSet<string> asked = [];
+        using var line = Line(request => request.Path.Contains("/commands/") && asked.Add(request.Headers["ZVRA-Request-Id"]));
+        using var client = new TestClient();
+        int gold = Start(client, line);
+
+        client.Backend.InitSenders();
+        foreach (int amount in (int[])[11, 12, 13])
+        {
+            client.Backend.SendCommand(new() { Command = "Warehouse:RemoveArticle", Parameters = new SellArticleInput(Articles.Gold, amount) }, sendAsap: true);
+            client.Until(() => line.Requests.Count(request => request.Text.Contains($"\"Amount\":{amount}")) == 2);
+        }
+        Assert.Empty(client.Popups.Codes);
+
+        using var later = new TestClient();
+        Assert.Equal(gold - 36, Start(later, line));
+    }
+
+    [Fact]
+    public void The_server_tells_what_became_of_a_session()
+    {
+        using var line = Line(_ => false);
+        using var client = new TestClient();
+        Start(client, line);
+        string path = Path.Combine(client.Folder, "data.sqlite");
+        var definitions = client.Await(client.Backend.LoadDefinitionsVersionAsync()).Data!;
+        client.Await(client.Backend.UpdateDefinitionsAsync(definitions, path));
+        Assert.Equal(definitions.Checksum, FileUtils.SHA1Checksum(path));
+
+        Assert.Equal(2, client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, "unknown"))).Error.Code);
+        Assert.True(client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, client.Backend.Login.RememberMeToken))).Success);
+        var elsewhere = new LoginRequestData(LoginType.DeviceId, "another machine");
+        client.Await(client.Backend.RequestSender.SendDataAsync<LoginResponse>(client.Backend.GetUrl(OrvelEndpoints.Login), elsewhere, maxRetryCount: 0));
+        client.Backend.InitSenders();
+        client.Until(() => !client.Backend.IsCommandSenderActive);
+        Assert.Equal([3], client.Popups.Codes);
+    }
+
+    /// <summary>Gives the player's gold.</summary>
+    static int Start(TestClient client, TestServer line)
+    {
+        HttpHandlers.LaunchKey = ServerProcess.Key;
+        Assert.True(client.Await(client.Backend.GetEndpointsAsync(line.Url + "v1/endpoints")).Success);
+        Assert.True(client.Await(client.Backend.Login.LoginAsync(new(LoginType.DeviceId, DeviceIdentity.Get()))).Success);
+        Assert.True(client.Await(client.Backend.StartGameAsync()).Success);
+        var data = new InitialData(typeof(GameModelContext).Assembly);
+        Assert.True(client.Await(client.Backend.LoadInitialData(data)));
+        return ((WarehouseSessionData)data["warehouse"]!).Articles.Single(article => article.Id == Articles.Gold).Amount;
+    }
+
+    TestServer Line(Func<TestRequest, bool> loses) => new(async request =>
+    {
+        byte[] answer = await request.Ask(new(process.Address));
+        if (!loses(request)) await request.Connection.WriteAsync(answer);
+    });
+}

@@ -1,0 +1,108 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Tickets;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.CoreTests.Model;
+
+/// <summary>Boosts and the tickets whose coming they change.</summary>
+public sealed class BoostTests
+{
+    const int Ticket = 7001;
+    const int FasterTickets = 71;
+    const int MoreTickets = 72;
+
+    static readonly DateTime Start = TestGame.Start;
+
+    [Fact]
+    public void Factors_add_and_count_from_their_start_up_to_their_end()
+    {
+        var game = Game();
+        var boosts = game.Model.Get<BoostModel>();
+        boosts.Add(73, 60);
+        boosts.Add(74, 120);
+        var gold = game.Model.Definitions.Get<ArticleDefinition>(Articles.Gold);
+
+        decimal Multiplier() => ArticleUtils.GetMultiplier(game.Model, Articles.Gems);
+        Assert.Equal((1.7m, 1.2m), (Multiplier(), ArticleUtils.GetMultiplier(game.Model, gold)));
+        game.Pass(TimeSpan.FromSeconds(60));
+        Assert.Equal(1.2m, Multiplier());
+        game.Pass(TimeSpan.FromSeconds(60));
+        Assert.Equal(1, Multiplier());
+
+        // 0 asks for the whole category, a boost without ids answers nothing else.
+        boosts.Add(78, 60);
+        Assert.Equal((10, 0), (boosts.GetSum(BoostCategory.SkipAd, 0, game.Model.ServerTime), boosts.GetSum(BoostCategory.SkipAd, 1, game.Model.ServerTime)));
+    }
+
+    [Fact]
+    public void A_boost_is_prolonged_until_a_refresh_removes_it()
+    {
+        var game = Game();
+        var boosts = game.Model.Get<BoostModel>();
+        boosts.Add(73, 60);
+        boosts.Add(73, 60);
+        boosts.Add(74, -1);
+        boosts.Add(74, 60);
+        Assert.Equal((Start.AddSeconds(120), true), (boosts.Get(73)!.ExpiresAt, boosts.Get(74)!.IsEndless(Start)));
+
+        game.Dispatch();
+        game.Pass(TimeSpan.FromSeconds(120));
+        game.Run(new RefreshBoostCategoryInput());
+        Assert.Equal([new BoostEvents.OnBoostExpired(73), new BoostEvents.OnBoostCategoryChanged("article")], game.Dispatch());
+        Assert.Equal((null, 74), (boosts.Get(73), boosts.Get(74)?.Id));
+    }
+
+    [Fact]
+    public void Tickets_come_by_themselves_up_to_their_limit()
+    {
+        var game = Game(count: 2, next: Start.AddSeconds(60));
+        var tickets = game.Model.Get<TicketModel>();
+        Assert.Equal((2, TimeSpan.FromSeconds(61)), (tickets.GetCount(Ticket, Start.AddSeconds(-1)), tickets.NextIn(Ticket, Start.AddSeconds(-1))));
+        Assert.Equal((4, TimeSpan.FromSeconds(300)), (tickets.GetCount(Ticket, Start.AddSeconds(960)), tickets.NextIn(Ticket, Start.AddSeconds(960))));
+        Assert.Equal((5, null), (tickets.GetCount(Ticket, Start.AddDays(1)), tickets.NextIn(Ticket, Start.AddDays(1))));
+
+        game.Environment.ServerTime = Start.AddDays(1);
+        Assert.True(game.Run(new UseTicketData("rail_rush", 2)));
+        Assert.Equal((3, TimeSpan.FromSeconds(600)), (tickets.GetCount(Ticket, game.Model.ServerTime), tickets.NextIn(Ticket, game.Model.ServerTime)));
+    }
+
+    [Fact]
+    public void Boosts_bring_tickets_sooner_and_raise_their_limit()
+    {
+        var game = Game(count: 5, next: DateTime.MaxValue);
+        var tickets = game.Model.Get<TicketModel>();
+        game.Model.Get<BoostModel>().Add(FasterTickets, 3600);
+        game.Model.Get<BoostModel>().Add(MoreTickets, 3600);
+
+        Assert.Equal((5, 7), (tickets.GetCount(Ticket, Start), tickets.GetMaxCount(Ticket, Start)));
+        Assert.Equal(TimeSpan.FromSeconds(300), tickets.NextIn(Ticket, Start));
+        Assert.Equal(7, tickets.GetCount(Ticket, Start.AddSeconds(600)));
+    }
+
+    [Fact]
+    public void The_warehouse_passes_tickets_on()
+    {
+        var game = Game(count: 0, next: Start.AddHours(1), gems: 25);
+        game.Refuse(new UseTicketData("rail_rush", 1), TicketErrors.NotUsable);
+        game.Refuse(new UseTicketData("unknown", 1), TicketErrors.DoesNotExist);
+
+        Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
+        Assert.True(game.Run(new PurchaseTicketData("rail_rush")));
+        game.Refuse(new PurchaseTicketData("rail_rush"), WarehouseErrors.NotEnoughMaterials);
+        game.Refuse(new UseTicketData("rail_rush", -5), TicketErrors.NotUsable);
+
+        var warehouse = game.Model.Get<WarehouseModel>();
+        Assert.Equal((2, 1), (warehouse.GetAmount(Ticket), warehouse.GetAmount(Articles.Gems)));
+        Assert.True(game.Run(new UseTicketData("rail_rush", 9)));
+        Assert.Equal(0, warehouse.GetAmount(Ticket));
+        game.Receive("Ticket:Change", new { Ticket = new TicketSessionData { Category = "rail_rush", CurrentCount = 3 } });
+        warehouse.Remove([Ticket]);
+        Assert.Equal(0, game.Model.Get<TicketModel>().GetCount(Ticket, Start.AddYears(-1)));
+    }
+
+    static TestGame Game(int count = 0, DateTime next = default, int gems = 0) => new(
+        Given.Level(1),
+        Given.Stock((Articles.Gems, gems)),
+        ("tickets", new TicketsSessionData { Tickets = [new() { Category = "rail_rush", CurrentCount = count, NextAvailableAt = next }] }));
+}

@@ -1,0 +1,51 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.CoreTests.Model;
+
+public sealed class DispatcherTests
+{
+    const int VideoHour = 1;
+    const int GemDay = 2;
+
+    readonly TestGame _game = new(
+        ("player", new PlayerSessionData { PlayerLevel = 2 }),
+        ("warehouse", new WarehouseSessionData { Level = 1, Articles = [new(Articles.Gold, 600), new(Articles.Gems, 45)] }));
+
+    int Slots => _game.Model.Get<DispatcherModel>().GetSlots(ContentCategory.Regular, _game.Environment.ServerTime);
+
+    [Fact]
+    public void The_next_permanent_dispatcher_has_a_price_for_each_level_of_the_player()
+    {
+        Assert.Equal(3, Slots);
+        _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gold));
+        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems)));
+        Assert.Equal(4, Slots);
+        _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
+    }
+
+    [Fact]
+    public void A_hired_dispatcher_works_for_his_time_and_can_be_hired_for_longer()
+    {
+        Assert.True(_game.Run(new TemporaryDispatcherHireInput(GemDay)));
+        _game.Pass(TimeSpan.FromHours(23));
+        Assert.True(_game.Run(new TemporaryDispatcherHireImmediateInput(GemDay)));
+
+        _game.Pass(TimeSpan.FromHours(25));
+        Assert.Equal(4, Slots);
+        _game.Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal(3, Slots);
+        _game.Refuse(new TemporaryDispatcherHireInput(99), DispatcherErrors.DispatcherNotFound);
+    }
+
+    [Fact]
+    public void A_video_hires_once_in_a_while()
+    {
+        Assert.True(_game.Run(new TemporaryDispatcherHireInput(VideoHour)));
+        _game.Refuse(new TemporaryDispatcherHireInput(VideoHour), DispatcherErrors.VideoNotAvailable);
+        _game.Pass(TimeSpan.FromHours(4));
+        Assert.True(_game.Run(new TemporaryDispatcherHireInput(VideoHour)));
+    }
+}

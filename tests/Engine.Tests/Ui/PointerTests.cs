@@ -1,0 +1,142 @@
+using System.Numerics;
+
+namespace Engine.Tests.Ui;
+
+public sealed class PointerTests
+{
+    const string List = """
+        <ScrollView id='List' at='left top' size='300 400'>
+          <Clip id='Viewport' at='fill' Image.color='#00000000'>
+            <Column id='Content' at='fill top' size='* 0' stretch='true' SizeFitter.width='false'>
+              <Button id='First' size='* 300' with='Image' /><Button id='Second' size='* 300' with='Image' /><Button id='Third' size='* 300' with='Image' />
+            </Column>
+          </Clip>
+        </ScrollView>
+        """;
+
+    [Theory]
+    [InlineData("", "", true)]
+    [InlineData("", "<Image at='fill' color='#00000000' />", false)]
+    [InlineData("", "<Image at='fill' target='false' />", true)]
+    [InlineData("", "<CanvasGroup at='fill' blocksPointer='false'><Image at='fill' /></CanvasGroup>", true)]
+    [InlineData("interactable='false'", "", false)]
+    [InlineData("CanvasGroup.interactable='false'", "", false)]
+    [InlineData("active='false'", "", false)]
+    public void A_button_answers_a_click_unless_something_is_in_the_way(string button, string above, bool answers)
+    {
+        using var page = new Page($"<Button id='Buy' size='100 50' with='Image' {button} />{above}");
+        int clicks = 0;
+        page.Get<Button>("Buy").Clicked.Add(() => clicks++);
+        page.Click("Buy");
+        Assert.Equal(answers ? 1 : 0, clicks);
+    }
+
+    [Fact]
+    public void A_list_follows_the_hand_runs_on_and_springs_back_and_its_buttons_are_not_clicked()
+    {
+        using var page = new Page(List);
+        int clicks = 0;
+        page.Get<Button>("First").Clicked.Add(() => clicks++);
+        page.Drag("First", new(0, 200));
+        float let = page.Rect("Content").AnchoredPosition.Y;
+        Assert.InRange(let, 180, 260);
+        page.Frames(10);
+        Assert.True(page.Rect("Content").AnchoredPosition.Y > let, "It stopped dead.");
+
+        page.Drag("Second", new(0, -900));
+        Assert.True(page.Rect("Content").AnchoredPosition.Y < -20, "It cannot be pulled beyond its end.");
+        page.Frames(120);
+        Assert.Equal(0, page.Rect("Content").AnchoredPosition.Y, 1f);
+        Assert.Equal((0, 1f), (clicks, page.Get<ScrollView>("List").VerticalPosition));
+    }
+
+    [Fact]
+    public void The_wheel_scrolls_to_the_end_and_what_is_clipped_away_cannot_be_clicked()
+    {
+        using var page = new Page(List);
+        int clicks = 0;
+        page.Get<Button>("Third").Clicked.Add(() => clicks++);
+        page.Click("Third");
+        Assert.Equal(0, clicks);
+        page.Point("First");
+        for (int i = 0; i < 10; i++)
+        {
+            page.Wheel = new(0, -1);
+            page.Frames(1);
+        }
+        Assert.Equal(500, page.Rect("Content").AnchoredPosition.Y, 1f);
+        page.Click("Third");
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Enter_and_exit_come_once_for_each_object_of_the_tree()
+    {
+        using var page = new Page("<Image id='Panel' at='left top' size='300 300' with='Watcher'><Image id='Inner' size='100 100' with='Watcher' /></Image>");
+        Watcher.Seen.Clear();
+        page.Point("Inner");
+        page.Hand = new(10, 1070);
+        page.Frames(1);
+        page.Hand = new(1900, 10);
+        page.Frames(1);
+        Assert.Equal(["in Panel", "in Inner", "out Inner", "out Panel"], Watcher.Seen);
+    }
+
+    [Fact]
+    public void Something_dragged_is_dropped_on_what_lies_below_the_hand()
+    {
+        using var page = new Page("<Image id='Slot' at='left' size='300 300' with='Slot' /><Image id='Block' at='right' size='100 100' with='Block' />");
+        page.Drag("Block", new(-1700, 0));
+        Assert.Equal("Block", page.Get<Slot>("Slot").Dropped);
+    }
+
+    [Fact]
+    public void Sliders_and_switches_tell_what_the_player_chose()
+    {
+        using var page = new Page("""
+            <Slider id='Volume' at='left top' size='200 40' max='10' whole='true' with='Image'><Image id='Handle' size='20 20' target='false' /></Slider>
+            <Toggle id='Music' at='right top' size='80 40' with='Image'><Image id='Mark' at='fill' target='false' /></Toggle>
+            """);
+        var told = new List<string>();
+        page.Get<Slider>("Volume").Changed.Add(value => told.Add($"{value}"));
+        page.Get<Toggle>("Music").Changed.Add(on => told.Add($"{on}"));
+        page.Hand = new(61, 1060);
+        page.Down = true;
+        page.Frames(2);
+        page.Hand = new(5000, 1060);
+        page.Frames(1);
+        page.Down = false;
+        page.Frames(1);
+        page.Click("Music");
+        Assert.Equal(["3", "10", "True"], told);
+        Assert.True(page.Rect("Mark").Object.ActiveInTree);
+    }
+
+    public sealed class Watcher : Behaviour, IPointerEnter, IPointerExit
+    {
+        [ThreadStatic] static List<string>? _seen;
+
+        public static List<string> Seen => _seen ??= [];
+
+        public void OnPointerEnter(PointerEvent e) => Seen.Add($"in {Name}");
+        public void OnPointerExit(PointerEvent e) => Seen.Add($"out {Name}");
+    }
+
+    public sealed class Slot : Behaviour, IDrop
+    {
+        public string Dropped { get; private set; } = "";
+
+        public void OnDrop(PointerEvent e) => Dropped = e.Dragged!.Name;
+    }
+
+    public sealed class Block : Behaviour, IDrag
+    {
+        protected override void WhenCreated() => Get<Image>()!.Target = true;
+
+        public void OnDrag(PointerEvent e)
+        {
+            Get<Image>()!.Target = false;                                // the hand looks through what it carries
+            Transform.Position += new Vector3(e.Delta, 0);
+        }
+    }
+}

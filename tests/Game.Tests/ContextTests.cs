@@ -1,0 +1,46 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class ContextTests
+{
+    [Fact]
+    public void Queued_popups_come_one_a_second_and_a_failing_one_does_not_stop_the_others()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var opened = new List<(string Name, double At)>();
+        Action first = () => Open("first"), withdrawn = () => Open("withdrawn");
+        Assert.NotNull(game.Context.EnqueueAction(first));
+        Assert.Null(game.Context.EnqueueAction(first));
+        game.Context.EnqueueAction(withdrawn)!.Dispose();
+        game.Context.EnqueueAction(() => throw new InvalidOperationException("This popup is broken."));
+        game.Context.EnqueueAction(() => Open("last"));
+        game.Until(() => opened.Count == 2);
+        Assert.Equal(["first", "last"], opened.Select(one => one.Name));
+        Assert.InRange(opened[1].At - opened[0].At, 1.9, 4);
+
+        void Open(string name) => opened.Add((name, Clock.Real));
+    }
+
+    [Fact]
+    public void What_a_player_has_seen_is_remembered_for_that_player()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var storage = game.Context.Storage;
+        var spawned = new Dictionary<int, DateTime> { [7] = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc) };
+        storage.Save(StorageKeys.PassPromoSpawnTimes, spawned);
+        game.Context.PlayerPrefs.SetSeenGoldOffer(spawned[7]);
+
+        game.Restart();
+        storage = game.Context.Storage;
+        Assert.Equal(spawned, storage.Load<Dictionary<int, DateTime>>(StorageKeys.PassPromoSpawnTimes, []));
+        Assert.True(game.Context.PlayerPrefs.HasSeenGoldOffer(spawned[7]));
+        Assert.False(game.Context.PlayerPrefs.HasSeenGoldOffer(spawned[7].AddSeconds(1)));
+        storage.Save<string?>(StorageKeys.PassPromoSpawnTimes, null);
+        Assert.Empty(storage.Load<Dictionary<int, DateTime>>(StorageKeys.PassPromoSpawnTimes, []));
+        Assert.False(Preferences.Has(StorageKeys.PassPromoSpawnTimes));          // never without the player's name
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Reflection;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>The whole game but for its window, on a data folder of its own, with the real server.</summary>
+sealed class RunningGame : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    readonly HeadlessGame _game = Headless.Start(Setting("Content"));
+
+    public RunningGame(bool development = false)
+    {
+        Server = new LocalServer(Setting("Server"), _folder);
+        Host.Current.DataFolder = _folder;
+        Host.Current.Get<GameServer>().Find = Server.Find;
+        RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
+        Scenes.Load("AppScene");
+    }
+
+    public LocalServer Server { get; }
+    public HeadlessDevice Device => _game.Device;
+    public HollowmereApplication Application => Find<ApplicationContextComponent>()!.Application!;
+    public PresentationContext Context => Application.GetContext<PresentationContext>();
+
+    /// <summary>The first component of a type in any scene.</summary>
+    public static T? Find<T>() where T : class
+    {
+        var found = new List<T>();
+        Scenes.GetAll(found);
+        return found.FirstOrDefault();
+    }
+
+    /// <summary>Until the player could play.</summary>
+    public void Start() => Until(static () => Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null);
+
+    public void Restart()
+    {
+        var before = Application;
+        before.Restart();
+        Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
+        Start();
+    }
+
+    public void Until(Func<bool> ready)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (!ready())
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
+            _game.Run(1 / 60f);
+            Thread.Sleep(1);                                             // the server needs its time
+        }
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    static string Setting(string key) =>
+        typeof(RunningGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == key).Value!;
+}

@@ -1,0 +1,77 @@
+using Corvane.Common.Localization;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>One game after the other: its settings of JSON and definitions belong to the process.</summary>
+[CollectionDefinition("game", DisableParallelization = true)]
+public sealed class GameCollection;
+
+[Collection("game")]
+public sealed class StartTests
+{
+    const string TestLanguage = "qps-ploc";                              // longer texts, made by the content build
+
+    [Fact]
+    public void The_game_starts_from_nothing_and_again_as_the_same_player()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var first = game.Application;
+        string? player = game.Application.Backend.Login.Profile?.PlayerId;
+        Assert.False(string.IsNullOrEmpty(player));
+
+        game.Restart();
+        Assert.NotSame(first, game.Application);
+        Assert.Equal(player, game.Application.Backend.Login.Profile?.PlayerId);
+    }
+
+    [Fact]
+    public void A_start_that_fails_says_so_and_the_next_try_succeeds()
+    {
+        using var game = new RunningGame();
+        Host.Current.Get<GameServer>().Find = static () => Task.FromException<Uri>(new InvalidOperationException("no server"));
+        game.Until(static () => RunningGame.Find<ServerErrorPopup>() != null);
+        Host.Current.Get<GameServer>().Find = game.Server.Find;
+        RunningGame.Find<ServerErrorPopup>()!.GetInChildren<Button>()!.Click();
+        game.Start();
+        Assert.Null(RunningGame.Find<ServerErrorPopup>());
+    }
+
+    [Fact]
+    public void The_language_changes_while_the_game_runs_and_stays_chosen()
+    {
+        using var game = new RunningGame(development: true);
+        game.Start();
+        var text = new SceneObject("Sign", RunningGame.Find<Canvas>()!.Transform).Add<Text>();
+        LocalizationBehaviour.Handle(text, "SYS008");
+        Assert.Equal("Restart", text.Value);
+        game.Context.Settings.SetLanguage(TestLanguage);
+        Assert.NotEqual("Restart", text.Value);
+
+        game.Restart();
+        Assert.Equal(TestLanguage, game.Context.Localization.SelectedLocale);
+        Assert.Equal(TestLanguage, game.Application.Backend.ClientInformation.Language);
+    }
+
+    [Fact]
+    public void The_server_hears_that_the_player_leaves_and_comes_back()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var sent = new List<string>();
+        game.Context.GameModel.CommandProcessor.InjectNetworkProcessor(new Ear(sent));
+        foreach (bool focused in new[] { false, true })
+        {
+            game.Device.Focused = focused;
+            game.Until(() => sent.Count == (focused ? 2 : 1));
+        }
+        Assert.Equal(["Game:Sleep", "Game:WakeUp"], sent);
+    }
+
+    sealed class Ear(List<string> heard) : INetworkCommandProcessor
+    {
+        public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute) => heard.Add(attribute.CommandName);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Hollowmere.ServerTests;
+
+/// <summary>Whatever the player does, the game and its server have the same models afterwards.</summary>
+public sealed class EqualityTests
+{
+    [Theory]
+    [InlineData(1, 500)]
+    public void After_every_batch_both_ends_are_equal(int seed, int commands)
+    {
+        using var server = new ServerProcess(null, "--dev", "--test-clock");
+        using var client = new TestClient();
+        client.Start(server);
+        var player = new RandomPlayer(client, seed);
+        var chance = new Random(seed);
+        for (int done = 0; done < commands;)
+        {
+            var batch = new List<string>();
+            for (int tries = 0; tries < 200 && batch.Count < 20; tries++)
+                if (player.Act()) batch.Add(player.Last);
+            done += batch.Count;
+            if (chance.Next(2) == 0) client.Wait(TimeSpan.FromSeconds(Math.Pow(10, chance.NextDouble() * 5)));
+            else client.Sync();
+            string said = $"after {done} commands, the last {string.Join(", ", batch)}";
+            Assert.True(client.Refusals.Count == 0, $"{server.Refused()} {said}");
+            string? difference = Exports.Difference(client.Model, server);
+            if (difference is not null)
+            {
+                client.Wait(TimeSpan.FromSeconds(2));                    // what comes due within this second may be seen by one end first
+                difference = Exports.Difference(client.Model, server);
+            }
+            Assert.True(difference is null, $"{difference} {said}");
+        }
+        TestContext.Current.SendDiagnosticMessage(string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Reflection;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using SQLite;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>What the game and its server know of the same player, held side by side.</summary>
+static class Exports
+{
+    /// <summary>Seconds: the game counts fractions, what it sends has none.</summary>
+    const double Blur = 2;
+
+    /// <summary>The first member that differs, or null.</summary>
+    public static string? Difference(GameModelContext model, ServerProcess server)
+    {
+        using var save = new SQLiteConnection(Path.Combine(server.DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
+        var records = save.Query<Record>("SELECT name, json FROM model").ToDictionary(row => row.Name, row => row.Json);
+        foreach (var one in model.Models)
+        {
+            string name = one.GetType().GetCustomAttribute<ModelAttribute>()!.DataName;
+            string mine = JsonConvert.SerializeObject(one.Export(), BackendFacade.JsonSerializerSettings);
+            if (Difference(Parse(mine), Parse(records.GetValueOrDefault(name, "{}")), name) is { } found) return found;
+        }
+        return null;
+    }
+
+    static JToken Parse(string json)
+    {
+        var record = JsonConvert.DeserializeObject<JToken>(json, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!;
+        // Means nothing before the job is done. A train of the last job that is sped up sets it, if the next job is there already.
+        foreach (var job in record["Jobs"]?.Where(job => (int)job["CurrentArticleAmount"]! < (int)job["RequiredArticle"]!["Amount"]!) ?? [])
+            job["CollectableFrom"] = null;
+        return record;
+    }
+
+    static string? Difference(JToken? game, JToken? server, string path)
+    {
+        if (game is JObject a && server is JObject b)
+            return a.Properties().Select(member => member.Name).Union(b.Properties().Select(member => member.Name))
+                .Select(name => Difference(a[name], b[name], $"{path}.{name}")).FirstOrDefault(found => found is not null);
+        if (game is JArray one && server is JArray other && one.Count == other.Count)
+            return one.Select((item, i) => Difference(item, other[i], $"{path}[{i}]")).FirstOrDefault(found => found is not null);
+        return JToken.DeepEquals(game, server) || AreNear(game, server) ? null : $"{path}: {game?.ToString(Formatting.None) ?? "nothing"} in the game, {server?.ToString(Formatting.None) ?? "nothing"} on the server";
+    }
+
+    static bool AreNear(JToken? game, JToken? server) => Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= Blur;
+
+    static DateTime? Time(JToken? value) =>
+        value?.Type == JTokenType.String && DateTime.TryParse((string?)value, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+
+    sealed class Record
+    {
+        [Column("name")] public string Name { get; set; } = "";
+        [Column("json")] public string Json { get; set; } = "";
+    }
+}

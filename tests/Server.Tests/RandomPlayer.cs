@@ -1,0 +1,119 @@
+using System.Reflection;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Models.Whistles;
+using Newtonsoft.Json.Linq;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>Does whatever the rules allow, without any sense. Every command of the game is tried, also those that are written tomorrow.</summary>
+sealed class RandomPlayer
+{
+    static readonly Type[] Commands =
+    [
+        .. from type in typeof(GameModelContext).Assembly.GetTypes()
+           where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>() is { IsExecutedLocally: false, IsAsync: false }
+           let record = type.BaseType!.IsGenericType ? type.BaseType.GetGenericArguments()[^1] : null
+           where record is not null
+           orderby record.Name
+           select record,
+    ];
+
+    static readonly Type[] Everyday =
+        [typeof(DispatchTrainToJobInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(CollectJobRewardInput), typeof(PlayerLevelUpInput)];
+
+    readonly TestClient _client;
+    readonly Random _chance;
+
+    readonly int[] _articles, _destinations;
+    ILookup<string, JToken> _known = null!;
+    int _acts;
+
+    public RandomPlayer(TestClient client, int seed)
+    {
+        (_client, _chance) = (client, new(seed));
+        _destinations = [.. client.Model.Definitions.Get<DestinationDefinition>()!.Select(destination => destination.Id)];
+        _articles = [.. client.Model.Definitions.Get<ArticleDefinition>()!.Select(article => article.Id)];
+    }
+
+    /// <summary>How often each command has run.</summary>
+    public SortedDictionary<string, int> Done { get; } = [];
+
+    public string Last { get; private set; } = "";
+
+    /// <summary>Tries one command; the game itself says whether it may run.</summary>
+    public bool Act()
+    {
+        var type = Any(_chance.Next(2) == 0 ? Everyday : Commands)!;
+        if (Make(type) is not ICommandInputData command || !_client.Try(command)) return false;
+        Last = command.ToString()!;
+        Done[type.Name] = Done.GetValueOrDefault(type.Name) + 1;
+        return true;
+    }
+
+    object? Make(Type type)
+    {
+        if (type == typeof(DispatchTrainToJobInput)) return Delivery();
+        var constructor = type.GetConstructors().MaxBy(one => one.GetParameters().Length);
+        return constructor is null ? Activator.CreateInstance(type) : constructor.Invoke([.. constructor.GetParameters().Select(parameter => Value(type, parameter))]);
+    }
+
+    /// <summary>As the game's own window loads a train.</summary>
+    object? Delivery()
+    {
+        var jobs = new List<JobData>();
+        _client.Model.Get<JobModel>().GetJobs(jobs, job => !job.IsFinished());
+        int train = TrainId();
+        if (jobs.Count == 0 || _client.Model.Get<TrainModel>().GetById(train) is not { } engine) return null;
+        var job = Any(jobs)!;
+        int amount = Math.Min(Math.Min(_client.Model.Get<TrainModel>().GetArticleAmountByTripTarget(engine, job), _client.Model.Get<WarehouseModel>().GetAmount(job.ArticleId)), job.GetRemainingAmount());
+        return new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, amount));
+    }
+
+    /// <summary>Mostly what stands under the same name in the player's own records; it fits more often than a guess.</summary>
+    object? Value(Type command, ParameterInfo parameter)
+    {
+        if (parameter.ParameterType == typeof(DateTime)) return _client.ServerTime;
+        if (parameter.ParameterType == typeof(int[])) return Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray();
+        if (parameter.ParameterType == typeof(string)) return (string?)Any(Known(parameter.Name!)) ?? "";
+        if (parameter.ParameterType != typeof(int)) return null;
+        return parameter.Name switch
+        {
+            "TrainId" => TrainId(),
+            "DestinationId" => Any(_destinations),
+            "Amount" or "Count" => _chance.Next(1, 200),
+            "ArticleId" or "UpgradeArticleId" => _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
+            "ContentCategory" => 1,
+            var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
+            _ => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),
+        };
+    }
+
+    List<JToken> Known(string name)
+    {
+        if (_acts++ % 50 == 0)
+            _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>()).Where(member => member.Value is JValue)
+                .ToLookup(member => member.Name, member => member.Value);
+        return [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
+    }
+
+    List<WhistleData> Whistles()
+    {
+        var whistles = new List<WhistleData>();
+        _client.Model.Get<WhistleModel>().Get(whistles, null);
+        return whistles;
+    }
+
+    int TrainId()
+    {
+        var trains = new List<TrainData>();
+        _client.Model.Get<TrainModel>().GetTrains(trains);
+        return Any(trains)?.InstanceId ?? 0;
+    }
+
+    T? Any<T>(IReadOnlyList<T> list) => list.Count == 0 ? default : list[_chance.Next(list.Count)];
+}
