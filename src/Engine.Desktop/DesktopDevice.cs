@@ -17,6 +17,7 @@ public sealed unsafe class DesktopDevice : IDevice
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
     readonly UiRenderer _ui;
+    readonly Frost _frost;
     Int2 _windowed;
     int _lastTexture;
 
@@ -32,6 +33,7 @@ public sealed unsafe class DesktopDevice : IDevice
         _screen = new();
         _world = new(_screen, _textures, _targets);
         _ui = new(_textures);
+        _frost = new(_screen);
         Smooth = !Gl.InSoftware;
     }
 
@@ -140,6 +142,18 @@ public sealed unsafe class DesktopDevice : IDevice
     public void Draw(WorldPicture world) => _world.Draw(world);
     public void Draw(UiPicture ui) => _ui.Draw(ui, Size);
 
+    public void Freeze()
+    {
+        _ui.DrawAgain(Size);
+        _frost.Keep(Size);
+    }
+
+    public void DrawFrozen()
+    {
+        _frost.Draw(Size);
+        WorldRenderer.Finish();
+    }
+
     public void Present()
     {
         Raylib.EndDrawing();
@@ -178,6 +192,7 @@ public sealed unsafe class DesktopDevice : IDevice
     public void Dispose()
     {
         _speaker.Dispose();
+        _frost.Dispose();
         _world.Dispose();
         Raylib.CloseWindow();
     }

@@ -27,6 +27,13 @@ public sealed class GameClock
         }
     }
 
+    /// <summary>The day on the player's calendar, and when it ends.</summary>
+    public (int Number, DateTime End) DayOf(DateTime time)
+    {
+        var here = TimeZoneInfo.ConvertTimeFromUtc(time, _time.LocalTimeZone);
+        return (DateOnly.FromDateTime(here).DayNumber, time + (here.Date.AddDays(1) - here));
+    }
+
     public void Move(TimeSpan by) => Move((long)Math.Max(0, by.TotalSeconds));
 
     /// <summary>To be called within each transaction, so that the next run knows where this one was.</summary>

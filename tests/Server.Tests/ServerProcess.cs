@@ -41,6 +41,12 @@ public sealed class ServerProcess : IDisposable
         return string.Join("; ", save.QueryScalars<string>("SELECT code || ' ' || command FROM refused"));
     }
 
+    public string ReadLog()
+    {
+        using var log = new StreamReader(new FileStream(Path.Combine(DataFolder, "server/server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return log.ReadToEnd();
+    }
+
     /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
     public void Kill()
     {

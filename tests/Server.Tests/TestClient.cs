@@ -15,7 +15,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
     readonly Answers _answers = new();
     ServerProcess _server = null!;
-    Network _network = null!;
+    Network? _network;
     readonly CommonApplication _application = new Application();
 
     public TestClient()
@@ -52,7 +52,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Model.LoadDefinitions(definitions.Version!, path);
 
         var data = new InitialData(typeof(GameModelContext).Assembly);
-        Assert.True(Wait(Backend.LoadInitialData(data)));
+        Assert.True(Wait(Backend.LoadInitialData(data)), server.ReadLog());
         Assert.True(Model.LoadData(data, [typeof(GameModelContext).Assembly]));
         _answers.SetSuccessor(Model.CommandsExecutor);
         Backend.InitSenders();
@@ -69,7 +69,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     /// <summary>Whether the game lets the player do it.</summary>
     public bool Try(ICommandInputData input)
     {
-        int sent = _network.Sent;
+        int sent = _network!.Sent;
         try
         {
             Model.CommandProcessor.Process(input);
@@ -137,7 +137,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Thread.Sleep(1);
         _game.Run(1 / 60f);
         _application.TickUpdate();
-        if (_answers.Count > 0) Model.ReleaseReturned(ServerTime);                 // the world's part
+        if (_network is not null) Model.Get<TrainModel>().SendArrivedToDepot();                 // the world's part
         Backend.Update();
     }
 

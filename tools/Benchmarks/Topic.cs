@@ -42,7 +42,7 @@ public abstract class Topic : IDisposable
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    static void Print(string name, double figure, double atMost, string note) =>
+    protected static void Print(string name, double figure, double atMost, string note) =>
         Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
 
     static void Warm(Action work)
@@ -51,7 +51,7 @@ public abstract class Topic : IDisposable
         while (Stopwatch.GetElapsedTime(start) < WarmUp) work();
     }
 
-    static TimeSpan Time(Action work)
+    protected static TimeSpan Time(Action work)
     {
         long start = Stopwatch.GetTimestamp();
         work();

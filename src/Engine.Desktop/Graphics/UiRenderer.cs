@@ -26,8 +26,19 @@ sealed unsafe class UiRenderer
     {
         (DrawCalls, Quads) = (0, 0);
         if (ui.Draws.Count == 0) return;
-        Rlgl.DrawRenderBatchActive();
         Upload(ui);
+        Show(ui, window);
+    }
+
+    /// <summary>What the last frame showed.</summary>
+    public void DrawAgain(Int2 window)
+    {
+        if (_uploaded != null) Show(_uploaded, window);
+    }
+
+    void Show(UiPicture ui, Int2 window)
+    {
+        Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);

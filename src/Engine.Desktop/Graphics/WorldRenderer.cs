@@ -66,7 +66,7 @@ sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>raylib assumes this state.</summary>
-    static void Finish()
+    public static void Finish()
     {
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());

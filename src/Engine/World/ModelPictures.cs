@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Takes pictures of single models for the interface, lit from the front; each fills its square.</summary>
 sealed class ModelPictures : IDisposable
 {
-    const float Fill = 0.94f, Away = 100;
+    const float Fill = 0.88f, Away = 100;
     static readonly Vector3 Lamp = Vector3.Normalize(new(0.65f, 0.9f, 0.22f));
 
     readonly Ambience _air = new() { FogAmount = 0 };

@@ -11,11 +11,10 @@ public sealed class WorldPainter
     readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
     readonly CameraBlend _blend = new();
     Batch? _puffs;
+    Camera? _last;
+    Int2 _frozen;
 
     public WorldPainter() => Host.Current.Loop.World += Draw;
-
-    /// <summary>Off while something covers the whole window.</summary>
-    public bool Enabled { get; set; } = true;
 
     /// <summary>What the last frame took.</summary>
     public int DrawCalls { get; private set; }
@@ -24,18 +23,39 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        if (!Enabled) return;
         _blend.Steer(_state.Virtual);
         for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
-        for (int i = 0; i < _state.Cameras.Count; i++)
+        for (int i = 0; i < _state.Cameras.Count; i++) Draw(_state.Cameras[i], device);
+        ShowFrost(device);
+    }
+
+    void Draw(Camera camera, IDevice device)
+    {
+        Look(camera);
+        device.Draw(_picture);
+        DrawCalls += _picture.DrawCalls;
+        Triangles += _picture.Triangles;
+    }
+
+    /// <summary>
+    /// A main camera that is switched off while it lives leaves a blurred picture of all that was on the window: who covers the
+    /// world saves its cost so.
+    /// </summary>
+    void ShowFrost(IDevice device)
+    {
+        if (Camera.Main is { } main) (_last, _frozen) = (main, default);
+        else if (_last.Alive())
         {
-            Look(_state.Cameras[i]);
-            device.Draw(_picture);
-            DrawCalls += _picture.DrawCalls;
-            Triangles += _picture.Triangles;
+            if (_frozen != device.Size)
+            {
+                _frozen = device.Size;
+                Draw(_last, device);
+                device.Freeze();
+            }
+            device.DrawFrozen();
         }
     }
 
@@ -51,7 +71,7 @@ public sealed class WorldPainter
     {
         var sun = _state.Suns.Count > 0 ? _state.Suns[^1] : null;
         var place = camera.Transform;
-        _picture.IsMain = camera == Camera.Main;
+        _picture.IsMain = camera == (Camera.Main ?? _last);
         _picture.Eye = place.Position;
         _picture.Forward = place.Forward;
         _picture.ViewProjection = camera.ViewProjection;

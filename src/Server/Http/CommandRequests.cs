@@ -26,22 +26,14 @@ static class CommandRequests
     static Answer Once(Request request, Session session, string key, Func<Answer?> run)
     {
         var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
-        try
+        return server.Players.Change(session.Player, () =>
         {
-            return server.Save.InTransaction(() =>
-            {
-                var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
-                if (known is not null && known.Commands == hash) return known.Again();
-                if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
-                server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
-                return answer;
-            });
-        }
-        catch
-        {
-            server.Players.Forget(session.Player);
-            throw;
-        }
+            var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
+            if (known is not null && known.Commands == hash) return known.Again();
+            if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
+            server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
+            return answer;
+        });
     }
 
     static Answer Run(GameServer server, Session session, CommandCollection batch)

@@ -28,17 +28,12 @@ static class StartRequests
     }
 
     /// <summary>Everything that the player owns, at one moment.</summary>
-    public static Answer InitialData(GameServer server, Session session)
+    public static Answer InitialData(GameServer server, Session session) => server.Players.Change(session.Player, () =>
     {
-        var player = server.Players[session.Player];
-        server.Save.InTransaction(() =>
-        {
-            player.Advance(server.Clock.Now);
-            player.Tend();
-            player.TakeAnswers();                                        // what they did is in the records
-            player.Keep();
-            return true;
-        });
+        var player = server.Players.Begin(session.Player);
+        player.Tend();
+        player.TakeAnswers();                                            // what they did is in the records
+        player.Keep();
         return Answer.Ok(new JRaw($"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]"));
-    }
+    });
 }

@@ -1,3 +1,5 @@
+using Hollowmere.Backend;
+
 
 namespace Hollowmere.Server;
 
@@ -8,6 +10,9 @@ namespace Hollowmere.Server;
 abstract class Life
 {
     readonly Dictionary<Type, Action<Player, ICommandInputData>> _answers = [];
+
+    /// <summary>When the game starts, before the models are built: takes out what is over and puts in what no command could send.</summary>
+    public virtual void Begin(Player player, InitialData records) { }
 
     /// <summary>To listen to the models of a player who comes into memory.</summary>
     public virtual void Join(Player player) { }
@@ -33,10 +38,10 @@ abstract class Life
 
 static class Draw
 {
-    /// <summary>One of the rows, by weight; rows without any have the same chance. Null for no rows.</summary>
-    public static T? One<T>(Random chance, IReadOnlyList<T> rows, Func<T, int> weight) where T : class
+    /// <summary>One of the rows, by weight; rows without any have the same chance. Nothing for no rows.</summary>
+    public static T? One<T>(Random chance, IReadOnlyList<T> rows, Func<T, int> weight)
     {
-        if (rows.Count == 0) return null;
+        if (rows.Count == 0) return default;
         int total = rows.Sum(weight);
         if (total == 0) return rows[chance.Next(rows.Count)];
         int left = chance.Next(total);

@@ -1,3 +1,4 @@
+using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 
@@ -12,19 +13,25 @@ sealed partial class Player : CommonApplication
     readonly GameServer _server;
     readonly PlayerRow _row;
     readonly StoredModels _stored;
+    readonly Dictionary<string, int> _actions = [];
     readonly ServerEnvironment _environment;
 
-    public Player(GameServer server, PlayerRow row)
+    /// <param name="server">The server.</param>
+    /// <param name="row">The player.</param>
+    /// <param name="begins">A run of the game begins now, with the same records on both ends.</param>
+    public Player(GameServer server, PlayerRow row, bool begins)
     {
         (_server, _row) = (server, row);
         Chance = new(server.Save, row);
         _environment = new(server, Chance) { ServerTime = row.LastTime.FromUnix() };
-        Schedule = new(server.Save, Id, () => Time);
+        Notes = new(server.Save, Id, () => Time);
         _stored = new(server, Id);
         Model = AddContext<GameModelContext>();
         Model.Environment = _environment;
         Model.ShareDefinitions(server.Definitions);
-        if (!Model.LoadData(_stored.Read(), [typeof(GameModelContext).Assembly])) throw new InvalidDataException("The player has no models.");
+        var records = _stored.Read();
+        if (begins) Begin(records);
+        if (!Model.LoadData(records, [typeof(GameModelContext).Assembly])) throw new InvalidDataException("The player has no models.");
         Model.CommandProcessor.InitializeCommands();
         Model.CommandProcessor.InjectNetworkProcessor(_sent);
         EventAggregator.DispatchAsyncEvents();
@@ -34,16 +41,36 @@ sealed partial class Player : CommonApplication
     public int Id => _row.Id;
     public GameModelContext Model { get; }
     public Chance Chance { get; }
-    public Schedule Schedule { get; }
+    public Notes Notes { get; }
     public DateTime Time => _environment.ServerTime;
+
+    void Begin(InitialData records)
+    {
+        var now = _server.Clock.Now;
+        if (now > Time) _environment.ServerTime = now;
+        foreach (var life in _server.Life) life.Begin(this, records);
+    }
 
     /// <summary>Lets time pass. It never goes back.</summary>
     public void Advance(DateTime time)
     {
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
-        Model.ReleaseReturned(time - Blur);
+        Model.Get<TrainModel>().SendArrivedToDepot(Blur);
         EventAggregator.DispatchAsyncEvents();
+    }
+
+    /// <summary>The player has done something that is counted.</summary>
+    public void Count(string action, int times)
+    {
+        if (times > 0) _actions[action] = _actions.GetValueOrDefault(action) + times;
+    }
+
+    public Dictionary<string, int> TakeActions()
+    {
+        Dictionary<string, int> done = new(_actions);
+        _actions.Clear();
+        return done;
     }
 
     public void Owe(Reward reward) => _environment.Given.AddRange(reward);
@@ -63,7 +90,7 @@ sealed partial class Player : CommonApplication
     {
         _stored.Write(Model.Models);
         Chance.Keep();
-        Schedule.Keep();
+        Notes.Keep();
         _server.Save.Execute("UPDATE player SET last_time = ?, last_instance_id = ? WHERE id = ?", Time.ToUnix(), _row.LastInstanceId, Id);
         _server.Clock.Keep();
     }

@@ -11,14 +11,13 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     readonly Dictionary<int, Player> _loaded = [];
 
-    public Player this[int id]
+    public Player this[int id] => _loaded.TryGetValue(id, out var player) ? player : Load(id, begins: false);
+
+    /// <summary>The player as a run of the game begins.</summary>
+    public Player Begin(int id)
     {
-        get
-        {
-            if (!_loaded.TryGetValue(id, out var player))
-                _loaded[id] = player = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!);
-            return player;
-        }
+        Forget(id);
+        return Load(id, begins: true);
     }
 
     /// <summary>Founds a company. It gets its models when it is first loaded.</summary>
@@ -32,11 +31,27 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
-    /// <summary>After a failure: the save is right, the memory may not be.</summary>
+    /// <summary>All or nothing, in the save and in memory.</summary>
+    public T Change<T>(int id, Func<T> work)
+    {
+        try
+        {
+            return server.Save.InTransaction(work);
+        }
+        catch
+        {
+            Forget(id);
+            throw;
+        }
+    }
+
+    /// <summary>When the memory may no longer be as the save is.</summary>
     public void Forget(int id)
     {
         if (_loaded.Remove(id, out var player)) player.Dispose();
     }
+
+    Player Load(int id, bool begins) => _loaded[id] = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!, begins);
 
     public void Dispose()
     {

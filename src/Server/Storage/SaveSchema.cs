@@ -15,7 +15,7 @@ static class SaveSchema
             "CREATE TABLE session (hash TEXT PRIMARY KEY, player INTEGER, started_at INTEGER, ended INTEGER, last_batch INTEGER) WITHOUT ROWID",
             "CREATE TABLE model (player INTEGER, name TEXT, json TEXT, PRIMARY KEY (player, name)) WITHOUT ROWID",
             "CREATE TABLE answer (session TEXT, request TEXT, commands TEXT, code INTEGER, json TEXT, PRIMARY KEY (session, request)) WITHOUT ROWID",
-            "CREATE TABLE schedule (player INTEGER, what TEXT, due INTEGER, PRIMARY KEY (player, what)) WITHOUT ROWID",
+            "CREATE TABLE note (player INTEGER, name TEXT, value INTEGER, PRIMARY KEY (player, name)) WITHOUT ROWID",
             "CREATE TABLE random (player INTEGER, stream TEXT, count INTEGER, PRIMARY KEY (player, stream)) WITHOUT ROWID",
             "CREATE TABLE refused (id INTEGER PRIMARY KEY, player INTEGER, time INTEGER, command TEXT, code INTEGER, models TEXT)",
         ],

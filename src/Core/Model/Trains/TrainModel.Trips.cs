@@ -151,10 +151,11 @@ public sealed partial class TrainModel
     }
 
     /// <summary>Ends the trips of all trains that are back with nothing to unload. A client's world does it train by train.</summary>
-    public void SendArrivedToDepot()
+    /// <param name="ago">How long they must have been back.</param>
+    public void SendArrivedToDepot(TimeSpan ago = default)
     {
-        var now = Now;
-        foreach (int id in _routes.Where(route => route.Value.HasArrived(now) && !RequireCollect(route.Key)).Select(route => route.Key).ToArray())
+        var time = Now - ago;
+        foreach (int id in _routes.Where(route => route.Value.HasArrived(time) && !RequireCollect(route.Key)).Select(route => route.Key).ToArray())
             UnloadAndTrySendToDepot(id, _cargos.GetValueOrDefault(id).Amount);
     }
 

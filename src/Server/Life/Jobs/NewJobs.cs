@@ -43,6 +43,7 @@ sealed class NewJobs : Life
     {
         if (player.Model.Get<JobLocationModel>().GetLine(place) is not { Sequence: 0 } line) return;
         int chapters = _places.Find(one => one.Id == place)?.MaxLevel ?? 0;
+        if (line.Level == chapters) player.Count("finish_place", 1);
         if (chapters > 0) player.Send(new UpdateJobLocationCommand.Data(line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 0, 1)));
     }
 }

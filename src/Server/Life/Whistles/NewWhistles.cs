@@ -17,7 +17,7 @@ sealed class NewWhistles : Life
         After<CollectWhistleInput>((player, command) =>
         {
             if (_rows.FirstOrDefault(row => (row.Category, row.Position) == (command.Category, command.Position)) is { } row)
-                player.Schedule.Set(row.Name, player.Time.AddSeconds(row.Interval));
+                player.Notes.PutOff(row.Name, player.Time.AddSeconds(row.Interval));
         });
     }
 
@@ -28,7 +28,7 @@ sealed class NewWhistles : Life
         player.Model.Get<WhistleModel>().Get(waiting, null);
         foreach (var row in _rows)
         {
-            if (row.LevelFrom > level || !player.Schedule.IsDue(row.Name) || waiting.Exists(whistle => whistle.Place == new WhistleId(row.Category, row.Position))) continue;
+            if (row.LevelFrom > level || !player.Notes.IsDue(row.Name) || waiting.Exists(whistle => whistle.Place == new WhistleId(row.Category, row.Position))) continue;
             player.Send(new WhistleReceivedData { Whistle = row.Make(player.Time) });
         }
     }

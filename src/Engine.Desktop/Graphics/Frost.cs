@@ -1,0 +1,45 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>A blurred copy of the window, shown in place of the world while something covers that.</summary>
+sealed class Frost(ScreenPass screen) : IDisposable
+{
+    const int Shrink = 4, Rounds = 3;
+
+    ColorTarget? _whole, _small, _swap;
+
+    public void Keep(Int2 size)
+    {
+        if (_whole?.Width != size.X || _whole.Height != size.Y) Resize(size);
+        Rlgl.DrawRenderBatchActive();
+        Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
+        screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(1.2f / size.X, 1.2f / size.Y));
+        screen.Soften(_small!, _swap!, Rounds, width: 1);
+    }
+
+    public void Draw(Int2 size)
+    {
+        if (_small == null) return;
+        Rlgl.DrawRenderBatchActive();
+        ScreenPass.Begin(0, size.X, size.Y, clear: false);
+        screen.Draw(screen.Blur, _small.Texture, default);
+    }
+
+    public void Dispose()
+    {
+        _whole?.Dispose();
+        _small?.Dispose();
+        _swap?.Dispose();
+    }
+
+    void Resize(Int2 size)
+    {
+        Dispose();
+        var (width, height) = (Math.Max(1, size.X / Shrink), Math.Max(1, size.Y / Shrink));
+        _whole = new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+        _small = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+        _swap = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+    }
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Small things that fly off and fade: sparks, confetti, dust. They leave along the object's y. On a canvas add
+/// <see cref="UiParticles"/>, which shows them as sprites; lengths are canvas units there, and metres in the world.
+/// </summary>
+public sealed class Particles : Behaviour, IEmitter
+{
+    const int Most = 1000;
+
+    readonly List<Particle> _flying = [];
+    float _time, _owed;
+    bool _emits;
+    Batch? _batch;
+
+    [Wire]
+    public Mesh? Mesh { get; set; }
+
+    [Wire]
+    public Material? Material { get; set; }
+
+    /// <summary>Begins again when its time is over.</summary>
+    [Wire]
+    public bool Loop { get; set; }
+
+    /// <summary>Plays as soon as it is there.</summary>
+    [Wire]
+    public bool AtOnce { get; set; } = true;
+
+    /// <summary>How long it emits, in seconds.</summary>
+    [Wire]
+    public float Duration { get; set; } = 1;
+
+    /// <summary>How many a second.</summary>
+    [Wire]
+    public float Rate { get; set; } = 10;
+
+    /// <summary>How many at its beginning.</summary>
+    [Wire]
+    public int Burst { get; set; }
+
+    /// <summary>Each of these is drawn between two numbers: seconds, speed, size, degrees a second.</summary>
+    [Wire]
+    public Vector2 Life { get; set; } = new(1);
+
+    [Wire]
+    public Vector2 Speed { get; set; } = new(1, 2);
+
+    [Wire]
+    public Vector2 Size { get; set; } = new(1);
+
+    [Wire]
+    public Vector2 Spin { get; set; }
+
+    /// <summary>The box in which they begin.</summary>
+    [Wire]
+    public Vector3 Area { get; set; }
+
+    /// <summary>Degrees to either side; 180 sends them everywhere.</summary>
+    [Wire]
+    public float Spread { get; set; } = 20;
+
+    /// <summary>How much faster they fall each second.</summary>
+    [Wire]
+    public float Gravity { get; set; }
+
+    [Wire]
+    public Color StartColor { get; set; } = Color.White;
+
+    /// <summary>Multiplies the colour while they live; without it they fade at their end.</summary>
+    [Wire]
+    public Gradient? Colors { get; set; }
+
+    [Wire]
+    public Curve? Sizes { get; set; }
+
+    /// <summary>Whether some are still to be seen or to come.</summary>
+    public bool Playing => _emits || _flying.Count > 0;
+
+    internal IReadOnlyList<Particle> Flying => _flying;
+
+    public void Play()
+    {
+        (_emits, _time, _owed) = (true, 0, 0);
+        Emit(Burst);
+    }
+
+    /// <summary>No more come; those that fly fade as they would.</summary>
+    public void Stop() => _emits = false;
+
+    public void Clear() => _flying.Clear();
+
+    public void Emit(int count)
+    {
+        for (int i = Math.Min(count, Most - _flying.Count); i > 0; i--) _flying.Add(Particle.Start(this));
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        if (AtOnce) Play();
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        Stop();
+        Clear();
+        if (_batch != null) Host.Current.Get<Scenery>().Quit(_batch);
+        _batch = null;
+    }
+
+    protected internal override void EveryFrameLate()
+    {
+        if (!Playing) return;
+        Fly(Clock.Delta);
+        if (_emits) Emit(Clock.Delta);
+        if (Object.Rect == null) Show();
+    }
+
+    void Emit(float passed)
+    {
+        _time += passed;
+        _owed += passed * Rate;
+        Emit((int)_owed);
+        _owed %= 1;
+        if (_time < Duration) return;
+        if (Loop) Play();
+        else _emits = false;
+    }
+
+    void Fly(float passed)
+    {
+        int left = 0;
+        for (int i = 0; i < _flying.Count; i++)
+        {
+            var next = _flying[i].After(passed, Gravity);
+            if (next.Age < 1) _flying[left++] = next;
+        }
+        _flying.RemoveRange(left, _flying.Count - left);
+    }
+
+    void Show()
+    {
+        var defaults = Host.Current.Get<WorldDefaults>();
+        _batch ??= Host.Current.Get<Scenery>().Join(new((Mesh ?? Mesh.Find("puff")).Shape, Material ?? defaults.Smoke, null, Object.Layer, false, true));
+        _batch.Clear();
+        foreach (var one in _flying)
+        {
+            var place = Matrix4x4.CreateScale(SizeOf(one)) * Matrix4x4.CreateFromYawPitchRoll(one.Angle, one.Angle * 0.7f, 0) with { Translation = one.Position };
+            _batch.Put(new Instance(place, Color.White, Color.White, ColorOf(one)));
+        }
+    }
+
+    internal float SizeOf(in Particle one) => one.Size * (Sizes?.At(one.Age) ?? 1);
+    internal Color ColorOf(in Particle one) => Colors == null ? one.Color.Fade(MathF.Min(1, (1 - one.Age) * 3)) : one.Color * Colors.At(one.Age);
+}
+
+/// <summary>One of them, on its way; its age runs from 0 to 1.</summary>
+readonly record struct Particle(Vector3 Position, Vector3 Speed, float Age, float Life, float Size, float Angle, float Spin, Color Color)
+{
+    public static Particle Start(Particles from)
+    {
+        var area = from.Area * new Vector3(Between(-0.5f, 0.5f), Between(-0.5f, 0.5f), Between(-0.5f, 0.5f));
+        float aside = Between(0, from.Spread) * MathF.PI / 180, around = Between(0, MathF.Tau);
+        bool flat = from.Object.Rect != null;
+        var way = flat ? new Vector3(MathF.Sin(aside) * (around < MathF.PI ? 1 : -1), MathF.Cos(aside), 0)
+            : new(MathF.Sin(aside) * MathF.Cos(around), MathF.Cos(aside), MathF.Sin(aside) * MathF.Sin(around));
+        var place = flat ? Matrix4x4.Identity : from.Transform.World;
+        return new(Vector3.Transform(area, place), Vector3.TransformNormal(way, place) * Between(from.Speed), 0,
+            MathF.Max(Between(from.Life), 0.01f), Between(from.Size) * (flat ? 1 : from.Transform.WorldScale.Y), around,
+            Between(from.Spin) * MathF.PI / 180, from.StartColor);
+    }
+
+    public Particle After(float passed, float gravity) => this with
+    {
+        Position = Position + Speed * passed,
+        Speed = Speed with { Y = Speed.Y - gravity * passed },
+        Age = Age + passed / Life,
+        Angle = Angle + Spin * passed,
+    };
+
+    static float Between(Vector2 range) => Between(range.X, range.Y);
+    static float Between(float from, float to) => Rng.Range(from, to);
+}

@@ -1,0 +1,80 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.City;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>Brings the buildings that the player buys, and tells each what its next floor costs.</summary>
+sealed class Buildings : Life
+{
+    readonly ILookup<(int Building, int Level), FloorRow> _floors;
+
+    public Buildings(GameServer server)
+    {
+        _floors = server.Content.Get<FloorRow>().ToLookup(row => (row.BuildingId, row.Level));
+        After<PurchaseBuildingData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
+        After<PurchaseBuildingForGemsData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
+    }
+
+    /// <summary>Into the stash: whoever gets it chooses a place.</summary>
+    public static CityLoopBuildingSpawnData Give(Player player, int building) => New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
+
+    public override void Tend(Player player)
+    {
+        var city = player.Model.Get<CityLoopModel>();
+        foreach (var building in city.Export().Buildings ?? [])
+            if (building.UpgradeTask is null && building.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(building.DefinitionId).MaxLevel)
+                Plan(player, building);
+        if (city.Population - (int)player.Notes["people"] is > 0 and var more)
+        {
+            player.Notes["people"] = city.Population;
+            player.Count("gain_population", more);
+        }
+    }
+
+    static void Deliver(Player player, int offer, int parcel)
+    {
+        var city = player.Model.Get<CityLoopModel>();
+        var bought = player.Model.Definitions.Get<CityLoopBuildingOfferDefinition>(offer);
+        bool isThere = city.Parcels.Contains(parcel) && city.IsFree(parcel, 0);
+        player.Send(New(player, bought.BuildingId, bought.InitialLevel, isThere ? parcel : CityLoopBuildingSessionData.Stash));
+    }
+
+    static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
+        new() { CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel } };
+
+    /// <summary>Another one than before, if there is a choice.</summary>
+    void Plan(Player player, CityLoopBuildingSessionData building)
+    {
+        string note = $"floor {building.InstanceId}";
+        var floors = _floors[(building.DefinitionId, building.Level + 1)].Concat(_floors[(0, building.Level + 1)]).ToList();
+        if (floors.Count > 1) floors.RemoveAll(floor => floor.Choice == player.Notes[note]);
+        if (floors.Count == 0) return;
+        var next = Draw.One(player.Chance["floors"], floors, _ => 0)!;
+        player.Notes[note] = next.Choice;
+        player.Send(new CityLoopBuildingUpgradeTaskData { BuildingId = building.InstanceId, UpgradeTask = next.Make(player.Time) });
+    }
+
+    [Table("server_city_upgrade")]
+    sealed class FloorRow : DefinitionBase
+    {
+        /// <summary>0 for any.</summary>
+        [Column("building_id")] public int BuildingId { get; set; }
+
+        /// <summary>The one that it brings.</summary>
+        [Column("level")] public int Level { get; set; }
+
+        [Column("choice")] public int Choice { get; set; }
+        [Column("articles")] public string Articles { get; set; } = "";
+        [Column("delay")] public int Delay { get; set; }
+        [Column("reward")] public string Reward { get; set; } = "";
+
+        public CityBuildingUpgradeTask Make(DateTime time) => new()
+        {
+            AvailableFrom = time.AddSeconds(Delay),
+            RequiredArticles = Parser.DeserializeObject<List<Article>>(Articles)!,
+            Reward = Parser.DeserializeObject<Reward>(Reward),
+        };
+    }
+}

@@ -1,0 +1,44 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>What a contract may ask for and pay.</summary>
+[Table("server_contract")]
+sealed class ContractRow : DefinitionBase
+{
+    [Column("contract_list_id")] public int ListId { get; set; }
+
+    /// <summary>0 for any slot of the list.</summary>
+    [Column("slot")] public int Slot { get; set; }
+
+    [Column("level_from")] public int LevelFrom { get; set; }
+    [Column("level_to")] public int LevelTo { get; set; }
+    [Column("conditions")] public string Conditions { get; set; } = "";
+    [Column("reward")] public string Reward { get; set; } = "";
+
+    /// <summary>Seconds from the end of the contract before.</summary>
+    [Column("cooldown")] public int Cooldown { get; set; }
+
+    [Column("weight")] public int Weight { get; set; }
+
+    public ContractSlotSessionData Make(ContractId slot, DateTime usableFrom) => new()
+    {
+        ContractListId = slot.ListId,
+        Slot = slot.SlotId,
+        Conditions = Parser.DeserializeObject<List<Article>>(Conditions)!,
+        Reward = Parser.DeserializeObject<Reward>(Reward),
+        UsableFrom = usableFrom,
+    };
+}
+
+/// <summary>Draws contracts that fit the player.</summary>
+sealed class ContractRows(GameServer server)
+{
+    readonly IReadOnlyList<ContractRow> _rows = server.Content.Get<ContractRow>();
+
+    public ContractRow? Draw(Player player, ContractId slot, int level) => Server.Draw.One(player.Chance["contracts"],
+        [.. _rows.Where(row => row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level && level <= row.LevelTo)], row => row.Weight);
+}

@@ -1,0 +1,42 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.DailyRewards;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>A gift waits in the station every day until midnight. Whoever was away finds the one that was next.</summary>
+sealed class DailyGift(GameServer server) : Life
+{
+    const string Claimed = "daily gifts claimed", Day = "day of the daily gift";
+
+    readonly List<GiftRow> _rows = [.. server.Content.Get<GiftRow>().OrderBy(row => row.Day)];
+
+    public override void Begin(Player player, InitialData records)
+    {
+        var today = server.Clock.DayOf(player.Time);
+        if (player.Notes[Day] == today.Number) return;
+        player.Notes[Day] = today.Number;
+        records["daily_reward"] = new DailyRewardSessionData
+        {
+            AvailableFrom = player.Time.AddSeconds(-1),
+            ExpireAt = today.End,
+            Rewards = _rows.ConvertAll(row => row.Reward),
+            PoolId = _rows[0].PoolId,
+            Day = (int)(player.Notes[Claimed] % _rows.Count),
+        };
+    }
+
+    public override void Join(Player player) => player.EventAggregator.Register<DailyRewardEvents.OnDailyRewardClaimed>(_ => player.Notes[Claimed]++);
+
+    [Table("server_daily_reward")]
+    sealed class GiftRow : DefinitionBase
+    {
+        [Column("pool_id")] public int PoolId { get; set; }
+        [Column("day")] public int Day { get; set; }
+        [Column("reward")] public string RewardRaw { get; set; } = "";
+
+        public Reward Reward => Parser.DeserializeObject<Reward>(RewardRaw);
+    }
+}

@@ -1,0 +1,22 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Features;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>The game has the features that content names, for everybody from the same level on.</summary>
+sealed class Features(GameServer server) : Life
+{
+    readonly IReadOnlyList<FeatureRow> _rows = server.Content.Get<FeatureRow>();
+
+    public override void Begin(Player player, InitialData records) =>
+        records["game_features"] = new GameFeaturesSessionData { Features = [.. _rows.Select(row => new GameFeatureData(row.Name, row.DefinitionId, row.LevelFrom))] };
+
+    [Table("server_feature")]
+    sealed class FeatureRow
+    {
+        [Column("name")] public string Name { get; set; } = "";
+        [Column("definition_id")] public int DefinitionId { get; set; }
+        [Column("level_from")] public int LevelFrom { get; set; }
+    }
+}

@@ -1,0 +1,57 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Models.Whistles;
+
+namespace Hollowmere.Server;
+
+/// <summary>Says which events of the models are which action, for all that counts actions.</summary>
+sealed class Actions(GameServer server) : Life
+{
+    const int Express = 3;
+
+    public override void Join(Player player)
+    {
+        void On<T>(string action, Func<T, int> amount) where T : IEvent => player.EventAggregator.Register<T>(evt => player.Count(action, amount(evt)));
+        void Each<T>(string action) where T : IEvent => On<T>(action, _ => 1);
+
+        Each<TrainEvents.OnTrainDispatched>("dispatch_train");
+        Each<TrainEvents.OnTrainUpgraded>("upgrade_train");
+        Each<TrainEvents.OnTrainAdded>("receive_train");
+        On<TrainEvents.OnTrainsDismantled>("dismantle_train", evt => evt.InstanceIds.Count);
+        On<TrainEvents.OnTrainUnloaded>("unload_train", evt => evt.Article.Amount > 0 ? 1 : 0);
+        Each<JobEvents.OnJobRewardCollected>("collect_job");
+        On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
+        On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express ? 1 : 0);
+        On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
+        Each<ContractEvents.OnContractAccepted>("accept_contract");
+        On<ContractEvents.OnContractAccepted>("load_ship", evt => server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
+        Each<FactoryEvents.OnProductOrdered>("order_product");
+        Each<FactoryEvents.OnProductCollected>("collect_product");
+        Each<DestinationEvents.OnDestinationUpgraded>("upgrade_destination");
+        Each<WarehouseEvents.OnWarehouseChanged>("upgrade_warehouse");
+        Each<WhistleEvents.OnWhistleRemoved>("collect_whistle");
+        Each<BoostEvents.OnBoostStarted>("start_boost");
+        On<ContainerEvents.OnContainerReceived>("open_box", evt => evt.Containers.Count);
+        Each<LogisticsEvents.OnTrackCollected>("run_logistics");
+        Each<TaskListEvents.OnTaskCollected>("collect_task");
+        Each<DailyRewardEvents.OnDailyRewardClaimed>("collect_daily");
+        Each<PlayerEvents.OnPlayerLeveledUp>("reach_level");
+        On<WarehouseEvents.OnArticleChanged>("earn_gold", evt => evt.ArticleId == Articles.Gold ? Math.Max(0, evt.Amount) : 0);
+        Each<CityModelEvents.OnBuildingAdded>("place_building");
+        Each<CityModelEvents.OnBuildingLeveledUp>("upgrade_building");
+        Each<CityModelEvents.OnBuildingUpgraded>("upgrade_building");
+        Each<CityEvents.OnParcelPurchased>("buy_parcel");
+    }
+}

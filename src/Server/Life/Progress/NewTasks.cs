@@ -1,0 +1,89 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Tasks;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>The first tasks teach the game, one after the other. Then there are three new ones every day.</summary>
+sealed class NewTasks : Life
+{
+    const string Tutorial = "tutorial", Daily = "daily";
+    const int TasksADay = 3;
+
+    readonly GameClock _clock;
+    readonly ILookup<string, TaskRow> _rows;
+
+    public NewTasks(GameServer server)
+    {
+        (_clock, _rows) = (server.Clock, server.Content.Get<TaskRow>().ToLookup(row => row.ListType));
+        After<ReplaceTaskInput>((player, command) => player.Notes[command.TaskListId]--);
+        After<ReplaceTaskInstantlyInput>((player, command) => player.Notes[command.TaskListId]--);
+    }
+
+    public override void Begin(Player player, InitialData records) =>
+        (records.GetValueOrDefault("task_lists") as TaskListsSessionData)?.TaskLists.RemoveAll(list => list.AvailableTo <= player.Time);
+
+    public override void Tend(Player player)
+    {
+        int level = player.Model.Get<PlayerModel>().Level;
+        Teach(player);
+        if (player.Model.Get<GameFeatureModel>().Has("tasks", level)) FillToday(player, level);
+    }
+
+    void Teach(Player player)
+    {
+        if (player.Model.Get<TaskListModel>().GetByType(Tutorial) is { Tasks.Count: > 0 }) return;
+        long last = player.Notes["last lesson"];
+        if (_rows[Tutorial].Where(row => row.Id > last).MinBy(row => row.Id) is not { } next) return;
+        player.Notes["last lesson"] = next.Id;
+        Add(player, Tutorial, Tutorial, new(2099, 12, 31, 0, 0, 0, DateTimeKind.Utc), next);
+    }
+
+    void FillToday(Player player, int level)
+    {
+        var today = _clock.DayOf(player.Time);
+        string id = $"{Daily} {today.Number}";
+        var lists = player.Model.Get<TaskListModel>();
+        for (int given = (int)player.Notes[id]; given < TasksADay; given++)
+        {
+            var fitting = _rows[Daily].Where(row => row.LevelFrom <= level && lists.Get(id)?.Tasks.Any(task => task.Type == row.Action) != true).ToList();
+            if (Draw.One(player.Chance["tasks"], fitting, row => row.Weight) is not { } task) return;
+            player.Notes[id] = given + 1;
+            Add(player, id, Daily, today.End, task);
+        }
+    }
+
+    static void Add(Player player, string list, string type, DateTime availableTo, TaskRow task) => player.Send(new NewTaskReceivedData
+    {
+        TaskListId = list,
+        TaskListType = type,
+        AvailableFrom = player.Time,
+        AvailableTo = availableTo,
+        Task = task.Make(),
+    });
+
+    [Table("server_task")]
+    sealed class TaskRow : DefinitionBase
+    {
+        [Column("id")] public int Id { get; set; }
+        [Column("task_list_type")] public string ListType { get; set; } = "";
+        [Column("level_from")] public int LevelFrom { get; set; }
+        [Column("action")] public string Action { get; set; } = "";
+        [Column("required")] public int Required { get; set; }
+        [Column("reward")] public string Reward { get; set; } = "";
+        [Column("weight")] public int Weight { get; set; }
+
+        public TaskSessionData Make() => new()
+        {
+            Id = Guid.NewGuid().ToString(),
+            Type = Action,
+            RequiredProgress = Required,
+            Reward = Parser.DeserializeObject<Reward>(Reward),
+            LevelFrom = LevelFrom,
+        };
+    }
+}

@@ -1,0 +1,16 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Server;
+
+/// <summary>Owes the player the containers that he has paid for.</summary>
+sealed class BoughtBoxes : Life
+{
+    public BoughtBoxes(GameServer server) => After<BuyContainerInput>((player, command) =>
+    {
+        var offer = server.Definitions.Get<OfferContainerDefinition>(command.OfferId);
+        int amount = offer.Price.IsArticle() ? command.Amount : 1;      // what costs nothing comes one at a time
+        player.Owe(new(offer.Containers.Select(container => new Item(ItemCategory.Container, container, amount, 0))));
+    });
+}

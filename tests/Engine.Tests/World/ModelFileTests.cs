@@ -1,0 +1,29 @@
+namespace Engine.Tests;
+
+public sealed class ModelFileTests
+{
+    [Theory]
+    [InlineData("boks size=1,1,1", "crate.model:1: 'boks' is no shape")]
+    [InlineData("box size=1,1,1\nbox size=1,1,1 colour=red", "crate.model:2: 'box' has no setting 'colour'")]
+    [InlineData("box size=1,1", "crate.model:1: 'size' takes three numbers")]
+    [InlineData("box size=1,1,1 color=purplish", "crate.model:1: no colour is called 'purplish'")]
+    [InlineData("use wheel", "crate.model:1: there is no part and no model 'wheel'")]
+    [InlineData("use crate", "'crate' uses itself")]
+    public void A_mistake_is_told_with_its_line(string text, string message)
+    {
+        using var content = new ContentFolder(("models/palette.txt", "color white rgb=FFFFFF"), ("models/crate.model", text));
+        var problem = Assert.Throws<ModelException>(() => Mesh.Find("crate").Triangles);
+        Assert.Contains(message, problem.Message);
+    }
+
+    [Fact]
+    public void Hidden_faces_and_those_that_look_down_are_left_out()
+    {
+        using var content = new ContentFolder(
+            ("models/palette.txt", "color white rgb=FFFFFF"),
+            ("models/box.model", "box size=2,2,2"),
+            ("models/post.model", "box size=2,2,2\nbox size=1,1,1 at=0,0.5,0"));
+        Assert.Equal(10, Mesh.Find("box").Triangles);
+        Assert.Equal(10, Mesh.Find("post").Triangles);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Hollowmere.Benchmarks;
+
+/// <summary>What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one.</summary>
+public sealed unsafe class InterfaceBatch : Topic
+{
+    const int Width = 1280, Height = 720;
+
+    readonly HeadlessGame _game = Headless.Start(Path.Combine(AppContext.BaseDirectory, "content"), Width, Height);
+    readonly Canvas _canvas;
+    readonly ScrollView _list;
+    readonly Texture2D _texture;
+    readonly uint _buffer;
+
+    public InterfaceBatch()
+    {
+        Scenes.Load("DemoScene");
+        _game.Run(seconds: 2);
+        (_canvas, _list) = (Scenes.Active.Roots[0].Get<Canvas>()!, Scenes.Active.Roots[0].GetInChildren<ScrollView>()!);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.InitWindow(Width, Height, "Benchmark");
+        _texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(64, 64, Raylib_cs.Color.White));
+        _buffer = Rlgl.LoadVertexBuffer(null, Quads * 8 * sizeof(UiVertex), true);
+    }
+
+    int Quads => _game.Device.Interface!.Vertices.Count / 4;
+
+    public override void Measure()
+    {
+        Console.WriteLine($"           {Quads} quads");
+        Ratio("one thing changed / all quads through DrawTexturePro", 0.5, ChangeOne, DrawOneByOne);
+        Ratio("the list scrolls / all quads through DrawTexturePro", 1.5, Scroll, DrawOneByOne);
+        Ratio("nothing changed / all quads through DrawTexturePro", 0.15, static () => Loop.Frame(0), DrawOneByOne);
+        Garbage("a hundred frames in which nothing changed", 0, static () => Repeat(100));
+    }
+
+    public override void Dispose()
+    {
+        _game.Dispose();
+        Raylib.CloseWindow();
+        base.Dispose();
+    }
+
+    static void Repeat(int frames)
+    {
+        for (int i = 0; i < frames; i++) Loop.Frame(0);
+    }
+
+    void ChangeOne()
+    {
+        _canvas.Touch();
+        Loop.Frame(0);
+        Upload();
+    }
+
+    void Scroll()
+    {
+        _list.Content.AnchoredPosition = new(0, _list.Content.AnchoredPosition.Y > 0 ? 0 : 30);
+        Loop.Frame(0);
+        Upload();
+    }
+
+    void Upload()
+    {
+        var vertices = CollectionsMarshal.AsSpan(_game.Device.Interface!.Vertices);
+        fixed (UiVertex* data = vertices) Rlgl.UpdateVertexBuffer(_buffer, data, vertices.Length * sizeof(UiVertex), 0);
+    }
+
+    void DrawOneByOne()
+    {
+        Raylib.BeginDrawing();
+        var part = new Rectangle(0, 0, 64, 64);
+        for (int i = Quads; i > 0; i--) Raylib.DrawTexturePro(_texture, part, new Rectangle(i % 100 * 12, i / 100 * 20, 30, 20), default, 0, Raylib_cs.Color.White);
+    }
+}

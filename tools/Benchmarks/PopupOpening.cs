@@ -1,0 +1,47 @@
+using Engine.Desktop;
+
+namespace Hollowmere.Benchmarks;
+
+/// <summary>Whether the player feels it when a popup opens over the town.</summary>
+public sealed class PopupOpening : Topic
+{
+    readonly DesktopDevice _device = new("Benchmark");
+    readonly Host _host;
+
+    public PopupOpening()
+    {
+        _host = new(_device, Path.Combine(AppContext.BaseDirectory, "content"));
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
+        EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
+        Scenes.Add("UIScene");
+        Frame();
+    }
+
+    public override void Measure()
+    {
+        var canvas = Scenes.All[^1].Roots[0].Transform;
+        var first = EngineObject.Clone(Assets.Load<SceneObject>("KitDemo"), canvas);     // as after the first minutes of a game
+        for (int i = 0; i < 60; i++) Frame();
+        EngineObject.Destroy(first);
+        double[] frames = [.. Enumerable.Range(0, 60).Select(_ => Time(Frame).TotalMilliseconds).Order()];
+        double opening = Time(() =>
+        {
+            EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas);
+            Frame();
+        }).TotalMilliseconds;
+        Print("the frame in which a popup opens for the first time / a median frame", opening / frames[30], 3, $"{opening:N0} ms");
+    }
+
+    public override void Dispose()
+    {
+        _host.Dispose();
+        base.Dispose();
+    }
+
+    void Frame()
+    {
+        Loop.Frame(1 / 60f);
+        _device.Present();
+    }
+}
