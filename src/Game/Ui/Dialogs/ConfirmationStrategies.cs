@@ -24,6 +24,7 @@ public abstract class ConfirmationStrategy(string descriptionText) : IDisposable
     {
         (Context, References) = (context, references);
         references.DescriptionText.Value = descriptionText;
+        references.HeaderText.Value = "GUI016".Translate();
     }
 
     /// <summary>Once a frame.</summary>

@@ -59,7 +59,7 @@ public sealed partial class PopupStack
         _poppedPopups.Add(entry);
         _stack.RemoveAt(index);
         context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
-        entry.Popup.Close(instant);
+        if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
         if (uncovers) Uncover();
     }
 
@@ -92,9 +92,15 @@ public sealed partial class PopupStack
     void Drop(PopupStackEntry entry)
     {
         _stack.Remove(entry);
-        entry.Popup.Close(instant: true);
+        Close(entry.Popup, instant: true);
         Return(entry.Popup);
     }
+
+    static bool Close(Popup popup, bool instant) => Guard(popup, () =>
+    {
+        popup.Close(instant);
+        return true;
+    });
 
     void Return(Popup popup)
     {

@@ -104,12 +104,26 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         var (popup, parameters) = (entry.Popup, entry.Parameters);
         _stack.Add(entry);
         context.ProcessMetadata(parameters, MetadataExecution.BeforeOpen);
-        if (!popup.Open(parameters))
+        if (!Guard(popup, () => popup.Open(parameters)))
         {
             Log.Error($"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
             Drop(entry);
         }
         else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true);
+    }
+
+    /// <summary>A popup whose own code fails must not stay in the player's way.</summary>
+    static bool Guard(Popup popup, Func<bool> step)
+    {
+        try
+        {
+            return step();
+        }
+        catch (Exception problem)
+        {
+            Log.Logger.Write(problem, $"[{PopupManager.LogTag}] {popup.GetType().Name}");
+            return false;
+        }
     }
 
     /// <summary>At one of two moments: when a popup begins to open, or when it stands.</summary>
