@@ -24,6 +24,20 @@ sealed class PointerDriver
 
     public PointerEvent Event { get; } = new();
 
+    public SceneObject? Only { get => field.Alive() ? field : null; set; }
+    public Signal Clicked { get; } = new();
+
+    /// <summary>Whether a press on an object counts now.</summary>
+    bool Takes(SceneObject? o)
+    {
+        if (Only == null || o == null) return true;
+        for (var at = o.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object == Only) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
@@ -73,6 +87,7 @@ sealed class PointerDriver
     void Press()
     {
         (Event.PressPosition, Event.Clickable, Event.Dragging) = (Event.Position, true, false);
+        if (!Takes(Event.Target)) return;
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
         _dragTarget = Event.Dragged = With<IDrag>(Event.Target);
@@ -97,7 +112,10 @@ sealed class PointerDriver
     {
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
         if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
+        {
             Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
+            Clicked.Raise();
+        }
         if (Event.Dragging)
         {
             Send<IDrop>(Event.Target, static (to, e) => to.OnDrop(e));
