@@ -19,6 +19,9 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
     /// <summary>Window pixels of one unit.</summary>
     public static float ScaleOf(Matrix3x2 plane) => MathF.Sqrt(MathF.Abs(plane.GetDeterminant()));
 
+    /// <summary>The whole pixel that an upright edge lands on.</summary>
+    public static Vector2 Snap(Vector2 point) => new(MathF.Floor(point.X + Half), MathF.Floor(point.Y + Half));
+
     /// <summary>Works on four corners where they are.</summary>
     public void Place(Span<UiVertex> quad)
     {
