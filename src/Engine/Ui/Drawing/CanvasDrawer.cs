@@ -72,7 +72,7 @@ sealed class CanvasDrawer(Atlas atlas)
     }
 
     /// <summary>On whole pixels, as what is drawn up to its edge.</summary>
-    static Rect Cut(Rect a, Rect b)
+    internal static Rect Cut(Rect a, Rect b)
     {
         Vector2 min = Vector2.Max(a.Min, QuadPlacer.Snap(b.Min)), max = Vector2.Min(a.Max, QuadPlacer.Snap(b.Max));
         return new(min, Vector2.Max(max - min, default));
