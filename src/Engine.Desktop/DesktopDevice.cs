@@ -140,7 +140,19 @@ public sealed unsafe class DesktopDevice : IDevice
     }
 
     public void Draw(WorldPicture world) => _world.Draw(world);
-    public void Draw(UiPicture ui) => _ui.Draw(ui, Size);
+
+    public void Draw(UiPicture ui)
+    {
+        if (ui.Target is not { } sheet)
+        {
+            _ui.Draw(ui, Size);
+            return;
+        }
+        Rlgl.ClearColor(0, 0, 0, 0);
+        ScreenPass.Begin(_targets[sheet.Id].Framebuffer, sheet.Size.X, sheet.Size.Y, clear: true);
+        _ui.Draw(ui, sheet.Size);
+        WorldRenderer.Finish();
+    }
 
     public void Freeze()
     {
