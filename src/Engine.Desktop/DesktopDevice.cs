@@ -75,6 +75,17 @@ public sealed unsafe class DesktopDevice : IDevice
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
     public bool Focused => Raylib.IsWindowFocused();
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
+    public Cursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Raylib.SetMouseCursor(value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
+        }
+    }
+
     public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
 
     /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
