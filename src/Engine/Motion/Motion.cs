@@ -27,6 +27,9 @@ public sealed class Motion : EngineObject
     /// <summary>Whether it would run for ever.</summary>
     internal bool Endless => Loop || float.IsInfinity(Length);
 
+    /// <summary>Every event that it can send to listeners.</summary>
+    internal IEnumerable<string> Reports => Steps.All(_steps).OfType<RaiseStep>().Select(step => step.Event).Append(Raise);
+
     internal IReadOnlyList<Step> Parts => _steps;
 
     internal float Speed(MotionScope scope) => _speed?.Number(scope) ?? 1;

@@ -41,8 +41,12 @@ sealed class PointerDriver
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
+    /// <summary>What it would meet at a point.</summary>
+    public SceneObject? Under(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
+
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
-    public Func<Vector2, SceneObject?>? World { get; set; }
+    static SceneObject? InWorld(Vector2 point) =>
+        Camera.Main is { } camera && Space.Cast(camera.Ray(point), out var hit, layers: camera.Layers) ? hit.Collider.Object : null;
 
     void Run()
     {
@@ -50,7 +54,7 @@ sealed class PointerDriver
         (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
         var graphic = Meet(now.Pointer);
         OverInterface = graphic != null;
-        Event.Target = graphic?.Object ?? World?.Invoke(now.Pointer);
+        Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         Hover();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
         if (now.Left && !_hands.LeftBefore) Press();

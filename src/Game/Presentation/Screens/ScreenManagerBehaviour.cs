@@ -41,7 +41,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
             curtain.WaitForAssetHandle(map.LoadRegion(parameters.Region), "GUI303".Translate());
             curtain.AddTransitionAction(map.UnloadUnusedRegions);
         }
-        if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Welcome("GUI541", parameters.TransitionLocaKey));
+        if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
 
     ILock? FindLock(string placement) => Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);

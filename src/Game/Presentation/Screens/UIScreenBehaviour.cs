@@ -3,18 +3,16 @@ namespace Hollowmere.Presentation;
 /// <summary>The part of the interface that belongs to a place. Its panels make room for the camera's tours.</summary>
 public class UIScreenBehaviour : ScreenBaseBehaviour
 {
+    [Wire] List<SceneObject> _screenPanels = [];
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
-    [Wire]
-    public List<SceneObject> ScreenPanels { get; private set; } = [];
-
-    public bool IsActiveAny() => ScreenPanels.Exists(static panel => panel.Active);
+    public bool IsActiveAny() => _screenPanels.Exists(static panel => panel.Active);
 
     /// <summary>During a tour none comes back.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {
         if (value && CinematicCamera.IsPlaying) return;
-        foreach (var panel in ScreenPanels) panel.Active = value;
+        foreach (var panel in _screenPanels) panel.Active = value;
     }
 
     protected override void WhenEnabled()
