@@ -15,6 +15,9 @@ sealed class BatchPass
 
     public BatchPass(Dictionary<int, uint> textures) => _textures = textures;
 
+    /// <summary>Shadows with harder edges, for machines that are slow at each pixel.</summary>
+    public bool Fast { get; set; }
+
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
@@ -91,10 +94,10 @@ sealed class BatchPass
 
     WorldShader Find(Material material)
     {
-        if (material.Compiled is WorldShader known) return known;
-        var key = (material.Shader, material.Keywords);
-        if (!_shaders.TryGetValue(key, out var shader))
-            _shaders[key] = shader = new(new ShaderProgram("world", material.Shader, material.Keywords));
+        if (material.Compiled is WorldShader known && known.Fast == Fast) return known;
+        string keywords = Fast ? material.Keywords + " FAST" : material.Keywords;
+        if (!_shaders.TryGetValue((material.Shader, keywords), out var shader))
+            _shaders[(material.Shader, keywords)] = shader = new(new ShaderProgram("world", material.Shader, keywords)) { Fast = Fast };
         material.Compiled = shader;
         return shader;
     }
@@ -115,6 +118,7 @@ sealed class WorldShader(ShaderProgram program)
 
     public ShaderProgram Program { get; } = program;
     public int Frame { get; set; }
+    public bool Fast { get; init; }
 
     public void Apply(Material material, MaterialValues? overrides, Dictionary<int, uint> textures)
     {

@@ -38,6 +38,7 @@ sealed class WorldRenderer : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         _batches.Begin();
+        _batches.Fast = Samples == 1;
         var light = world.IsMain ? _maps.Follow(world) : _maps.Unshaded;
         uint target = world.Target == 0 ? 0 : _targets[world.Target].Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
