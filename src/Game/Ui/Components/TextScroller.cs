@@ -5,6 +5,9 @@ public sealed class TextScroller : Behaviour
 {
     [Wire] float _delay = 0.5f;
     [Wire] float _delayPerChar = 0.2f;
+
+    /// <summary>How long the whole text stands before it counts as written.</summary>
+    [Wire] float _rest;
     [Wire] Text _text = null!;
 
     Action? _onComplete;
@@ -30,9 +33,8 @@ public sealed class TextScroller : Behaviour
     protected override void EveryFrame()
     {
         if (!_isRunning) return;
-        int letters = Math.Max(0, (int)((Clock.Now - _startTime) / _delayPerChar));
-        bool complete = letters >= _text.Plain.Length;
-        _text.VisibleCharacters = complete ? -1 : letters;
-        if (complete) CleanUp();
+        double time = Clock.Now - _startTime, end = _text.Plain.Length * _delayPerChar;
+        _text.VisibleCharacters = time >= end ? -1 : Math.Max(0, (int)(time / _delayPerChar));
+        if (time >= end + _rest) CleanUp();
     }
 }
