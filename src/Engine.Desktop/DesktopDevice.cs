@@ -214,6 +214,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Dispose()
     {
+        if (!Raylib.IsWindowReady()) return;
         _speaker.Dispose();
         _frost.Dispose();
         _world.Dispose();
