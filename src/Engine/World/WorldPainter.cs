@@ -86,7 +86,7 @@ public sealed class WorldPainter
         _picture.Time = (float)(Clock.Now % 3600);
         _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
         _picture.SunLight = sun == null ? Light.Sunlight : sun.Color * sun.Intensity;
-        _picture.Ambience = _state.Ambiences.Count > 0 ? _state.Ambiences[^1] : _state.Plain;
+        _picture.Ambience = Ambience.Current;
     }
 }
 
