@@ -7,7 +7,6 @@ namespace Engine.Desktop;
 sealed class BatchPass
 {
     readonly Dictionary<(string, string), WorldShader> _shaders = [];
-    readonly WorldShader _depth = new(new ShaderProgram("world", "depth"));
     readonly Dictionary<int, uint> _textures;
     Material? _material;
     MaterialValues? _overrides;
@@ -21,6 +20,8 @@ sealed class BatchPass
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
+    WorldShader Depth => field ??= new(new ShaderProgram("world", "depth"));
+
     /// <summary>Call when the light or the eye changed.</summary>
     public void Begin()
     {
@@ -32,9 +33,9 @@ sealed class BatchPass
     /// <summary>Only how far things are from the sun, or from above.</summary>
     public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool moving)
     {
-        if (_depth.Frame != _frame) SetTime(_depth, world);
-        _depth.Program.Use();
-        _depth.Program.Set("viewProjection", view);
+        if (Depth.Frame != _frame) SetTime(Depth, world);
+        Depth.Program.Use();
+        Depth.Program.Set("viewProjection", view);
         var frustum = new Frustum(view, height);
         foreach (var batch in world.Scenery.Batches)
         {
