@@ -57,7 +57,8 @@ public sealed partial class DynamicVirtualLayout<TData>
         using var loan = ListPool<TData>.Get(out var items);
         using var goneLoan = ListPool<TData>.Get(out var gone);
         items.AddRange(data.Distinct(_context.EqualityComparer).Order(_context.Comparer));
-        gone.AddRange(_context.Data.Except(items, _context.EqualityComparer));
+        var stays = items.ToHashSet(_context.EqualityComparer);
+        gone.AddRange(_context.Data.Where(old => !stays.Contains(old)));
         Remove(gone);
         Update(items);
     }
