@@ -1,5 +1,7 @@
 using Hollowmere.Benchmarks;
 
+if (Start.IsEmptyWindow(args)) return;
+
 // dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word
 var topics = from type in typeof(Topic).Assembly.GetTypes()
              where type.IsSubclassOf(typeof(Topic)) && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
