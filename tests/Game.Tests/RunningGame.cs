@@ -11,7 +11,7 @@ sealed class RunningGame : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
-    readonly HeadlessGame _game = Headless.Start(Setting("Content"));
+    readonly HeadlessGame _game = Headless.Start(Content);
 
     public RunningGame(bool development = false)
     {
@@ -21,6 +21,8 @@ sealed class RunningGame : IDisposable
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
         Scenes.Load("AppScene");
     }
+
+    public static string Content => Setting("Content");
 
     public LocalServer Server { get; }
     public HeadlessDevice Device => _game.Device;

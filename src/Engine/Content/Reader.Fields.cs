@@ -21,6 +21,11 @@ sealed partial class Reader
 
     void SetInside(Node node, Exposure inner, string text, XAttribute at)
     {
+        if (inner.Adds != null)
+        {
+            var added = (Component?)Node.Part(inner.Object, inner.Adds) ?? Attach(new Node(inner.Object.Name, inner.Object, node), inner.Adds, at);
+            inner = inner with { Component = added };
+        }
         if (inner.Component == null) Try(at, () => SetCommon(node, inner.Object, inner.Attribute, text));
         else Assign(inner.Component, WireType.Of(inner.Component.GetType()).Find(inner.Attribute)!, text, node, at);
         if (inner.Component == null && _places.TryGetValue(inner.Object, out var place) && inner.Object.Rect is { } rect) Try(at, () => place.Apply(rect));

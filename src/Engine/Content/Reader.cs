@@ -67,7 +67,7 @@ sealed partial class Reader(Templates templates, string file)
         node.Slot = copies.Of(used.Slot ?? used.Root!);
         foreach (var (name, inner) in used.Objects) node.Add(name, copies.Of(inner));
         foreach (var (name, inner) in used.Attributes)
-            node.Exposed[name] = new Exposure(copies.Of(inner.Object), inner.Component == null ? null : copies.Of(inner.Component), inner.Attribute);
+            node.Exposed[name] = inner with { Object = copies.Of(inner.Object), Component = inner.Component == null ? null : copies.Of(inner.Component) };
         return node;
     }
 

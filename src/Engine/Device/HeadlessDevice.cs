@@ -38,6 +38,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Freeze() { }
     public void DrawFrozen() { }
     public void Present() { }
+    public void Save(string picture) { }
     public SoundSamples ReadSound(string file) => Sounds!(file);
 
     public bool Listen(SoundFill fill)

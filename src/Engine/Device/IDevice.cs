@@ -50,6 +50,9 @@ public interface IDevice : IDisposable
     /// <summary>Shows what was drawn.</summary>
     void Present();
 
+    /// <summary>Saves what the window shows now as a PNG file, where there is a window.</summary>
+    void Save(string picture);
+
     /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
     bool Listen(SoundFill fill);
 

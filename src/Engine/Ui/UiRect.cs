@@ -87,9 +87,8 @@ public sealed class UiRect : Transform
         get => Parent is UiRect parent ? new(PlaceIn(parent), base.LocalPosition.Z) : base.LocalPosition;
         set
         {
-            if (Parent is UiRect) _anchoredPosition = new Vector2(value.X, value.Y) - Tied;
+            if (Parent is UiRect) AnchoredPosition = new Vector2(value.X, value.Y) - Tied;
             base.LocalPosition = value;
-            Moved();
         }
     }
 

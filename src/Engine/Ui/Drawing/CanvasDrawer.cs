@@ -71,7 +71,7 @@ sealed class CanvasDrawer(Atlas atlas)
         graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 
-    static Rect Cut(Rect a, Rect b)
+    internal static Rect Cut(Rect a, Rect b)
     {
         Vector2 min = Vector2.Max(a.Min, b.Min), max = Vector2.Min(a.Max, b.Max);
         return new(min, Vector2.Max(max - min, default));

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Utils.Layout.VirtualLayout;
+
+/// <summary>What comes, goes and moves.</summary>
+public sealed partial class DynamicVirtualLayout<TData>
+{
+    public void Add(TData data)
+    {
+        if (!IsValidElement(data)) return;
+        var scrolled = _content.AnchoredPosition;
+        int index = GetSortedIndex(data);
+        var element = new LayoutElementData<TData>(GetPivot(data, index), data);
+        _context.Elements.Insert(index, element);
+        _context.Data.Insert(index, data);
+        _context.AddedElements.Add(element);
+        CheckForReorderedElements(element);
+        Resize();
+        if (_retainScroll) RetainScrollPosition(scrolled, element.Pivot);
+    }
+
+    public void Add(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Add(item);
+    }
+
+    /// <summary>Replaces the whole content.</summary>
+    public void Set(IEnumerable<TData> data)
+    {
+        using var loan = ListPool<TData>.Get(out var items);
+        items.AddRange(data.Where(IsValidElement).Distinct(_context.EqualityComparer));
+        items.Sort(_context.Comparer);
+        Clear();
+        foreach (var item in items)
+        {
+            var element = new LayoutElementData<TData>(GetPivot(item, _context.Elements.Count), item);
+            _context.Data.Add(item);
+            _context.Elements.Add(element);
+            _context.AddedElements.Add(element);
+        }
+        Resize();
+    }
+
+    public void Set(TData data)
+    {
+        if (!IsValidElement(data)) return;
+        Remove(data);
+        Add(data);
+    }
+
+    public void Sort()
+    {
+        using var loan = ListPool<TData>.Get(out var items);
+        items.AddRange(_context.Data);
+        Set(items);
+    }
+
+    /// <summary>Afterwards it holds these items; those that stay keep what shows them.</summary>
+    public void OverlapSet(IEnumerable<TData> data)
+    {
+        var same = _context.EqualityComparer;
+        using var loan = ListPool<TData>.Get(out var items);
+        using var goneLoan = ListPool<TData>.Get(out var gone);
+        items.AddRange(data.Distinct(same));
+        items.Sort(_context.Comparer);
+        gone.AddRange(_context.Data.Where(old => !items.Contains(old, same)));
+        Remove(gone);
+        foreach (var item in items)
+        {
+            if (_context.Data.Contains(item, same)) Update(item);
+        }
+        foreach (var item in items)
+        {
+            if (!_context.Data.Contains(item, same)) Add(item);
+        }
+    }
+
+    /// <summary>Takes the place of the equal item; without one it is added.</summary>
+    public void Update(TData data)
+    {
+        int old = GetIndexOf(data);
+        if (old < 0)
+        {
+            Add(data);
+            return;
+        }
+        var element = _context.Elements[old];
+        element.Data = data;
+        _context.Elements.RemoveAt(old);
+        _context.Data.RemoveAt(old);
+        int index = GetSortedIndex(data);
+        _context.Elements.Insert(index, element);
+        _context.Data.Insert(index, data);
+        element.Pivot.SiblingIndex = index;
+        element.Visual?.Init(data);
+        _unplaced = true;
+    }
+
+    public void Update(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Update(item);
+    }
+
+    /// <summary>It goes when its animation has ended; until then it counts.</summary>
+    public void Remove(TData data)
+    {
+        if (GetIndexOf(data) is not (>= 0 and var index)) return;
+        var element = _context.Elements[index];
+        if (element.AreAnimationsValid()) _context.RemovedElements.Add(element);
+        else RemoveElement(element);
+    }
+
+    public void Remove(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Remove(item);
+    }
+
+    public void Clear()
+    {
+        foreach (var element in _context.Elements)
+        {
+            ReleasePivot(element.Pivot);
+            ReturnVisual(element);
+        }
+        _context.Clear();
+        Resize();
+    }
+
+    void RemoveElement(LayoutElementData<TData> element)
+    {
+        int index = _context.Elements.IndexOf(element);
+        if (index < 0) return;
+        _context.Elements.RemoveAt(index);
+        _context.Data.RemoveAt(index);
+        ReleasePivot(element.Pivot);
+        ReturnVisual(element);
+        _context.RemovedElements.Remove(element);
+        _context.AddedElements.Remove(element);
+        Resize();
+        CheckForReorderedElements(element);
+        OnRemoved?.Invoke(element.Data);
+    }
+
+    /// <summary>What is seen and stands behind the changed item moves.</summary>
+    void CheckForReorderedElements(LayoutElementData<TData> changed)
+    {
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (_context.Comparer.Compare(changed.Data, element.Data) < 0) _context.ReorderedElements.Add(element);
+        }
+    }
+
+    /// <summary>An item that is new above all that is seen moves the content, so that what is seen stays where it is.</summary>
+    void RetainScrollPosition(Vector2 scrolled, UiRect pivot)
+    {
+        int first = int.MaxValue;
+        foreach (var element in _context.VisualizedElements) first = Math.Min(first, element.Pivot.SiblingIndex);
+        if (first == int.MaxValue || pivot.SiblingIndex >= first) return;
+        _content.AnchoredPosition = _sizeFitter.GetAxis() == Axis.Vertical
+            ? scrolled with { Y = scrolled.Y + pivot.Size.Y + _sizeFitter.GetSpacing() }
+            : scrolled with { X = scrolled.X - pivot.Size.X - _sizeFitter.GetSpacing() };
+        _sizeFitter.ForceRebuild();
+    }
+}
