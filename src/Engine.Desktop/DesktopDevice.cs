@@ -7,6 +7,9 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
+    const double StillFrame = 0.002;
+    static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);      // something may have covered the window
+
     const int SmallestWidth = 960, SmallestHeight = 540;
 
     readonly Dictionary<int, uint> _textures = [];
@@ -20,6 +23,8 @@ public sealed unsafe class DesktopDevice : IDevice
     readonly Frost _frost;
     Int2 _windowed;
     int _lastTexture;
+    (int Version, Int2 Size, long At) _shown;
+    bool _changed;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -139,8 +144,19 @@ public sealed unsafe class DesktopDevice : IDevice
         return _lastTexture;
     }
 
-    public void Draw(WorldPicture world) => _world.Draw(world);
-    public void Draw(UiPicture ui) => _ui.Draw(ui, Size);
+    public void Draw(WorldPicture world)
+    {
+        _changed = true;
+        _world.Draw(world);
+    }
+
+    public void Draw(UiPicture ui)
+    {
+        _changed |= ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
+        if (!_changed) return;
+        _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
+        _ui.Draw(ui, Size);
+    }
 
     public void Freeze()
     {
@@ -150,12 +166,21 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void DrawFrozen()
     {
+        _changed = true;
         _frost.Draw(Size);
         WorldRenderer.Finish();
     }
 
+    /// <summary>A picture like the last one is not drawn: the game only waits a moment for something to happen.</summary>
     public void Present()
     {
+        if (!_changed)
+        {
+            Raylib.WaitTime(StillFrame);
+            Raylib.PollInputEvents();
+            return;
+        }
+        _changed = false;
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
