@@ -80,6 +80,17 @@ public sealed unsafe class DesktopDevice : IDevice
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
     public bool Focused => Raylib.IsWindowFocused();
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
+    public Cursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Raylib.SetMouseCursor(value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
+        }
+    }
+
     public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
 
     /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
@@ -152,10 +163,21 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Draw(UiPicture ui)
     {
-        _changed |= ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
-        if (!_changed) return;
-        _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
-        _ui.Draw(ui, Size);
+        if (ui.Target is { } sheet) Draw(ui, _targets[sheet.Id], sheet.Size);
+        else if (_changed || ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill)
+        {
+            _changed = true;
+            _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
+            _ui.Draw(ui, Size);
+        }
+    }
+
+    void Draw(UiPicture ui, ColorTarget sheet, Int2 size)
+    {
+        Rlgl.ClearColor(0, 0, 0, 0);
+        ScreenPass.Begin(sheet.Framebuffer, size.X, size.Y, clear: true);
+        _ui.Draw(ui, size);
+        WorldRenderer.Finish();
     }
 
     public void Freeze()
@@ -189,6 +211,7 @@ public sealed unsafe class DesktopDevice : IDevice
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)
     {
+        if (!_changed) _ui.DrawAgain(Size);
         Rlgl.DrawRenderBatchActive();
         var size = Size;
         var image = new Raylib_cs.Image
@@ -216,6 +239,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Dispose()
     {
+        if (!Raylib.IsWindowReady()) return;
         _speaker.Dispose();
         _frost.Dispose();
         _world.Dispose();

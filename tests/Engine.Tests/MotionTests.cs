@@ -94,6 +94,25 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void What_code_plays_and_a_graph_lacks_is_a_mistake_of_content()
+    {
+        using var content = new ContentFolder(("ui/Door.xml", "<Door>\n<rivu><on event='Opn' raise='OnOpened'><set of='Knob' alpha='1' /></on></rivu></Door>"));
+        Assert.NotNull(Assets.Load<Door>("Door").Rivu);
+        Assert.Equal(
+        [
+            "content/ui/Door.xml(1,2): error: rivu has no motion for 'Open', which is sent to it. Did you mean 'Opn'?",
+            "content/ui/Door.xml(1,2): error: rivu never reports 'OnClosed', which is waited for.",
+            "content/ui/Door.xml(2,2): error: its motions move 'Knob', and no object is called so",
+        ], content.Problems);
+    }
+
+    sealed class Door : Behaviour
+    {
+        [Wire, Plays("Open", Reports = "OnOpened OnClosed")]
+        public MotionGraph? Rivu { get; private set; }
+    }
+
+    [Fact]
     public void A_running_motion_allocates_nothing()
     {
         using var content = new ContentFolder();

@@ -77,6 +77,6 @@ sealed class RunningGame : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    static string Setting(string key) =>
+    public static string Setting(string key) =>
         typeof(RunningGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == key).Value!;
 }

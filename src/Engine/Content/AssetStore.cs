@@ -10,7 +10,8 @@ sealed class AssetStore : IDisposable
     readonly Dictionary<(AssetKind Kind, string Address), AssetEntry> _entries = [];
     readonly Dictionary<Type, AssetKind?> _kinds = [];
     readonly Queue<Action> _finishing = new();
-    readonly List<AssetKind> _allKinds =
+    /// <summary>All that can be read.</summary>
+    public IReadOnlyList<AssetKind> Kinds { get; } =
         [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
     readonly Templates _templates = Host.Current.Get<Templates>();
     readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
@@ -96,7 +97,7 @@ sealed class AssetStore : IDisposable
     AssetKind? KindOf(Type type)
     {
         if (_kinds.TryGetValue(type, out var known)) return known;
-        return _kinds[type] = _allKinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
+        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
     }
 
     AssetEntry EntryOf(AssetKind kind, string address)

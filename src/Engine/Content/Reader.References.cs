@@ -30,6 +30,7 @@ sealed partial class Reader
         }
         foreach (var record in _hooks) record.OnAfterDeserialize();
         foreach (var added in _added) (added.Owner as DataAsset)?.WhenLoaded();
+        foreach (var added in _added) CheckMotions(added);
     }
 
     /// <summary><c>#A/B.member</c>: the way to an object, and what is meant of it.</summary>

@@ -70,6 +70,19 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void Tab_brings_what_a_list_hides_into_sight_and_arrows_move_a_slider()
+    {
+        using var page = new Page(List.Replace("</Column>", "<Slider id='Last' size='* 40' value='0.5' with='Image' /></Column>"));
+        for (int i = 0; i < 4; i++) page.Press(Key.Tab);
+        Assert.Equal("Last", Focus.Selected?.Name);
+        Assert.Equal(540, page.Rect("Content").AnchoredPosition.Y, 1f);
+        page.Press(Key.Right);
+        Assert.Equal(0.55f, page.Get<Slider>("Last").Value, 0.001f);
+        page.Press(Key.Up);
+        Assert.Equal("Third", Focus.Selected?.Name);
+    }
+
+    [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {
         using var page = new Page("<Image id='Panel' at='left top' size='300 300' with='Watcher'><Image id='Inner' size='100 100' with='Watcher' /></Image>");

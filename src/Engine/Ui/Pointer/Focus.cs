@@ -9,6 +9,9 @@ public static class Focus
 
     public static SceneObject? Selected => Keeper.Selected;
 
+    /// <summary>Whether it came there by keys, so that the player must be shown where it is.</summary>
+    public static bool ByKeys => Keeper.ByKeys;
+
     public static void Select(SceneObject? o) => Keeper.Select(o);
 }
 
@@ -25,9 +28,12 @@ sealed class FocusKeeper
 
     public SceneObject? Selected { get => field.Alive() && field.ActiveInTree ? field : null; private set; }
 
-    public void Select(SceneObject? o)
+    public bool ByKeys { get; private set; }
+
+    public void Select(SceneObject? o, bool byKeys = false)
     {
         var old = Selected;
+        ByKeys = byKeys;
         if (old == o) return;
         Selected = o;
         foreach (var component in old?.Components.ToArray() ?? []) (component as ISelect)?.OnDeselect();
@@ -52,26 +58,36 @@ sealed class FocusKeeper
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 
-    /// <summary>Everything that answers and is not covered by something else.</summary>
+    /// <summary>Everything that answers and is not covered by something else; what a list hides comes into sight.</summary>
     List<Selectable> Choices()
     {
         _choices.Clear();
         foreach (var canvas in _interface.Canvases) canvas.GetAllInChildren(_choices);
-        _choices.RemoveAll(one => !one.Answers || !_interface.CanReach(one));
+        _choices.RemoveAll(one => one.Object.Rect is not { } rect || !one.Answers || !_interface.CanReach(rect) && !IsScrolledAway(rect));
         return _choices;
     }
+
+    bool IsScrolledAway(UiRect rect) =>
+        rect.GetInParents<ScrollView>() is { } list && !list.Viewport.Contains(rect.Around.Center) && _interface.CanReach(list.Viewport);
 
     void Step(int by)
     {
         var choices = Choices();
         if (choices.Count == 0) return;
         int now = choices.FindIndex(one => one.Object == Selected);
-        Select(choices[((now < 0 && by < 0 ? 0 : now) + by + choices.Count) % choices.Count].Object);
+        GoTo(choices[((now < 0 && by < 0 ? 0 : now) + by + choices.Count) % choices.Count]);
+    }
+
+    void GoTo(Selectable one)
+    {
+        one.GetInParents<ScrollView>()?.Reveal(one.Object.Rect!);
+        Select(one.Object, byKeys: true);
     }
 
     /// <summary>The nearest in a direction; what lies aside counts as further away.</summary>
     void Go(Vector2 way)
     {
+        if (Selected!.Get<Slider>()?.Step(way) == true) return;
         var from = Selected!.Rect is { } rect ? rect.Around.Center : default;
         Selectable? best = null;
         float least = float.MaxValue;
@@ -82,6 +98,6 @@ sealed class FocusKeeper
             if (one.Object == Selected || along < 1 || distance >= least) continue;
             (best, least) = (one, distance);
         }
-        if (best != null) Select(best.Object);
+        if (best != null) GoTo(best);
     }
 }

@@ -60,6 +60,17 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
 
     public void Stop() => Velocity = default;
 
+    /// <summary>Scrolls no further than it takes to see something whole.</summary>
+    public void Reveal(UiRect one)
+    {
+        var (view, box, scale) = (Viewport.Around, one.Around, Viewport.Plane.M11);
+        var low = Vector2.Min(box.Min - view.Min, default);
+        var high = Vector2.Max(box.Max - view.Max, default);
+        var to = Place - Allowed(new(low.X != 0 ? low.X : high.X, high.Y != 0 ? high.Y : low.Y)) / scale;
+        Velocity = default;
+        Place = to - Beyond(to);
+    }
+
     public void OnPrepareDrag(PointerEvent e) => Stop();
 
     public void OnBeginDrag(PointerEvent e) => (_held, _offset) = (true, Place);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -125,7 +126,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Seconds(point.MeshSwitcherDelay);
         point.ShowMesh();
         if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
-        if (point.HasLocaKeys) Context.Popups.Welcome(point.HeaderLocaKey, point.MessageLocaKey);
+        if (point.HasLocaKeys) Context.Popups.Open(new WelcomeParameters(point.HeaderLocaKey, point.MessageLocaKey));
         yield return point.HasLocaKeys ? Wait.Until(Context.Popups.IsEmpty) : Wait.Seconds(point.PauseForSeconds);
     }
 }

@@ -5,8 +5,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Places and the way to them.</summary>
 public sealed partial class PresentationContext
 {
-    public IPopups Popups { get; set; } = new NoPopups();
-
     /// <summary>None in a game without it.</summary>
     public ITutorial? Tutorial => _managers.Values.OfType<ITutorial>().FirstOrDefault();
 
