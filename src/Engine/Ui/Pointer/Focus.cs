@@ -17,6 +17,8 @@ public static class Focus
 
 sealed class FocusKeeper
 {
+    const float Page = 4;                                                // steps of the wheel
+
     readonly Interface _interface;
     readonly List<Selectable> _choices = [];
 
@@ -43,7 +45,11 @@ sealed class FocusKeeper
     void Run()
     {
         if (Keys.Pressed(Key.Tab)) Step(Keys.Down(Key.Shift) ? -1 : 1);
-        if (Selected == null) return;
+        if (Selected == null)
+        {
+            ScrollByKeys();
+            return;
+        }
         bool typing = Selected.Get<TextField>() != null;
         if (Keys.Pressed(Key.Return) && !typing) Submit();
         if (typing) return;
@@ -51,6 +57,14 @@ sealed class FocusKeeper
         if (Keys.Pressed(Key.Right)) Go(new(1, 0));
         if (Keys.Pressed(Key.Up)) Go(new(0, 1));
         if (Keys.Pressed(Key.Down)) Go(new(0, -1));
+    }
+
+    /// <summary>While nothing has the keyboard, it moves the list under the pointer.</summary>
+    void ScrollByKeys()
+    {
+        var way = new Vector2((Keys.Pressed(Key.Right) ? 1 : 0) - (Keys.Pressed(Key.Left) ? 1 : 0), (Keys.Pressed(Key.Up) ? 1 : 0) - (Keys.Pressed(Key.Down) ? 1 : 0));
+        way.Y += (Keys.Pressed(Key.PageUp) ? Page : 0) - (Keys.Pressed(Key.PageDown) ? Page : 0);
+        if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
     }
 
     void Submit()
