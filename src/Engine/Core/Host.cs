@@ -88,9 +88,11 @@ public sealed class Host : IDisposable
         }
     }
 
+    internal static void Report(Component at, Exception problem) => Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
+
     /// <summary>What fails in every frame is told once.</summary>
-    internal static void Report(Component at, Exception problem)
+    internal static void Report(string text, int uid, Exception problem)
     {
-        if (Current._told.Add((at.Uid, problem.Message))) Problem($"{at.Object.Path}: {at.GetType().Name} failed.", problem);
+        if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
     }
 }
