@@ -7,6 +7,9 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
+    const double StillFrame = 0.002;
+    static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);      // something may have covered the window
+
     const int SmallestWidth = 960, SmallestHeight = 540;
 
     readonly Dictionary<int, uint> _textures = [];
@@ -20,6 +23,8 @@ public sealed unsafe class DesktopDevice : IDevice
     readonly Frost _frost;
     Int2 _windowed;
     int _lastTexture;
+    (int Version, Int2 Size, long At) _shown;
+    bool _changed;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -150,18 +155,28 @@ public sealed unsafe class DesktopDevice : IDevice
         return _lastTexture;
     }
 
-    public void Draw(WorldPicture world) => _world.Draw(world);
+    public void Draw(WorldPicture world)
+    {
+        _changed = true;
+        _world.Draw(world);
+    }
 
     public void Draw(UiPicture ui)
     {
-        if (ui.Target is not { } sheet)
+        if (ui.Target is { } sheet) Draw(ui, _targets[sheet.Id], sheet.Size);
+        else if (_changed || ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill)
         {
+            _changed = true;
+            _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
             _ui.Draw(ui, Size);
-            return;
         }
+    }
+
+    void Draw(UiPicture ui, ColorTarget sheet, Int2 size)
+    {
         Rlgl.ClearColor(0, 0, 0, 0);
-        ScreenPass.Begin(_targets[sheet.Id].Framebuffer, sheet.Size.X, sheet.Size.Y, clear: true);
-        _ui.Draw(ui, sheet.Size);
+        ScreenPass.Begin(sheet.Framebuffer, size.X, size.Y, clear: true);
+        _ui.Draw(ui, size);
         WorldRenderer.Finish();
     }
 
@@ -173,12 +188,21 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void DrawFrozen()
     {
+        _changed = true;
         _frost.Draw(Size);
         WorldRenderer.Finish();
     }
 
+    /// <summary>A picture like the last one is not drawn: the game only waits a moment for something to happen.</summary>
     public void Present()
     {
+        if (!_changed)
+        {
+            Raylib.WaitTime(StillFrame);
+            Raylib.PollInputEvents();
+            return;
+        }
+        _changed = false;
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
@@ -193,6 +217,7 @@ public sealed unsafe class DesktopDevice : IDevice
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)
     {
+        if (!_changed) _ui.DrawAgain(Size);
         Rlgl.DrawRenderBatchActive();
         var size = Size;
         var image = new Raylib_cs.Image
