@@ -1,5 +1,4 @@
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
