@@ -75,6 +75,17 @@ public sealed unsafe class DesktopDevice : IDevice
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
     public bool Focused => Raylib.IsWindowFocused();
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
+    public Cursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Raylib.SetMouseCursor(value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
+        }
+    }
+
     public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
 
     /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
@@ -140,7 +151,19 @@ public sealed unsafe class DesktopDevice : IDevice
     }
 
     public void Draw(WorldPicture world) => _world.Draw(world);
-    public void Draw(UiPicture ui) => _ui.Draw(ui, Size);
+
+    public void Draw(UiPicture ui)
+    {
+        if (ui.Target is not { } sheet)
+        {
+            _ui.Draw(ui, Size);
+            return;
+        }
+        Rlgl.ClearColor(0, 0, 0, 0);
+        ScreenPass.Begin(_targets[sheet.Id].Framebuffer, sheet.Size.X, sheet.Size.Y, clear: true);
+        _ui.Draw(ui, sheet.Size);
+        WorldRenderer.Finish();
+    }
 
     public void Freeze()
     {
@@ -191,6 +214,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Dispose()
     {
+        if (!Raylib.IsWindowReady()) return;
         _speaker.Dispose();
         _frost.Dispose();
         _world.Dispose();

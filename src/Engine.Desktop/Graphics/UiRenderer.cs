@@ -9,7 +9,7 @@ sealed unsafe class UiRenderer
 {
     const int MostQuads = 16384;                                         // indexes have 16 bits
 
-    readonly ShaderProgram _shader = new("ui", "ui");
+    ShaderProgram? _shader;
     readonly Dictionary<int, uint> _textures;
     readonly List<Buffer> _buffers = [];
     UiPicture? _uploaded;
@@ -43,6 +43,7 @@ sealed unsafe class UiRenderer
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableBackfaceCulling();                                   // a flipped quad is still a quad
+        _shader ??= new("ui", "ui");
         _shader.Use();
         _shader.Set("screen", (Vector2)window);
         _shader.Set("time", (float)(Clock.Real % 3600));
@@ -55,7 +56,7 @@ sealed unsafe class UiRenderer
 
     void Draw(UiDraw draw)
     {
-        if (_textures.TryGetValue(draw.Texture, out uint page)) _shader.SetTexture("page", 0, page);
+        if (_textures.TryGetValue(draw.Texture, out uint page)) _shader!.SetTexture("page", 0, page);
         Quads += draw.Quads;
         for (int first = draw.FirstQuad, left = draw.Quads; left > 0;)
         {

@@ -11,15 +11,14 @@ sealed class WorldRenderer : IDisposable
     const int MostSizes = 4;
 
     readonly BatchPass _batches;
-    readonly KeptMaps _maps;
+    readonly ScreenPass _screen;
     readonly Dictionary<int, ColorTarget> _targets;
     readonly Dictionary<Int2, SampledTarget> _sampled = [];
 
     public WorldRenderer(ScreenPass screen, Dictionary<int, uint> textures, Dictionary<int, ColorTarget> targets)
     {
-        _targets = targets;
+        (_targets, _screen) = (targets, screen);
         _batches = new(textures);
-        _maps = new(_batches, screen);
     }
 
     /// <summary>How many samples each pixel has: 4 for smooth edges, 1 for speed.</summary>
@@ -34,15 +33,19 @@ sealed class WorldRenderer : IDisposable
         }
     } = 1;
 
+    /// <summary>Made when there is something that could throw a shadow: an empty window opens sooner.</summary>
+    KeptMaps Maps => field ??= new(_batches, _screen);
+
     public void Draw(WorldPicture world)
     {
         Rlgl.DrawRenderBatchActive();
         _batches.Begin();
-        var light = world.IsMain ? _maps.Follow(world) : _maps.Unshaded;
+        _batches.Fast = Samples == 1;
+        WorldLight? light = world.Scenery.Batches.IsEmpty ? null : world.IsMain ? Maps.Follow(world) : Maps.Unshaded;
         uint target = world.Target == 0 ? 0 : _targets[world.Target].Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
         ScreenPass.Begin(framebuffer, world.Size.X, world.Size.Y, clear: world.ClearColor != null);
-        DrawLayers(world, light);
+        if (light is { } known) DrawLayers(world, known);
         if (framebuffer != target) Gl.Resolve(framebuffer, target, world.Size.X, world.Size.Y);
         (world.DrawCalls, world.Triangles) = (_batches.DrawCalls, _batches.Triangles);
         Finish();

@@ -12,6 +12,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int TargetFps { get; set; } = 60;
     public bool Smooth { get; set; } = true;
     public string Clipboard { get; set; } = "";
+    public Cursor Cursor { get; set; }
 
     public string? OpenedUrl { get; private set; }
 

@@ -1,6 +1,8 @@
 namespace Engine;
 
 /// <summary>How the game fills the screen.</summary>
+public enum Cursor { Arrow, Hand, Beam }
+
 public enum WindowMode { Window, Borderless, FullScreen }
 
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
@@ -21,6 +23,9 @@ public interface IDevice : IDisposable
     /// <summary>The player wants to leave, or the game itself does.</summary>
     bool CloseWanted { get; set; }
     string Clipboard { get; set; }
+
+    /// <summary>The shape of the mouse's pointer.</summary>
+    Cursor Cursor { get; set; }
 
     /// <summary>Fills in what the player did since the last frame.</summary>
     void Read(Input input);

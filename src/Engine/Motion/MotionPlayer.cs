@@ -15,7 +15,7 @@ public abstract class MotionPlayer : Behaviour
     internal IEnumerable<Motion> All => _use == null ? _on : _on.Concat(_use.On);
 
     /// <summary>The nearest object of a name: below the one that is meant, then below the player and on from there up the tree.</summary>
-    internal SceneObject? Find(string name, SceneObject from)
+    internal virtual SceneObject? Find(string name, SceneObject from)
     {
         var found = from == Object ? null : Below(from.Transform, name.TrimStart('#'));
         found ??= Nearest(name);

@@ -71,9 +71,10 @@ sealed class CanvasDrawer(Atlas atlas)
         graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 
+    /// <summary>On whole pixels, as what is drawn up to its edge.</summary>
     internal static Rect Cut(Rect a, Rect b)
     {
-        Vector2 min = Vector2.Max(a.Min, b.Min), max = Vector2.Min(a.Max, b.Max);
+        Vector2 min = Vector2.Max(a.Min, QuadPlacer.Snap(b.Min)), max = Vector2.Min(a.Max, QuadPlacer.Snap(b.Max));
         return new(min, Vector2.Max(max - min, default));
     }
 }

@@ -56,11 +56,16 @@ sealed class PointerDriver
         OverInterface = graphic != null;
         Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         Hover();
+        Host.Current.MachineDevice.Cursor = Shape();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
         if (now.Left && !_hands.LeftBefore) Press();
         if (now.Left) Move();
         if (!now.Left && _hands.LeftBefore) LetGo();
     }
+
+    /// <summary>Tells what a click would do.</summary>
+    Cursor Shape() => Event.Hovered.Count == 0 || Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow
+        : control is TextField ? Cursor.Beam : Cursor.Hand;
 
     /// <summary>In a picture that stands still a hand that rests meets the same as before.</summary>
     Graphic? Meet(Vector2 point)

@@ -80,9 +80,9 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
 
     bool GroupsAllow()
     {
-        for (var at = Transform; at != null; at = at.Parent)
+        for (var at = Object.Rect; at != null; at = at.Parent as UiRect)
         {
-            if (at.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (at.Parts.Group is not { Enabled: true } group) continue;
             if (!group.Interactable) return false;
             if (group.IgnoreParents) return true;
         }

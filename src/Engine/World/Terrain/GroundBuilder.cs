@@ -23,7 +23,7 @@ sealed class GroundBuilder(Land land, MapColors colors)
         {
             for (float z = near; z < near + width - 0.01f; z += cell)
             {
-                if (cell == Coarse && land.Shore(x + cell / 2, z + cell / 2) is > -16 and < 14) Fill(mesh, x, z, cell, Fine);
+                if (cell == Coarse && land.Shore(x + cell / 2, z + cell / 2) is > -11 and < 13) Fill(mesh, x, z, cell, Fine);
                 else Add(mesh, Point(x, z), Point(x + cell, z), Point(x + cell, z + cell), Point(x, z + cell));
             }
         }

@@ -48,7 +48,7 @@ public sealed class Ridge
 public sealed class Land : Terrain
 {
     public const float WaterLevel = -0.9f;
-    const float Square = 200;                                            // 16-bit indexes; and each is left out when it is not seen
+    const float Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
     const float Mixing = 24;                                             // rounds a river's mouth
 
     [Wire] List<River> _rivers = [];
@@ -56,7 +56,7 @@ public sealed class Land : Terrain
     [Wire] List<Hill> _hills = [];
     [Wire] List<Ridge> _ridges = [];
 
-    /// <summary>In whole squares of 200 m.</summary>
+    /// <summary>In whole squares of 160 m.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
 

@@ -51,8 +51,9 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     protected override void EveryFrameLate()
     {
-        if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive() || IsAtRest()) _grip.Release();
+        if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
         foreach (var controller in _controllers) controller.LateUpdateController();
+        if (IsAtRest()) _grip.Release();
         _customTransform.Advance();
         _model.Settle();
         _customTransform.Apply(_model.LastPosition, _model.LastRotation);

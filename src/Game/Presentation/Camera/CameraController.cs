@@ -30,8 +30,8 @@ public abstract class CameraController(ControllerParameters parameters)
     /// <summary>Where a pixel meets a plane that lies so far below the camera. Also the sky has such a point, far away.</summary>
     protected Vector3 GetPlaneIntersectionPoint(Vector2 screenPosPixels, float cameraAltitude)
     {
-        var ray = Camera.Ray(screenPosPixels);
-        var way = ray.Direction.Y < MaxRayY ? ray.Direction : Vector3.Normalize(ray.Direction with { Y = MaxRayY });
-        return ray.Origin + way * (MathF.Max(1, cameraAltitude) / -way.Y);
+        var way = Camera.Ray(screenPosPixels).Direction;
+        if (way.Y > MaxRayY) way.Y = MaxRayY;
+        return Camera.Transform.Position + way * (MathF.Max(1, cameraAltitude) / -way.Y);
     }
 }

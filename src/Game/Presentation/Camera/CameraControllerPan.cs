@@ -6,9 +6,10 @@ namespace Hollowmere.Presentation;
 /// <summary>The ground stays under the finger that drags it, and glides on when it is let go.</summary>
 public sealed class CameraControllerPan : CameraController
 {
-    const float MinPanDistance = 0.02f;
+    const float MinPanDistance = 0.008f;
 
     readonly PanGesture _gesture;
+    Vector2 _beginPixel;
     Vector3 _beginPosition, _currentPosition, _currentSpeed;
 
     /// <summary>The ground over which the camera may go, as it is close to it.</summary>
@@ -57,8 +58,10 @@ public sealed class CameraControllerPan : CameraController
         }
     }
 
+    /// <summary>From where the movement was understood: the ground does not jump after the finger.</summary>
     void Begin()
     {
+        _beginPixel = _gesture.DragCurrentPositionPixels;
         _beginPosition = _currentPosition = Model.LastPosition;
         _currentSpeed = default;
     }
@@ -66,7 +69,7 @@ public sealed class CameraControllerPan : CameraController
     void Drag()
     {
         var now = Ground(_gesture.DragCurrentPositionPixels);
-        _currentPosition = _beginPosition - (now - Ground(_gesture.DragStartPositionPixels)) with { Y = 0 };
+        _currentPosition = _beginPosition - (now - Ground(_beginPixel)) with { Y = 0 };
         _currentSpeed = (Ground(_gesture.DragPreviousPositionPixels) - now) / Clock.Delta;
     }
 

@@ -35,7 +35,7 @@ public sealed partial class ScreenNavigatorManager
         ILocationContent content, LocationParameters parameters, string? interstitialPlacement = null,
         UseTransition returnTransition = UseTransition.Yes, bool createReturnHandler = true)
     {
-        ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnMetadata.Here(Context, returnTransition) : null;
+        ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
         if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
         else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);

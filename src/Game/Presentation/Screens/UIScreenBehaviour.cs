@@ -1,13 +1,14 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What the interface shows of one place. Its panels make room for popups and for tours of the camera.</summary>
+/// <summary>The part of the interface that belongs to a place. Its panels make room for the camera's tours.</summary>
 public class UIScreenBehaviour : ScreenBaseBehaviour
 {
     [Wire] List<SceneObject> _screenPanels = [];
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
-    public bool IsActiveAny() => _screenPanels.Any(static panel => panel.Active);
+    public bool IsActiveAny() => _screenPanels.Exists(static panel => panel.Active);
 
+    /// <summary>During a tour none comes back.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {
         if (value && CinematicCamera.IsPlaying) return;
@@ -16,28 +17,30 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<OnCinematicStartedEvent>(OnCinematicStarted);
-        RegisterEvent<OnCinematicEndedEvent>(OnCinematicEnded);
+        RegisterEvent<OnCinematicStartedEvent>(StartCinematic);
+        RegisterEvent<OnCinematicEndedEvent>(EndCinematic);
     }
 
     protected override void WhenDisabled()
     {
-        UnregisterEvent<OnCinematicStartedEvent>(OnCinematicStarted);
-        UnregisterEvent<OnCinematicEndedEvent>(OnCinematicEnded);
+        UnregisterEvent<OnCinematicStartedEvent>(StartCinematic);
+        UnregisterEvent<OnCinematicEndedEvent>(EndCinematic);
     }
 
-    protected virtual void OnCinematicStarted()
+    protected virtual void HidePanels() => SetScreenPanelsActive(false);
+
+    /// <summary>Also after a change of the screen, when there was no tour.</summary>
+    protected virtual void RestorePanels() => SetScreenPanelsActive(true);
+
+    void StartCinematic(OnCinematicStartedEvent evt)
     {
-        SetScreenPanelsActive(false);
+        HidePanels();
         _rivu?.Send("OnShown");
     }
 
-    protected virtual void OnCinematicEnded()
+    void EndCinematic(OnCinematicEndedEvent evt)
     {
-        SetScreenPanelsActive(true);
+        RestorePanels();
         _rivu?.Send("OnHidden");
     }
-
-    void OnCinematicStarted(OnCinematicStartedEvent _) => OnCinematicStarted();
-    void OnCinematicEnded(OnCinematicEndedEvent _) => OnCinematicEnded();
 }

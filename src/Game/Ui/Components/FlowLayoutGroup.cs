@@ -12,7 +12,7 @@ public sealed class FlowLayoutGroup : LayoutGroup
     [Wire]
     public Axis StartAxis { get; set => Set(ref field, value); }
 
-    Axis Lines => StartAxis == Axis.Horizontal ? Axis.Vertical : Axis.Horizontal;
+    Axis Lines => StartAxis.Other();
 
     public override LayoutSize Measure(Axis axis)
     {
@@ -31,7 +31,7 @@ public sealed class FlowLayoutGroup : LayoutGroup
     {
         if (Object.Rect is not { } own) return 0;
         float start = 0, extent = 0;
-        var lines = new FlowLines(Along(own, StartAxis), Gap(StartAxis));
+        var lines = new FlowLines(own.Size.Along(StartAxis), Gap(StartAxis));
         foreach (var item in Items)
         {
             float length = Layout.Measure(item, StartAxis).Preferred, high = Layout.Measure(item, Lines).Preferred;
@@ -43,6 +43,4 @@ public sealed class FlowLayoutGroup : LayoutGroup
     }
 
     float Gap(Axis axis) => axis == Axis.Horizontal ? SpacingX : SpacingY;
-
-    static float Along(UiRect rect, Axis axis) => axis == Axis.Horizontal ? rect.Size.X : rect.Size.Y;
 }

@@ -16,12 +16,17 @@ public sealed class SimpleLayoutSizeFitter : LayoutSizeFitter
         (Initialized, LayoutTransform, Axis) = (true, Line.Object.Rect!, Line.Main);
     }
 
-    protected override float GetSizeAlongAxis(List<Rect> rects)
+    protected override float GetSizeAlongAxis(IReadOnlyList<ILayoutRoom> rooms)
     {
-        if (rects.Count == 0) return 0;
-        float size = Padding.Along(Axis) + GetSpacing() * (rects.Count - 1);
-        foreach (var rect in rects) size += Along(rect.Size, Axis);
-        return size;
+        if (rooms.Count == 0) return 0;
+        float at = Padding.Start(Axis), room = LayoutTransform.Size.Along(Across) - Padding.Along(Across), share = Line.Align.Share(Across);
+        foreach (var one in rooms)
+        {
+            float length = one.Size.Along(Axis), width = one.Size.Along(Across);
+            one.Center = PointAt(at + length / 2, Padding.Start(Across) + (room - width) * share + width / 2);
+            at += length + GetSpacing();
+        }
+        return at - GetSpacing() + Padding.Along(Axis) - Padding.Start(Axis);
     }
 }
 
@@ -33,20 +38,24 @@ public sealed class GridLayoutSizeFitter : LayoutSizeFitter
     Grid Cells => _layout ??= Get<Grid>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(GridLayoutSizeFitter)} but no grid.");
 
     public override Insets Padding => Cells.Pad;
-    public override float GetSpacing() => Along(Cells.Gap, GetAxis());
+    public override float GetSpacing() => Cells.Gap.Along(GetAxis());
 
     protected override void Init()
     {
         if (Initialized) return;
-        (Initialized, LayoutTransform) = (true, Cells.Object.Rect!);
-        Axis = Cells.Start == Axis.Horizontal ? Axis.Vertical : Axis.Horizontal;
+        (Initialized, LayoutTransform, Axis) = (true, Cells.Object.Rect!, Cells.Start.Other());
     }
 
-    protected override float GetSizeAlongAxis(List<Rect> rects)
+    protected override float GetSizeAlongAxis(IReadOnlyList<ILayoutRoom> rooms)
     {
-        if (rects.Count == 0) return 0;
-        int lines = (rects.Count + Cells.PerLine - 1) / Cells.PerLine;
-        return Along(Cells.Cell, Axis) * lines + GetSpacing() * (lines - 1) + Padding.Along(Axis);
+        if (rooms.Count == 0) return 0;
+        int perLine = Cells.PerLine, lines = (rooms.Count + perLine - 1) / perLine;
+        float length = Cells.Cell.Along(Axis), width = Cells.Cell.Along(Across), gap = Cells.Gap.Along(Across);
+        float left = LayoutTransform.Size.Along(Across) - Padding.Along(Across) - Math.Min(perLine, rooms.Count) * (width + gap) + gap;
+        float start = Padding.Start(Across) + MathF.Max(0, left) * Cells.Align.Share(Across) + width / 2;
+        for (int i = 0; i < rooms.Count; i++)
+            rooms[i].Center = PointAt(Padding.Start(Axis) + i / perLine * (length + GetSpacing()) + length / 2, start + i % perLine * (width + gap));
+        return length * lines + GetSpacing() * (lines - 1) + Padding.Along(Axis);
     }
 }
 
@@ -63,25 +72,21 @@ public sealed class FlowLayoutSizeFitter : LayoutSizeFitter
     protected override void Init()
     {
         if (Initialized) return;
-        (Initialized, LayoutTransform) = (true, Flow.Object.Rect!);
-        Axis = Flow.StartAxis == Axis.Horizontal ? Axis.Vertical : Axis.Horizontal;
+        (Initialized, LayoutTransform, Axis) = (true, Flow.Object.Rect!, Flow.StartAxis.Other());
     }
 
-    protected override float GetSizeAlongAxis(List<Rect> rects)
+    protected override float GetSizeAlongAxis(IReadOnlyList<ILayoutRoom> rooms)
     {
-        var across = Axis == Axis.Vertical ? Axis.Horizontal : Axis.Vertical;
-        var lines = new FlowLines(Along(LayoutTransform.Size, across), across == Axis.Horizontal ? Flow.SpacingX : Flow.SpacingY);
-        float size = Padding.Along(Axis), extent = 0;
-        foreach (var rect in rects)
+        var lines = new FlowLines(LayoutTransform.Size.Along(Across), Across == Axis.Horizontal ? Flow.SpacingX : Flow.SpacingY);
+        float at = Padding.Start(Axis), extent = 0;
+        foreach (var one in rooms)
         {
-            if (lines.Add(Along(rect.Size, across)))
-            {
-                size += extent + GetSpacing();
-                extent = 0;
-            }
-            extent = MathF.Max(extent, Along(rect.Size, Axis));
+            float length = one.Size.Along(Axis), width = one.Size.Along(Across);
+            if (lines.Add(width)) (at, extent) = (at + extent + GetSpacing(), 0);
+            extent = MathF.Max(extent, length);
+            one.Center = PointAt(at + length / 2, Padding.Start(Across) + lines.Used - width / 2);
         }
-        return size + extent;
+        return at + extent + Padding.Along(Axis) - Padding.Start(Axis);
     }
 }
 

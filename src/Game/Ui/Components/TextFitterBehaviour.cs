@@ -17,10 +17,10 @@ public sealed class TextFitterBehaviour : Behaviour
 
     public void Recalculate()
     {
-        float size = MathF.Max(_minSize, _axis == Axis.Vertical ? _text.PreferredSize.Y : _text.PreferredSize.X);
+        float size = MathF.Max(_minSize, _text.PreferredSize.Along(_axis));
         TextRect.SetSize(_axis, size);
         _container?.SetSize(_axis, size + _padding.Start + _padding.End);
     }
 
-    public void ResizeToText() => TextRect.SetSize(_axis, _axis == Axis.Vertical ? _text.PreferredSize.Y : _text.PreferredSize.X);
+    public void ResizeToText() => TextRect.SetSize(_axis, _text.PreferredSize.Along(_axis));
 }

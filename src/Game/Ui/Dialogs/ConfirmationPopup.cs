@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// <param name="Strategy">Decides what the player is asked.</param>
 /// <param name="ConfirmAction">When he agrees.</param>
 /// <param name="CancelAction">When he closes the popup in any other way.</param>
-[PopupData("confirmation")]
+[PopupData(PopupIds.Confirmation)]
 public readonly record struct ConfirmationParameters(ConfirmationStrategy Strategy, Action? ConfirmAction = null, Action? CancelAction = null);
 
 /// <summary>Asks the player before something happens.</summary>

@@ -28,7 +28,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
                 _removeElement(element);
                 continue;
             }
-            _elements[element.AnimationData] = element;
+            _elements[element.AnimationData!] = element;
             element.AnimationController!.OnRemoved();
         }
     }
@@ -60,7 +60,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
     /// <summary>A removal whose animation is cut short is completed in the next frame.</summary>
     public void Stop(LayoutElementData<TData>? element)
     {
-        if (element == null) return;
+        if (element?.AnimationData == null) return;
         if (_elements.Remove(element.AnimationData)) _context.RemovedElements.Add(element);
         if (element.AreAnimationsValid()) element.AnimationController!.Stop();
     }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Layout.VirtualLayout;
 
 /// <summary>What comes, goes and moves.</summary>
@@ -8,15 +6,14 @@ public sealed partial class DynamicVirtualLayout<TData>
     public void Add(TData data)
     {
         if (!IsValidElement(data)) return;
-        var scrolled = _content.AnchoredPosition;
         int index = GetSortedIndex(data);
-        var element = new LayoutElementData<TData>(GetPivot(data, index), data);
+        var element = new LayoutElementData<TData>(data, _visualsHandler.GetSize(data));
         _context.Elements.Insert(index, element);
         _context.Data.Insert(index, data);
         _context.AddedElements.Add(element);
         CheckForReorderedElements(element);
-        Resize();
-        if (_retainScroll) RetainScrollPosition(scrolled, element.Pivot);
+        _unplaced = true;
+        if (_retainScroll) RetainScrollPosition(element, index);
     }
 
     public void Add(IEnumerable<TData> data)
@@ -33,12 +30,12 @@ public sealed partial class DynamicVirtualLayout<TData>
         Clear();
         foreach (var item in items)
         {
-            var element = new LayoutElementData<TData>(GetPivot(item, _context.Elements.Count), item);
+            var element = new LayoutElementData<TData>(item, _visualsHandler.GetSize(item));
             _context.Data.Add(item);
             _context.Elements.Add(element);
             _context.AddedElements.Add(element);
         }
-        Resize();
+        _unplaced = true;
     }
 
     public void Set(TData data)
@@ -91,7 +88,6 @@ public sealed partial class DynamicVirtualLayout<TData>
         int index = GetSortedIndex(data);
         _context.Elements.Insert(index, element);
         _context.Data.Insert(index, data);
-        element.Pivot.SiblingIndex = index;
         element.Visual?.Init(data);
         _unplaced = true;
     }
@@ -117,13 +113,9 @@ public sealed partial class DynamicVirtualLayout<TData>
 
     public void Clear()
     {
-        foreach (var element in _context.Elements)
-        {
-            ReleasePivot(element.Pivot);
-            ReturnVisual(element);
-        }
+        foreach (var element in _context.Elements) ReturnVisual(element);
         _context.Clear();
-        Resize();
+        _unplaced = true;
     }
 
     void RemoveElement(LayoutElementData<TData> element)
@@ -132,11 +124,10 @@ public sealed partial class DynamicVirtualLayout<TData>
         if (index < 0) return;
         _context.Elements.RemoveAt(index);
         _context.Data.RemoveAt(index);
-        ReleasePivot(element.Pivot);
         ReturnVisual(element);
         _context.RemovedElements.Remove(element);
         _context.AddedElements.Remove(element);
-        Resize();
+        _unplaced = true;
         CheckForReorderedElements(element);
         OnRemoved?.Invoke(element.Data);
     }
@@ -151,14 +142,13 @@ public sealed partial class DynamicVirtualLayout<TData>
     }
 
     /// <summary>An item that is new above all that is seen moves the content, so that what is seen stays where it is.</summary>
-    void RetainScrollPosition(Vector2 scrolled, UiRect pivot)
+    void RetainScrollPosition(LayoutElementData<TData> added, int index)
     {
-        int first = int.MaxValue;
-        foreach (var element in _context.VisualizedElements) first = Math.Min(first, element.Pivot.SiblingIndex);
-        if (first == int.MaxValue || pivot.SiblingIndex >= first) return;
-        _content.AnchoredPosition = _sizeFitter.GetAxis() == Axis.Vertical
-            ? scrolled with { Y = scrolled.Y + pivot.Size.Y + _sizeFitter.GetSpacing() }
-            : scrolled with { X = scrolled.X - pivot.Size.X - _sizeFitter.GetSpacing() };
-        _sizeFitter.ForceRebuild();
+        int first = _context.Elements.FindIndex(static element => element.Visual != null);
+        if (first < index) return;
+        var axis = _sizeFitter.GetAxis();
+        float length = added.Size.Along(axis) + _sizeFitter.GetSpacing(), scrolled = _content.AnchoredPosition.Along(axis);
+        PlaceItems();                                                    // first the room, then the way
+        _content.AnchoredPosition = _content.AnchoredPosition.With(axis, axis == Axis.Vertical ? scrolled + length : scrolled - length);
     }
 }

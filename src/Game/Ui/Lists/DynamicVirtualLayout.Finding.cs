@@ -40,9 +40,9 @@ public sealed partial class DynamicVirtualLayout<TData>
     {
         rect = default;
         if (GetIndexOf(data) is not (>= 0 and var index)) return false;
-        PlacePivots();
-        var place = _context.Elements[index].Pivot;
-        rect = new(place.AnchoredPosition - place.Size * place.Pivot, place.Size);
+        PlaceItems();
+        var element = _context.Elements[index];
+        rect = new(element.Center - element.Size / 2, element.Size);
         if (pivot is { } point) rect = rect with { X = rect.X + rect.Width * point.X, Y = rect.Y + rect.Height * point.Y };
         if (useMargins) rect = WithMargins(rect, first: index == 0, last: index == Count - 1);
         return true;

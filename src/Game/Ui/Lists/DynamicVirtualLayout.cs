@@ -6,15 +6,14 @@ using Utils.Layout.VirtualLayout.Animations;
 namespace Utils.Layout.VirtualLayout;
 
 /// <summary>
-/// A long list that shows only what is in sight. Each item has an empty rectangle in the scrolled content that keeps its place;
-/// what shows it comes from a pool, stands beside the content and follows that place.
+/// A long list that shows only what is in sight, and takes no more time for ten thousand items than for twenty. An item has
+/// a room in the scrolled content; what shows it comes from a pool, stands beside the content and follows that room.
 /// </summary>
 public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, IReadOnlyList<TData>
 {
     [Wire] UiRect _content = null!;
     [Wire] UiRect _viewport = null!;
     [Wire] ScrollView _scrollRect = null!;
-    [Wire] UiRect? _unusedPivotsParent;
     [Wire] LayoutSizeFitter _sizeFitter = null!;
 
     /// <summary>Specifies whether scrolled position should be retained when a new element is added.</summary>
@@ -26,7 +25,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
 
     readonly AnimationsHandler<TData> _animations = new();
     readonly LayoutContext<TData> _context = new();
-    readonly Queue<UiRect> _unusedPivots = new();
+    readonly Queue<ElementAnimationData> _unusedPivots = new();
+    Vector2 _placedIn;
+    float _longest;
     bool _unplaced;
 
     /// <summary>An item has gone for good.</summary>
@@ -35,7 +36,15 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public ScrollView ScrollRect => _scrollRect;
     public UiRect ContentTransform => _content;
     public Vector2 ScrollPosition => _content.AnchoredPosition;
-    public Vector2 ContentSize => _content.Size;
+    public Vector2 ContentSize
+    {
+        get
+        {
+            PlaceItems();
+            return _content.Size;
+        }
+    }
+
     public Vector2 ViewportSize => _viewport.Size;
     public Insets Padding => _sizeFitter.Padding;
     public IEnumerable<TData> VisibleElements => _context.VisualizedElements.Select(static element => element.Data);
@@ -69,61 +78,91 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public override void Update()
     {
         _animations.AnimateRemoved();
-        PlacePivots();
+        PlaceItems();
         CheckVisibility();
+        PlaceItems();                                                    // what is seen may be larger than it was thought to be
         _animations.AnimateAdded();
         _animations.AnimateReordered();
-        PlacePivots();
         UpdatePositions();
     }
 
-    /// <summary>New places are known before anything is shown at them.</summary>
-    void PlacePivots()
+    /// <summary>Anew when an item came, went or grew, and when the window gives the content another width.</summary>
+    void PlaceItems()
     {
-        if (!_unplaced) return;
+        if (!_unplaced && _content.Size == _placedIn) return;
         _unplaced = false;
-        _sizeFitter.ForceRebuild();
-    }
-
-    void Resize()
-    {
-        _sizeFitter.RecalculateSize();
-        _unplaced = true;
+        _sizeFitter.Arrange(_context.Elements);
+        _placedIn = _content.Size;
+        _longest = 0;
+        foreach (var element in _context.Elements) _longest = MathF.Max(_longest, element.Size.Along(_sizeFitter.Axis));
+        foreach (var element in _context.VisualizedElements) MovePivot(element);
     }
 
     void CheckVisibility()
     {
         if (!_context.VisibilityTester.IsValid()) return;
         _context.VisibilityTester.Init();
-        bool resized = false;
-        foreach (var element in _context.Elements)
+        ReturnUnseen();
+        var (elements, tester, corner) = (_context.Elements, _context.VisibilityTester, Corner);
+        bool upright = _sizeFitter.Axis == Axis.Vertical;
+        float from = upright ? corner.Y - tester.Max.Y : tester.Min.X - corner.X, to = upright ? corner.Y - tester.Min.Y : tester.Max.X - corner.X;
+        int first = FirstBehind(from - _longest);
+        for (int i = first; i < elements.Count && MiddleOf(elements[i]) <= to + _longest; i++)
         {
-            bool visible = _context.VisibilityTester.IsRectVisible(element.Pivot);
-            if (visible && element.Visual == null)
-            {
-                AssignVisual(element);
-                resized |= UpdatePivotSize(element.Pivot, element.Visual);
-            }
-            else if (!visible && element.Visual != null) ReturnVisual(element);
+            if (elements[i].Visual == null && IsVisible(elements[i])) AssignVisual(elements[i], i - first);
         }
-        if (resized) Resize();
     }
+
+    /// <summary>The first item whose middle is no less than so far from the content's start.</summary>
+    int FirstBehind(float start)
+    {
+        int low = 0, high = _context.Elements.Count;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (MiddleOf(_context.Elements[middle]) < start) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
+
+    float MiddleOf(LayoutElementData<TData> element) => _sizeFitter.Axis == Axis.Vertical ? -element.Center.Y : element.Center.X;
+
+    void ReturnUnseen()
+    {
+        using var loan = ListPool<LayoutElementData<TData>>.Get(out var unseen);
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (!IsVisible(element)) unseen.Add(element);
+        }
+        foreach (var element in unseen) ReturnVisual(element);
+    }
+
+    bool IsVisible(LayoutElementData<TData> element) => _context.VisibilityTester.IsVisible(new(Corner + element.Center - element.Size / 2, element.Size));
+
+    /// <summary>The content's upper left one, from which all rooms count.</summary>
+    Vector2 Corner => new(_content.Rect.Min.X, _content.Rect.Max.Y);
 
     void UpdatePositions()
     {
         foreach (var element in _context.VisualizedElements)
         {
-            if (!element.AnimationData.IsAnimatingPosition) element.Visual!.Component.Transform.Position = element.Pivot.Position;
+            if (element.AnimationData!.IsAnimatingPosition || element.Visual!.Component.Object is not { Rect: { } rect }) continue;
+            rect.Position = element.AnimationData.Target.ToWorld(new(-rect.Rect.Center, 0));
         }
     }
 
-    void AssignVisual(LayoutElementData<TData> element)
+    void AssignVisual(LayoutElementData<TData> element, int index)
     {
         element.Visual = _visualsHandler.GetVisual(element.Data, OnElementSizeChanged);
         if (element.Visual == null) return;
+        element.AnimationData = _unusedPivots.TryDequeue(out var pivot) ? pivot : new(CreatePivot());
+        element.AnimationData.Index = index;
+        MovePivot(element);
         element.AnimationController = element.Visual.Component.Get<AnimationController>();
         element.AnimationController?.Init(_animations, element.AnimationData);
         _context.VisualizedElements.Add(element);
+        if (element.Visual.Component.Object.Rect is { } rect) Resize(element, rect.Size);
     }
 
     void ReturnVisual(LayoutElementData<TData> element)
@@ -133,37 +172,33 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         if (element.AnimationController.Alive()) element.AnimationController.Clear();
         _visualsHandler.ReturnVisual(element.Visual, element.Data);
         _context.VisualizedElements.Remove(element);
-        element.RemoveVisual();
-    }
-
-    static bool UpdatePivotSize(UiRect pivot, IVirtualLayoutElement<TData>? visual)
-    {
-        if (visual?.Component.Object.Rect is not { } rect || Vector2.DistanceSquared(rect.Size, pivot.Size) < 1e-10f) return false;
-        pivot.SizeDelta = rect.Size;
-        return true;
+        element.AnimationData!.Reset();
+        _unusedPivots.Enqueue(element.AnimationData);
+        (element.Visual, element.AnimationController, element.AnimationData) = (null, null, null);
     }
 
     void OnElementSizeChanged(TData data, Vector2 size)
     {
-        if (GetIndexOf(data) is not (>= 0 and var index)) return;
-        _context.Elements[index].Pivot.SizeDelta = size;
-        Resize();
+        if (GetIndexOf(data) is >= 0 and var index) Resize(_context.Elements[index], size);
     }
 
-    UiRect GetPivot(TData data, int index)
+    void Resize(LayoutElementData<TData> element, Vector2 size)
     {
-        if (!_unusedPivots.TryDequeue(out var pivot)) pivot = new SceneObject("Pivot", _content).Rect!;
-        pivot.SetParent(_content);
-        pivot.SiblingIndex = index;
-        (pivot.Position, pivot.LocalScale) = (default, Vector3.One);
-        pivot.SizeDelta = _visualsHandler.GetSize(data);
+        if (Vector2.DistanceSquared(size, element.Size) < 1e-10f) return;
+        element.Size = size;
+        _unplaced = true;
+    }
+
+    UiRect CreatePivot()
+    {
+        var pivot = new SceneObject("Pivot", _content).Rect!;
+        pivot.AnchorMin = pivot.AnchorMax = new(0, 1);
         return pivot;
     }
 
-    void ReleasePivot(UiRect pivot)
+    static void MovePivot(LayoutElementData<TData> element)
     {
-        if (!_unusedPivotsParent.Alive()) _unusedPivotsParent = new SceneObject("UnusedPivots", _viewport).Rect!;
-        pivot.SetParent(_unusedPivotsParent);
-        _unusedPivots.Enqueue(pivot);
+        var pivot = element.AnimationData!.Target;
+        (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center, element.Size);
     }
 }

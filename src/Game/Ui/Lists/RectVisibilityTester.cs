@@ -8,7 +8,10 @@ public struct RectVisibilityTester
     readonly UiRect? _viewport;
     readonly Transform? _parent;
     readonly float _tolerance;
-    Vector2 _min, _max;
+
+    /// <summary>What can be seen, in the content's own space.</summary>
+    public Vector2 Min { get; private set; }
+    public Vector2 Max { get; private set; }
 
     public RectVisibilityTester(UiRect? viewport, Transform? parent, float tolerance)
     {
@@ -25,17 +28,17 @@ public struct RectVisibilityTester
         Span<Vector3> corners = stackalloc Vector3[4];
         _viewport!.GetCorners(corners);
         Vector3 low = _parent!.ToLocal(corners[0]), high = _parent.ToLocal(corners[2]);
-        _min = new(low.X - _tolerance, low.Y - _tolerance);
-        _max = new(high.X + _tolerance, high.Y + _tolerance);
+        Min = new(low.X - _tolerance, low.Y - _tolerance);
+        Max = new(high.X + _tolerance, high.Y + _tolerance);
     }
 
     /// <summary>The rectangle must be a child of the content.</summary>
     public readonly bool IsRectVisible(UiRect rect)
     {
-        var box = rect.Rect;
         var place = rect.LocalPosition;
-        float left = place.X + box.X, right = left + box.Width, bottom = place.Y + box.Y, top = bottom + box.Height;
-        bool across = left <= _max.X && right >= _min.X, upright = bottom <= _max.Y && top >= _min.Y;
-        return across && upright;
+        return IsVisible(rect.Rect with { X = rect.Rect.X + place.X, Y = rect.Rect.Y + place.Y });
     }
+
+    /// <summary>The same for one in the content's own space.</summary>
+    public readonly bool IsVisible(Rect rect) => rect.X <= Max.X && rect.Max.X >= Min.X && rect.Y <= Max.Y && rect.Max.Y >= Min.Y;
 }

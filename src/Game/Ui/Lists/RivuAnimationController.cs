@@ -11,7 +11,7 @@ public sealed class RivuAnimationController : AnimationController
         _rivu.Listen("OnFadedIn", OnFadedIn, alone: true);
         _rivu.Listen("OnFadedOut", OnFadedOut, alone: true);
         _rivu.Listen("OnFollowEnded", OnFollowEnded, alone: true);
-        _rivu.Vars["sibling_index"] = data.Target.SiblingIndex;
+        _rivu.Vars["sibling_index"] = data.Index;
     }
 
     public override void Clear()

@@ -71,6 +71,7 @@ public sealed class VisualsHandler<TData>
     void CreateDummyVisuals(SceneObject parent)
     {
         _dummyVisualsParent = new SceneObject("[DynamicVirtualLayout] DummyVisuals", parent.Transform).Rect!;
+        (_dummyVisualsParent.AnchorMin, _dummyVisualsParent.AnchorMax, _dummyVisualsParent.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         _dummyVisualsParent.Object.Active = false;
         _dummyVisuals = [.. _elements.Select(element => _pool.Retrieve(element.Component, _dummyVisualsParent)!.Get<IVirtualLayoutElement<TData>>()!)];
     }
