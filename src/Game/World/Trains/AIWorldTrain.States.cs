@@ -124,7 +124,7 @@ public sealed partial class AIWorldTrain
     }
 
     /// <summary>The reworked station has trains of its own.</summary>
-    bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap && IsStationReworked;
+    bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap && _context.Definitions.IsStationReworked();
 
     TrainPurpose CalculateSafeTrainPurpose()
     {

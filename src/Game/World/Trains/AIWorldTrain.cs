@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
@@ -124,7 +123,7 @@ public sealed partial class AIWorldTrain
             Log.Error("Train assignmentBehaviour not found!", LogTag);
             return;
         }
-        assignment.Init(manager.NavigationManager.Paths);
+        manager.Init(assignment);
         assignment.UsedCount++;
         if (_state == State.StationArrival && !assignment.NeedUserInteraction) _state = State.RunningToDepot;
         TrainInstance = manager.CreateTrainInstance(_vehicles, Data, this, CalculateCargoState(_state));
@@ -147,7 +146,7 @@ public sealed partial class AIWorldTrain
         if (_state == State.LocalMap)
         {
             int location = Data.Route.GetLocationId(_context.GameModel);
-            return custom != null && custom.ServedLocationId == location ? custom : manager.FindAIAssignment(location);
+            return custom != null && custom.LocationId == location ? custom : manager.FindAIAssignment(location);
         }
         var type = _state switch
         {
@@ -164,6 +163,4 @@ public sealed partial class AIWorldTrain
         bool loaded = state != State.RunningToDepot && TrainBringsWares() == (state == State.StationArrival);
         return loaded ? CargoState.Visible : CargoState.Hidden;
     }
-
-    bool IsStationReworked => _context.Definitions.GetSetting("station", "rework_enabled") >= 1;
 }

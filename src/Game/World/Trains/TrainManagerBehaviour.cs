@@ -20,6 +20,9 @@ public sealed class TrainManagerBehaviour : AIVehicleManager
     /// <summary>How large vehicles are beside the things of the map.</summary>
     [Wire] float _trainScale = 1;
 
+    /// <summary>Where trains come into the region and leave it, unless their assignment knows better.</summary>
+    [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
+
     readonly List<AIAssignmentBehaviour> _assignments = [];
     WorldTrainsBehaviour? _worldTrains;
 
@@ -36,10 +39,12 @@ public sealed class TrainManagerBehaviour : AIVehicleManager
     /// <summary>The least used way to a place; to any place when none leads there.</summary>
     public AIAssignmentBehaviour? FindAIAssignment(int locationId)
     {
-        if (LeastUsed(_assignments, one => locationId == -1 || one.Serves(locationId)) is { } fitting) return fitting;
+        if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting) return fitting;
         Log.Error($"AI assignmentBehaviour not found! Using random AI assignment! (Location id: {locationId})", LogTag);
         return LeastUsed(_assignments, static _ => true);
     }
+
+    public void Init(AIAssignmentBehaviour assignment) => assignment.Init(NavigationManager.Paths, _spawnPoint, _despawnPoint);
 
     public SceneObject CreateTrainInstance(IEnumerable<string> vehicles, WorldTrainData data, AIWorldTrain worldTrain, CargoState cargo)
     {

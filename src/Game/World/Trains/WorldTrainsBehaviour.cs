@@ -1,7 +1,7 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
@@ -36,7 +36,7 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
     /// <summary>The reworked station shows its own trains, so none begins while the player looks at it.</summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
-        if (Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.GetSetting("station", "rework_enabled") >= 1) return;
+        if (Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
         _worldTrains.Add(new(Context, _localMap, _trainManagers, parameters));
     }
 
@@ -114,6 +114,7 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
 
     void OnTrainWaitingForUnload(AIEvents.OnTrainWaitingForUnload e)
     {
-        if (e.InstanceId > 0 && Get(e.InstanceId) is { } train) Context.Markers.ShowUnload(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!, train.Data, train.OnTrainClick);
+        if (e.InstanceId > 0 && Get(e.InstanceId) is { } train) 
+            Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)?.Init(train.Data, train.OnTrainClick);
     }
 }

@@ -33,10 +33,7 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public ArrivalDepartureType ArrivalDeparture { get; private set; }
 
-    /// <summary>The place on the map that it serves; without one the number counts.</summary>
-    [Wire]
-    public LocalMapLocationBehaviour? Location { get; private set; }
-
+    /// <summary>The place on the map that it serves: without a number, the one to which it belongs.</summary>
     [Wire]
     public int LocationId { get; private set; }
 
@@ -59,19 +56,24 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
 
     public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
 
+    protected override void WhenCreated()
+    {
+        if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
+    }
+
     /// <summary>Trains may wait there until the player does something.</summary>
     public bool NeedUserInteraction => StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
 
-    /// <summary>Finds its points on the rails, once.</summary>
-    public void Init(NavigationPaths paths)
+    /// <summary>Finds its points on the rails, once. Without an own begin or end it takes those of the region.</summary>
+    public void Init(NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn, AIAssignmentPointBehaviour? regionDespawn)
     {
         if (Spawn != null) return;
-        Spawn = PointOf(_spawnPoint);
+        Spawn = PointOf(_spawnPoint ?? regionSpawn);
         SpawnStops = PointsOf(_spawnStopWaypoints);
         Split = PointOf(_splitPoint);
         Stops = PointsOf(StopPoints);
         StopDespawns = PointsOf(_stopDespawnWaypoints);
-        Despawn = PointOf(_despawnPoint);
+        Despawn = PointOf(_despawnPoint ?? regionDespawn);
 
         List<NavigationLocationPoint> PointsOf(List<AIAssignmentPointBehaviour> markers) => markers.ConvertAll(marker => PointOf(marker)!);
 
