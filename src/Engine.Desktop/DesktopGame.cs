@@ -27,7 +27,7 @@ public sealed class DesktopGame : IDisposable
             last = Stopwatch.GetTimestamp();
             Loop.Frame(picture == "" ? MathF.Min(passed, LongestFrame) : PictureFrame);
             if (picture != "" && (Clock.Real > Patience || ready?.Invoke() != false)) settled++;
-            if (settled == Settled)
+            if (settled >= Settled && (Canvas.AllPainted || Clock.Real > Patience))
             {
                 _device.Save(picture);
                 return;

@@ -9,6 +9,7 @@ namespace Engine.Desktop;
 sealed class WorldRenderer : IDisposable
 {
     const int MostSizes = 4;
+    const int One = 1, SourceAlpha = 0x302, OneMinusSourceAlpha = 0x303, Add = 0x8006;
 
     readonly BatchPass _batches;
     readonly ScreenPass _screen;
@@ -62,7 +63,8 @@ sealed class WorldRenderer : IDisposable
         _batches.Draw(world, light, Layer.Solid);
         _batches.Draw(world, light, Layer.Water);
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // smoke leaves no hole in a picture that the interface shows
         Rlgl.DisableDepthMask();
         _batches.Draw(world, light, Layer.Blended);
         Rlgl.EnableDepthMask();
@@ -75,6 +77,7 @@ sealed class WorldRenderer : IDisposable
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableDepthTest();
     }
 

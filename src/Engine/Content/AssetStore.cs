@@ -10,15 +10,21 @@ sealed class AssetStore : IDisposable
     readonly Dictionary<(AssetKind Kind, string Address), AssetEntry> _entries = [];
     readonly Dictionary<Type, AssetKind?> _kinds = [];
     readonly Queue<Action> _finishing = new();
-    /// <summary>All that can be read.</summary>
-    public IReadOnlyList<AssetKind> Kinds { get; } =
-        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
     readonly Templates _templates = Host.Current.Get<Templates>();
     readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
+    readonly RemoteContent _remote = Host.Current.Get<RemoteContent>();
     readonly LoopState _loop = Host.Current.Loop;
     Addresses? _addresses;
 
-    public AssetStore() => _loop.Input += FinishSome;
+    public AssetStore()
+    {
+        _loop.Input += FinishSome;
+        _remote.Changed += Forget;
+    }
+
+    /// <summary>All that can be read.</summary>
+    public IReadOnlyList<AssetKind> Kinds { get; } =
+        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
 
     public void Dispose() => _loop.Input -= FinishSome;
 
@@ -50,13 +56,15 @@ sealed class AssetStore : IDisposable
     public AssetRequest<T> Request<T>(string address) where T : EngineObject
     {
         address = Translated(address);
+        if (_remote.Missing(address) is { } way) return After<T>(way, address);
         var kind = IsTemplate(typeof(T)) ? null : KindOf(typeof(T));
         if (kind is not { InBackground: true } || FileOf(kind, address) is not { } file) return Later<T>(address);
         var entry = EntryOf(kind, address);
-        entry.Reading ??= Task.Run(() => kind.ReadFile(file, typeof(T)));
+        if (entry.Asset == null) entry.Reading ??= Task.Run(() => kind.ReadFile(file, typeof(T)));
         var request = new AssetRequest<T>(() => Release(kind, address, entry));
         entry.Uses++;
-        entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
+        if (entry.Reading == null) request.Finish(entry.Asset as T, entry.Asset is T ? null : WrongKind<T>());
+        else entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
         return request;
     }
 
@@ -149,7 +157,40 @@ sealed class AssetStore : IDisposable
             kind.FinishAny(entry.Asset);
         }
         entry.Reading = null;
-        request.Finish(entry.Asset as T, entry.Asset is T ? null : read.Exception?.InnerException ?? new ContentException($"This is no {typeof(T).Name}."));
+        request.Finish(entry.Asset as T, entry.Asset is T ? null : read.Exception?.InnerException ?? WrongKind<T>());
+    }
+
+    static ContentException WrongKind<T>() => new($"This is no {typeof(T).Name}.");
+
+    /// <summary>What must be fetched first.</summary>
+    AssetRequest<T> After<T>(Task way, string address) where T : EngineObject
+    {
+        AssetRequest<T>? inner = null;
+        var request = new AssetRequest<T>(() => inner?.Release());
+        Go();
+        return request;
+
+        async void Go()
+        {
+            try
+            {
+                await way;
+                inner = Request<T>(address);
+                request.Finish(await inner, null);
+            }
+            catch (Exception problem)
+            {
+                request.Finish(null, problem);
+            }
+        }
+    }
+
+    /// <summary>Its file is another one now: the next who asks gets that.</summary>
+    void Forget(string file)
+    {
+        _templates.Forget(Path.GetFileNameWithoutExtension(file));
+        foreach (var (kind, address) in _entries.Keys.Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal))).ToArray())
+            _entries.Remove((kind, address));
     }
 
     void Release(AssetKind kind, string address, AssetEntry entry)

@@ -10,6 +10,7 @@ public sealed class Host : IDisposable
     static Host? _current;
 
     readonly Dictionary<Type, object> _services = [];
+    string? _borrowed;
     Action<string, Exception?> _problem = Tell;
 
     public Host(IDevice device, string content)
@@ -25,7 +26,7 @@ public sealed class Host : IDisposable
     /// <summary>Where the player's files lie. The program sets it; a test without one gets a folder of its own.</summary>
     public string DataFolder
     {
-        get => field ??= Directory.CreateTempSubdirectory("hollowmere-").FullName;
+        get => field ??= _borrowed = Directory.CreateTempSubdirectory("hollowmere-").FullName;
         set
         {
             Directory.CreateDirectory(value);
@@ -69,6 +70,7 @@ public sealed class Host : IDisposable
         foreach (var service in _services.Values) (service as IDisposable)?.Dispose();
         Loop.Dispose();
         MachineDevice.Dispose();
+        if (_borrowed != null) Directory.Delete(_borrowed, recursive: true);
         if (_current == this) _current = null;
     }
 

@@ -32,5 +32,7 @@ public static class Device
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => Host.Current.MachineDevice.CloseWanted = true;
 
+    public static string Clipboard { get => Host.Current.MachineDevice.Clipboard; set => Host.Current.MachineDevice.Clipboard = value; }
+
     public static void OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
 }

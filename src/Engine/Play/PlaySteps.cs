@@ -147,6 +147,7 @@ sealed class PlaySteps
 
     static IEnumerator<Wait> Shot(string file)
     {
+        for (var end = new Deadline(Patience); !Canvas.AllPainted && !end.Passed;) yield return Wait.Frame;
         yield return Wait.EndOfFrame;
         Prepare(file);
         Host.Current.MachineDevice.Save(file);

@@ -36,7 +36,7 @@ static class Sight
     static bool Belongs(SceneObject? met, SceneObject o)
     {
         var handler = Handler(o);
-        if (met == null) return handler == null && o.Rect != null;
+        if (met == null) return handler == null;                         // the ground can be dragged
         return IsBelow(met, handler ?? o) || (handler == null && IsBelow(o, met));
     }
 

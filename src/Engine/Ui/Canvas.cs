@@ -51,6 +51,19 @@ public sealed class Canvas : Behaviour
         set => Host.Current.Get<Interface>().PlayerSize = Math.Clamp(value, 0.8f, 1.3f);
     }
 
+    /// <summary>Whether all pictures that are seen have been painted: new ones share the time of some frames.</summary>
+    public static bool AllPainted
+    {
+        get
+        {
+            foreach (var canvas in Host.Current.Get<Interface>().Canvases)
+            {
+                if (canvas.Picture.Waits) return false;
+            }
+            return true;
+        }
+    }
+
     /// <summary>Window pixels of one canvas unit.</summary>
     public float Scale { get; private set; } = 1;
 

@@ -57,9 +57,8 @@ sealed class Interface
     }
 
     /// <summary>Whether a click on its middle would meet an object or something on it.</summary>
-    public bool CanReach(Selectable one)
+    public bool CanReach(UiRect rect)
     {
-        if (one.Object.Rect is not { } rect) return false;
         var met = _tester.Find(rect.Around.Center)?.Transform;
         while (met != null && met != rect) met = met.Parent;
         return met != null;

@@ -37,14 +37,14 @@ public sealed class SharedTemplateTests
         Assert.Empty(problems);
     }
 
-    /// <summary>Signs are read on worker threads.</summary>
+    /// <summary>Signs are read on worker threads, and pictures painted over some frames.</summary>
     static void Settle(HeadlessGame game)
     {
-        for (int before = -1; before != game.Device.Interface?.Version;)
+        do
         {
-            before = game.Device.Interface?.Version ?? 0;
             Thread.Sleep(10);
             game.Run(seconds: 0.5f);
         }
+        while (!Canvas.AllPainted);
     }
 }

@@ -67,7 +67,8 @@ sealed class CanvasDrawer(Atlas atlas)
             || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
         if (graphic.Placed.OutOfSight) return;
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        if (!resting || mesh.Waits) _canvas.Changed = true;
+        _canvas.Waits |= mesh.Waits;
+        _canvas.Changed |= !resting || mesh.Waits;
         graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 

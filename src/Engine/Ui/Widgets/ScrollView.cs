@@ -5,9 +5,10 @@ namespace Engine;
 /// <summary>Shows a part of something larger, which follows the hand and the wheel, runs on and springs back at its ends.</summary>
 public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    const float WheelStep = 140, Still = 1, SpringTime = 0.1f;
+    const float WheelStep = 140, Still = 1, SpringTime = 0.1f, GlideTime = 0.06f;
 
-    Vector2 _offset, _seen;
+    Vector2 _offset, _seen, _glide;
+    ScrollView? _outer;
     bool _held;
 
     [Wire]
@@ -58,14 +59,39 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
 
     protected internal override void WhenCreated() => Content.Snaps = true;
 
-    public void Stop() => Velocity = default;
+    public void Stop() => Velocity = _glide = default;
+
+    /// <summary>Glides by steps of the wheel: to the right and up.</summary>
+    public void Step(Vector2 steps)
+    {
+        Velocity = default;
+        var to = Place + _glide - Allowed(steps) * WheelStep;
+        _glide = to - Beyond(to) - Place;
+    }
+
+    /// <summary>Scrolls no further than it takes to see something whole.</summary>
+    public void Reveal(UiRect one)
+    {
+        var (view, box, scale) = (Viewport.Around, one.Around, Viewport.Plane.M11);
+        var low = Vector2.Min(box.Min - view.Min, default);
+        var high = Vector2.Max(box.Max - view.Max, default);
+        var to = Place - Allowed(new(low.X != 0 ? low.X : high.X, high.Y != 0 ? high.Y : low.Y)) / scale;
+        Stop();
+        Place = to - Beyond(to);
+    }
 
     public void OnPrepareDrag(PointerEvent e) => Stop();
 
-    public void OnBeginDrag(PointerEvent e) => (_held, _offset) = (true, Place);
+    public void OnBeginDrag(PointerEvent e)
+    {
+        _outer = OuterFor(e.Position - e.PressPosition);
+        if (_outer != null) _outer.OnBeginDrag(e);
+        else (_held, _offset) = (true, Place);
+    }
 
     public void OnDrag(PointerEvent e)
     {
+        _outer?.OnDrag(e);
         if (!_held) return;
         var moved = Allowed(e.Delta / Viewport.WorldScale.X);
         _offset += moved;
@@ -74,14 +100,25 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         if (Clock.Delta > 0) Velocity = Vector2.Lerp(Velocity, moved / Clock.Delta, MathF.Min(1, Clock.Delta * 15));
     }
 
-    public void OnEndDrag(PointerEvent e) => _held = false;
+    public void OnEndDrag(PointerEvent e)
+    {
+        _outer?.OnEndDrag(e);
+        (_outer, _held) = (null, false);
+    }
 
+    /// <summary>A list that only goes sideways turns with the wheel too, unless it stands in one that goes up and down.</summary>
     public void OnScroll(PointerEvent e)
     {
-        var way = Vertical ? new Vector2(0, -e.Scroll.Y) : new(e.Scroll.Y + e.Scroll.X, 0);
-        Velocity = default;
-        var to = Place + way * WheelStep;
-        Place = to - Beyond(to);
+        if (OuterFor(e.Scroll) is { } outer) outer.OnScroll(e);
+        else Step(Vertical ? e.Scroll : new(-e.Scroll.Y - e.Scroll.X, 0));
+    }
+
+    /// <summary>The list around this one, when only that can move this way.</summary>
+    ScrollView? OuterFor(Vector2 way)
+    {
+        bool sideways = MathF.Abs(way.X) > MathF.Abs(way.Y);
+        if (sideways ? Horizontal : Vertical) return null;
+        return Transform.Parent?.Object.GetInParents<ScrollView>() is { } outer && (sideways ? outer.Horizontal : outer.Vertical) ? outer : null;
     }
 
     protected internal override void EveryFrameLate()
@@ -96,6 +133,7 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
     void RunOn()
     {
         float time = Clock.Delta;
+        Glide(1 - MathF.Exp(-time / GlideTime));
         var beyond = Beyond(Place);
         if (beyond != default)
         {
@@ -108,6 +146,14 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
             if (Velocity.Length() < Still * 10) Velocity = default;
             Place += Allowed(Velocity * time);
         }
+    }
+
+    void Glide(float share)
+    {
+        if (_glide == default) return;
+        var part = _glide.Length() < Still ? _glide : _glide * share;
+        _glide -= part;
+        Place += part;
     }
 
     /// <summary>How far the content's upper left corner is from that of the viewport.</summary>
@@ -161,7 +207,7 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         float hidden = MathF.Max(0, content.Size.Along(axis) - view.Size.Along(axis));
         float wanted = view.Min.Along(axis) - share * hidden, at = content.Min.Along(axis);
         Content.AnchoredPosition = Content.AnchoredPosition.With(axis, Content.AnchoredPosition.Along(axis) + wanted - at);
-        Velocity = Velocity.With(axis, 0);
+        (Velocity, _glide) = (Velocity.With(axis, 0), default);
     }
 
     void ShowBar()

@@ -73,6 +73,9 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
         Context.ProcessCommand(new VisitRegionInput(regionDefinition.Id));
     }
 
+    /// <summary>For a popup that is to lead back to the place that is shown now.</summary>
+    ScreenReturnMetadata ComeBack() => ScreenReturnHandler.Create(Context, UseTransition.No);
+
     void CloseAllPopups() => Context.Popups.CloseAll(instant: false);
 
     void ToMinigame(ScreenEnum screen, MinigameScreenParameters parameters)

@@ -96,8 +96,6 @@ public abstract class Popup : Behaviour
     protected void Play(string motion)
     {
         if (Fader.Alive()) Fader.Play(motion);
-        if (PopupRivu == null) return;
-        PopupRivu.Stop();
-        PopupRivu.Send(motion);
+        PopupRivu?.StopAndSendEvent(motion);
     }
 }

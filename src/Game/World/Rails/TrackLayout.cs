@@ -68,7 +68,7 @@ public sealed class TrackLayout
     }
 
     /// <summary>On the rails.</summary>
-    public static Vector3 PointOf(Track track, float at) => track.Transform.ToWorld(track.Line.At(at).Position with { Y = Track.RailTop * track.Scale });
+    public static Vector3 PointOf(Track track, float at) => track.Transform.ToWorld(track.Line.At(at).Position with { Y = Track.RailTop * track.Gauge });
 
     public static Vector3 DirectionOf(Track track, float at)
     {
