@@ -49,6 +49,7 @@ public sealed class Land : Terrain
 {
     public const float WaterLevel = -0.9f;
     const float Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
+    const float Slope = 12;                                              // how far from a way a hill has its height
     const float Mixing = 24;                                             // rounds a river's mouth
 
     [Wire] List<River> _rivers = [];
@@ -59,6 +60,9 @@ public sealed class Land : Terrain
     /// <summary>In whole squares of 160 m.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
+
+    /// <summary>As they were when the ground was made.</summary>
+    (MapLine Line, float Width)[] _ways = [];
 
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
@@ -90,7 +94,16 @@ public sealed class Land : Terrain
             float rise = Math.Clamp(1 - MathF.Abs(ridge.Line.Side(at)) / ridge.Width, 0, 1);
             if (rise > 0) height += rise * rise * (3 - 2 * rise) * ridge.Height * (1 + ridge.Rough * Peaks(x, z));
         }
+        if (height > 0) height *= Cutting(at);
         return Math.Clamp(shore * 0.35f + WaterLevel, -3.5f, 0) + height * Math.Clamp((shore - 22) / 16, 0, 1);
+    }
+
+    /// <summary>Ways run on level ground: hills keep back from them, up to where a tunnel begins.</summary>
+    float Cutting(Vector2 at)
+    {
+        float share = 1;
+        foreach (var (line, width) in _ways) share = MathF.Min(share, (line.Away(at) - width / 2) / Slope);
+        return Math.Clamp(share, 0, 1);
     }
 
     protected internal override void WhenEnabled()
@@ -107,6 +120,7 @@ public sealed class Land : Terrain
 
     protected override void Build()
     {
+        _ways = [.. Host.Current.Get<WorldState>().Ways];
         var ground = new GroundBuilder(this, Colors);
         var corners = (from x in Enumerable.Range(0, (int)(_width / Square))
                        from z in Enumerable.Range(0, (int)(_width / Square))

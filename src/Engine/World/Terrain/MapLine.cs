@@ -14,12 +14,9 @@ public sealed class MapLine
     readonly Vector2[] _points;
     readonly (Vector2 Center, float Radius)[] _stretches;
 
-    public MapLine(ReadOnlySpan<Vector2> corners)
-    {
-        if (corners.Length < 2) throw new FormatException("a line needs two points at least");
-        _points = Measure(Round(corners));
-        _stretches = Group(_points);
-    }
+    public MapLine(ReadOnlySpan<Vector2> corners) => _stretches = Group(_points = Measure(Round(corners)));
+
+    MapLine(MapLine whole, Range part) => _stretches = Group(_points = whole._points[part]);
 
     public static MapLine Parse(string text)
     {
@@ -45,17 +42,26 @@ public sealed class MapLine
         return (new(p.X, 0, p.Y), MathF.Atan2(b.X - a.X, b.Y - a.Y) * 180 / MathF.PI);
     }
 
-    /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
-    public float Side(Vector2 point)
+    /// <summary>The line between two distances from its start.</summary>
+    public MapLine Part(float from, float to) => from <= 0 && to >= Length ? this
+        : new(this, (int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length));
+
+    /// <summary>How far a point is from the line, which goes on straight beyond its ends: positive to its right, seen along it.</summary>
+    public float Side(Vector2 point) => Measure(point, endless: true);
+
+    /// <summary>How far a point is from the line or its ends.</summary>
+    public float Away(Vector2 point) => MathF.Abs(Measure(point, endless: false));
+
+    float Measure(Vector2 point, bool endless)
     {
         var (nearest, side) = (float.MaxValue, 1);
         int start = NearestStretch(point);
-        Look(point, start, ref nearest, ref side);
+        Look(point, start, endless, ref nearest, ref side);
         for (int i = 0; i < _stretches.Length; i++)
         {
             if (i == start) continue;
             float least = Vector2.Distance(point, _stretches[i].Center) - _stretches[i].Radius;
-            if (least * MathF.Abs(least) < nearest || i == 0 || i == _stretches.Length - 1) Look(point, i, ref nearest, ref side);
+            if (least * MathF.Abs(least) < nearest || i == 0 || i == _stretches.Length - 1) Look(point, i, endless, ref nearest, ref side);
         }
         return side * MathF.Sqrt(nearest);
     }
@@ -64,7 +70,7 @@ public sealed class MapLine
     {
         foreach (var (center, radius) in _stretches)
         {
-            if (Vector2.Distance(point, center) < radius + distance) return MathF.Abs(Side(point)) < distance;
+            if (Vector2.Distance(point, center) < radius + distance) return Away(point) < distance;
         }
         return false;
     }
@@ -79,16 +85,16 @@ public sealed class MapLine
         return nearest;
     }
 
-    /// <summary>Measures to the pieces of one stretch. At both ends of the line it goes on straight.</summary>
-    void Look(Vector2 point, int stretch, ref float nearest, ref int side)
+    /// <summary>Measures to the pieces of one stretch.</summary>
+    void Look(Vector2 point, int stretch, bool endless, ref float nearest, ref int side)
     {
         int end = Math.Min((stretch + 1) * Pieces, _points.Length - 1);
         for (int i = stretch * Pieces + 1; i <= end; i++)
         {
             Vector2 a = _points[i - 1], along = _points[i] - a, to = point - a;
             float t = Vector2.Dot(to, along) / along.LengthSquared();
-            if (i > 1) t = MathF.Max(t, 0);
-            if (i < _points.Length - 1) t = MathF.Min(t, 1);
+            if (i > 1 || !endless) t = MathF.Max(t, 0);
+            if (i < _points.Length - 1 || !endless) t = MathF.Min(t, 1);
             float far = (to - along * t).LengthSquared();
             if (far >= nearest) continue;
             nearest = far;
@@ -113,6 +119,7 @@ public sealed class MapLine
 
     static List<Vector2> Round(ReadOnlySpan<Vector2> corners)
     {
+        if (corners.Length < 2) throw new FormatException("a line needs two points at least");
         var line = new List<Vector2>();
         for (int i = 0; i + 1 < corners.Length; i++)
         {

@@ -28,13 +28,8 @@ public sealed class TrackLayout
         (_tracks, _unitsPerMetre) = (tracks, unitsPerMetre);
         foreach (var track in tracks)
         {
-            Cut(track, 0, $"{track.Object.Name}/start");
-            Cut(track, track.Line.Length, $"{track.Object.Name}/end");
-        }
-        foreach (var track in tracks)
-        {
-            Join(track, 0);
-            Join(track, track.Line.Length);
+            End(track, 0, $"{track.Object.Name}/start");
+            End(track, track.Line.Length, $"{track.Object.Name}/end");
         }
         foreach (var stop in stops)
         {
@@ -91,9 +86,11 @@ public sealed class TrackLayout
         }
     }
 
-    void Join(Track track, float end)
+    /// <summary>Where it touches another track, that is cut there too.</summary>
+    void End(Track track, float at, string name)
     {
-        if (Nearest(PointOf(track, end), except: track) is var (other, at, away) && away < Touching) Cut(other, at, $"{other.Object.Name}/{track.Object.Name}");
+        Cut(track, at, name);
+        if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
     }
 
     void Cut(Track track, float at, string name)

@@ -12,6 +12,7 @@ public sealed partial class AITrainBehaviour
         float free = Data.Path.DistanceToNearestLockForward(0, Data);
         if (free < Data.ConvoyLength + AIVehicleLogic.SafeDistanceToObstacle + AIVehicleLogic.SafeSpawnDistance) return;
         AIVehicleManager.SetActive(Data.LeadingVehicle, active: true);
+        AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
         _trainManager?.IncrementSpawnedVehicleCount();
         _counted = true;
         (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);

@@ -89,7 +89,6 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         (Data.ConvoyLength, Data.MaxVehicleLength) = AIVehicleManager.Chain(vehicles, Data.VehicleOffsetRange, out var leading);
         Data.LeadingVehicle = leading;
         Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(leading!);
-        AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
         Data.State = VehicleState.WaitingForStart;
     }
 
