@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using Corvane.InputGestures;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
@@ -146,6 +148,27 @@ public sealed class CameraTests : IDisposable
             last = _arm.Position;
         }
         Assert.Equal(0, _arm.Euler.Y, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(1, "0.4", true)]
+    [InlineData(1, "0.6", false)]
+    [InlineData(2, "0.2 0.8 0.2", true)]
+    [InlineData(2, "0.2 1.2 0.2", false)]
+    public void Taps_are_told_by_their_time(int count, string times, bool expected)
+    {
+        bool heard = false;
+        var press = new PressGesture { RequiredPressCount = count };
+        press.GestureRecognizedEvent += () => heard = true;
+        bool down = true;
+        foreach (string time in times.Split(' '))
+        {
+            for (double end = Clock.Now + double.Parse(time, CultureInfo.InvariantCulture); Clock.Now < end; Loop.Frame(1 / 60f))
+                press.ProcessTouches(down ? [new Touch(0, new(100, 100), default)] : []);
+            down = !down;
+        }
+        press.ProcessTouches([]);
+        Assert.Equal(expected, heard);
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class StationFrame : Topic
     {
         for (int i = 0; i < 5; i++) Frame();
         double best = Enumerable.Range(0, Frames).Min(static _ => Time(Frame).TotalMilliseconds);
+        Garbage("a frame of the station", 0, Frame);
         Print("a frame of the station / a 25th of a second", best / LongestInMilliseconds, 1, $"{best:N0} ms");
     }
 

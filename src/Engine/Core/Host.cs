@@ -10,6 +10,7 @@ public sealed class Host : IDisposable
     static Host? _current;
 
     readonly Dictionary<Type, object> _services = [];
+    readonly HashSet<(int Uid, string Message)> _told = [];
     string? _borrowed;
     Action<string, Exception?> _problem = Tell;
 
@@ -87,5 +88,11 @@ public sealed class Host : IDisposable
         }
     }
 
-    internal static void Report(Component at, Exception problem) => Problem($"{at.Object.Path}: {at.GetType().Name} failed.", problem);
+    internal static void Report(Component at, Exception problem) => Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
+
+    /// <summary>What fails in every frame is told once.</summary>
+    internal static void Report(string text, int uid, Exception problem)
+    {
+        if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
+    }
 }

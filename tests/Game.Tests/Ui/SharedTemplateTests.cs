@@ -22,7 +22,7 @@ public sealed class SharedTemplateTests
     }
 
     [Fact]
-    public void Every_shared_template_can_be_shown()
+    public void The_pages_that_show_all_shared_parts_have_no_fault()
     {
         using var game = Headless.Start(RunningGame.Content);
         var problems = new List<string>();
@@ -30,7 +30,7 @@ public sealed class SharedTemplateTests
         Scenes.Load("DemoScene");
         game.Run(seconds: 0.1f);
         var canvas = Scenes.Active.Roots[0].Transform;
-        var templates = Assets.Folder<SceneObject>("ui/shared");
+        var templates = Assets.Folder<SceneObject>("ui/Demo");
         Assert.NotEmpty(templates);
         foreach (var template in templates) EngineObject.Clone(template, canvas);
         game.Run(seconds: 0.1f);

@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>
-sealed class GroundBuilder(Land land, MapColors colors)
+sealed class GroundBuilder(Survey land, MapColors colors)
 {
     const float Coarse = 10, Fine = 2, Steep = 0.76f, Meadows = 14, SnowLine = 34;
 
     readonly int _meadow = colors["meadow"].Rgb, _grass = colors["grass"].Rgb, _sand = colors["sand"].Rgb;
     readonly int _rock = colors["rock"].Rgb, _cliff = colors["cliff"].Rgb, _snow = colors["snow"].Rgb;
 
-    public MeshBuilder Build(float left, float near, float width)
+    public MeshBuilder Build()
     {
         var mesh = new MeshBuilder();
-        Fill(mesh, left, near, width, Coarse);
+        Fill(mesh, land.Left, land.Near, land.Width, Coarse);
         return mesh;
     }
 

@@ -5,6 +5,8 @@ public interface ITutorial
 {
     bool IsTutorialActive();
 
+    bool IsTutorialSequenceCompleted(string id);
+
     /// <summary>At once, or when the sequence that runs has ended.</summary>
     void ExecuteOrRegisterToTutorial(Action action);
 }

@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

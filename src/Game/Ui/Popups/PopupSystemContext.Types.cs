@@ -9,6 +9,7 @@ public sealed partial class PopupSystemContext
     readonly Dictionary<Type, string> _dataToPopupId = [], _popupToPopupId = [], _metadataToCategory = [];
     readonly Dictionary<string, Type> _popupIdToData = [], _popupIdToPopup = [];
     readonly Dictionary<string, PopupMetadataHandler> _metadataHandlers = [];
+    readonly HashSet<Assembly> _modules = [];
 
     public IReadOnlyDictionary<Type, string> MetadataToCategory => _metadataToCategory;
     public IReadOnlyDictionary<Type, string> DataToPopupId => _dataToPopupId;
@@ -27,8 +28,7 @@ public sealed partial class PopupSystemContext
     /// <summary>A second game in this process finds them filled.</summary>
     public void LoadTypeMappings(IEnumerable<Assembly> modules)
     {
-        if (_popupToPopupId.Count > 0) return;
-        foreach (var module in modules)
+        foreach (var module in modules.Where(_modules.Add))
         {
             foreach (var type in module.GetClassesAssignableTo<Popup>()) MapPopup(type);
             foreach (var type in module.GetTypes())
