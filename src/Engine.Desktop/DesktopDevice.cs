@@ -91,7 +91,7 @@ public sealed unsafe class DesktopDevice : IDevice
         }
     }
 
-    public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
+    public string Clipboard { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
     /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
     static void FitDensity(int width, int height)
@@ -206,6 +206,12 @@ public sealed unsafe class DesktopDevice : IDevice
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
+    }
+
+    internal void ShowIcon(byte[] pixels, int side)
+    {
+        fixed (byte* data = pixels)
+            Raylib.SetWindowIcon(new() { Data = data, Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     /// <summary>Saves what the window shows now as a PNG file.</summary>
