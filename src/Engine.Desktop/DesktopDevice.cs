@@ -7,6 +7,9 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
+    const double StillFrame = 0.002;
+    static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);      // something may have covered the window
+
     const int SmallestWidth = 960, SmallestHeight = 540;
 
     readonly Dictionary<int, uint> _textures = [];
@@ -20,6 +23,8 @@ public sealed unsafe class DesktopDevice : IDevice
     readonly Frost _frost;
     Int2 _windowed;
     int _lastTexture;
+    (int Version, Int2 Size, long At) _shown;
+    bool _changed;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -86,7 +91,7 @@ public sealed unsafe class DesktopDevice : IDevice
         }
     }
 
-    public string Clipboard { get => Raylib.GetClipboardText_(); set => Raylib.SetClipboardText(value); }
+    public string Clipboard { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
     /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
     static void FitDensity(int width, int height)
@@ -150,18 +155,28 @@ public sealed unsafe class DesktopDevice : IDevice
         return _lastTexture;
     }
 
-    public void Draw(WorldPicture world) => _world.Draw(world);
+    public void Draw(WorldPicture world)
+    {
+        _changed = true;
+        _world.Draw(world);
+    }
 
     public void Draw(UiPicture ui)
     {
-        if (ui.Target is not { } sheet)
+        if (ui.Target is { } sheet) Draw(ui, _targets[sheet.Id], sheet.Size);
+        else if (_changed || ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill)
         {
+            _changed = true;
+            _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
             _ui.Draw(ui, Size);
-            return;
         }
+    }
+
+    void Draw(UiPicture ui, ColorTarget sheet, Int2 size)
+    {
         Rlgl.ClearColor(0, 0, 0, 0);
-        ScreenPass.Begin(_targets[sheet.Id].Framebuffer, sheet.Size.X, sheet.Size.Y, clear: true);
-        _ui.Draw(ui, sheet.Size);
+        ScreenPass.Begin(sheet.Framebuffer, size.X, size.Y, clear: true);
+        _ui.Draw(ui, size);
         WorldRenderer.Finish();
     }
 
@@ -173,20 +188,36 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void DrawFrozen()
     {
+        _changed = true;
         _frost.Draw(Size);
         WorldRenderer.Finish();
     }
 
+    /// <summary>A picture like the last one is not drawn: the game only waits a moment for something to happen.</summary>
     public void Present()
     {
+        if (!_changed)
+        {
+            Raylib.WaitTime(StillFrame);
+            Raylib.PollInputEvents();
+            return;
+        }
+        _changed = false;
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
 
+    internal void ShowIcon(byte[] pixels, int side)
+    {
+        fixed (byte* data = pixels)
+            Raylib.SetWindowIcon(new() { Data = data, Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
+
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)
     {
+        if (!_changed) _ui.DrawAgain(Size);
         Rlgl.DrawRenderBatchActive();
         var size = Size;
         var image = new Raylib_cs.Image

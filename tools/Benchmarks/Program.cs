@@ -1,5 +1,7 @@
 using Hollowmere.Benchmarks;
 
+if (Start.IsEmptyWindow(args)) return;
+
 // dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word
 if (args is [FirstFrame.Argument, var kind])
 {

@@ -17,6 +17,7 @@ sealed partial class Reader(Templates templates, string file)
     {
         string kind = element.Name.LocalName;
         var root = NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
+        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // the name of copies that code makes
         template.Root = root.Object;
         Fill(root, element);
         template.Slot = _slot;

@@ -25,8 +25,7 @@ public sealed partial class DynamicVirtualLayout<TData>
     public void Set(IEnumerable<TData> data)
     {
         using var loan = ListPool<TData>.Get(out var items);
-        items.AddRange(data.Where(IsValidElement).Distinct(_context.EqualityComparer));
-        items.Sort(_context.Comparer);
+        items.AddRange(data.Where(IsValidElement).Distinct(_context.EqualityComparer).Order(_context.Comparer));
         Clear();
         foreach (var item in items)
         {
@@ -52,24 +51,16 @@ public sealed partial class DynamicVirtualLayout<TData>
         Set(items);
     }
 
-    /// <summary>Afterwards it holds these items; those that stay keep what shows them.</summary>
+    /// <summary>Afterwards it holds these items; those that stay keep what shows them and move to their new places.</summary>
     public void OverlapSet(IEnumerable<TData> data)
     {
-        var same = _context.EqualityComparer;
         using var loan = ListPool<TData>.Get(out var items);
         using var goneLoan = ListPool<TData>.Get(out var gone);
-        items.AddRange(data.Distinct(same));
-        items.Sort(_context.Comparer);
-        gone.AddRange(_context.Data.Where(old => !items.Contains(old, same)));
+        items.AddRange(data.Distinct(_context.EqualityComparer).Order(_context.Comparer));
+        var stays = items.ToHashSet(_context.EqualityComparer);
+        gone.AddRange(_context.Data.Where(old => !stays.Contains(old)));
         Remove(gone);
-        foreach (var item in items)
-        {
-            if (_context.Data.Contains(item, same)) Update(item);
-        }
-        foreach (var item in items)
-        {
-            if (!_context.Data.Contains(item, same)) Add(item);
-        }
+        Update(items);
     }
 
     /// <summary>Takes the place of the equal item; without one it is added.</summary>

@@ -147,8 +147,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     {
         foreach (var element in _context.VisualizedElements)
         {
-            if (element.AnimationData!.IsAnimatingPosition || element.Visual!.Component.Object is not { Rect: { } rect }) continue;
-            rect.Position = element.AnimationData.Target.ToWorld(new(-rect.Rect.Center, 0));
+            if (!element.AnimationData!.IsAnimatingPosition) element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
         }
     }
 
@@ -158,11 +157,15 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         if (element.Visual == null) return;
         element.AnimationData = _unusedPivots.TryDequeue(out var pivot) ? pivot : new(CreatePivot());
         element.AnimationData.Index = index;
+        if (element.Visual.Component.Object.Rect is { } rect)
+        {
+            element.AnimationData.Target.Pivot = rect.Pivot;
+            Resize(element, rect.Size);
+        }
         MovePivot(element);
         element.AnimationController = element.Visual.Component.Get<AnimationController>();
         element.AnimationController?.Init(_animations, element.AnimationData);
         _context.VisualizedElements.Add(element);
-        if (element.Visual.Component.Object.Rect is { } rect) Resize(element, rect.Size);
     }
 
     void ReturnVisual(LayoutElementData<TData> element)
@@ -199,6 +202,6 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     static void MovePivot(LayoutElementData<TData> element)
     {
         var pivot = element.AnimationData!.Target;
-        (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center, element.Size);
+        (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
     }
 }

@@ -12,7 +12,11 @@ public sealed class LayoutContext<TData>
     public HashSet<LayoutElementData<TData>> RemovedElements { get; } = [];
     public HashSet<LayoutElementData<TData>> ReorderedElements { get; } = [];
 
-    public IComparer<TData> Comparer { get; private set; } = Comparer<TData>.Default;
+    /// <summary>Items without an order of their own stay as they are given.</summary>
+    static readonly IComparer<TData> NaturalOrder =
+        typeof(TData).IsAssignableTo(typeof(IComparable<TData>)) ? Comparer<TData>.Default : Comparer<TData>.Create(static (_, _) => 0);
+
+    public IComparer<TData> Comparer { get; private set; } = NaturalOrder;
     public IEqualityComparer<TData> EqualityComparer { get; private set; } = EqualityComparer<TData>.Default;
 
     /// <summary>A field: asking it changes nothing, but a copy would have to look anew.</summary>
@@ -20,7 +24,7 @@ public sealed class LayoutContext<TData>
 
     public void Init(IComparer<TData>? comparer, IEqualityComparer<TData>? equalityComparer, RectVisibilityTester tester)
     {
-        Comparer = comparer ?? Comparer<TData>.Default;
+        Comparer = comparer ?? NaturalOrder;
         EqualityComparer = equalityComparer ?? EqualityComparer<TData>.Default;
         VisibilityTester = tester;
     }
