@@ -7,6 +7,7 @@ public sealed class DesktopGame : IDisposable
 {
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double Patience = 60;
+    const int IconSide = 64;
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
@@ -14,11 +15,15 @@ public sealed class DesktopGame : IDisposable
 
     internal DesktopGame(DesktopDevice device, string content) => (_device, _host) = (device, new Host(device, content));
 
+    /// <summary>The model whose picture stands for the game among the windows.</summary>
+    public string Icon { get; set; } = "";
+
     /// <summary>Plays until the player closes the window; or, for a picture, until that is saved.</summary>
     /// <param name="ready">What the picture waits for, though not for ever.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
         int settled = 0;
+        _device.Smooth |= picture != "";                                 // nobody counts its frames
         Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted)
@@ -27,13 +32,22 @@ public sealed class DesktopGame : IDisposable
             last = Stopwatch.GetTimestamp();
             Loop.Frame(picture == "" ? MathF.Min(passed, LongestFrame) : PictureFrame);
             if (picture != "" && (Clock.Real > Patience || ready?.Invoke() != false)) settled++;
-            if (settled == Settled)
+            if (settled >= Settled && (Canvas.AllPainted || Clock.Real > Patience))
             {
                 _device.Save(picture);
                 return;
             }
             _device.Present();
+            ShowIcon();
         }
+    }
+
+    /// <summary>After the first frame: nobody waits for it.</summary>
+    void ShowIcon()
+    {
+        if (Icon == "") return;
+        _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
+        Icon = "";
     }
 
     public void Dispose() => _host.Dispose();

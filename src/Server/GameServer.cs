@@ -39,6 +39,9 @@ public sealed class GameServer : IDisposable
 
     public Task<T> Run<T>(Func<T> work) => _thread.Run(work);
 
+    /// <summary>Loads the folder's player while the game still opens its window: the first time costs most.</summary>
+    public void Prepare() => _ = Run(() => Players.TheOnlyOne() is { } player ? Players[player] : null);
+
     public void Dispose()
     {
         _thread.Dispose();                                               // finishes what is asked

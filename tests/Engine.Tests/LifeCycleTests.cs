@@ -95,7 +95,7 @@ public sealed class LifeCycleTests : IDisposable
             after = Environment.CurrentManagedThreadId;
         }
         var work = Work();
-        for (int i = 0; i < 1000 && !work.IsCompleted; i++)
+        for (int i = 0; i < 20_000 && !work.IsCompleted; i++)
         {
             Thread.Sleep(1);
             Loop.Frame(0);

@@ -94,6 +94,37 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void A_model_changes_its_own_look_and_not_that_of_its_material()
+    {
+        using var content = new ContentFolder(("world/Lamp.xml", "<MotionGraph><on event='Off'><tween of='Bulb' mat._Saturation='0.25' time='0.1' /></on><Model id='Bulb' /></MotionGraph>"));
+        var (one, other) = (EngineObject.Clone(Assets.Load<MotionGraph>("Lamp")), EngineObject.Clone(Assets.Load<MotionGraph>("Lamp")));
+        one.Send("Off");
+        content.Game.Run(0.2f);
+        Assert.Equal((0.25f, 1), (Saturation(one), Saturation(other)));
+
+        static float Saturation(MotionGraph lamp) => ((IShaded)lamp.GetInChildren<Model>()!).GetSetting("_Saturation").X;
+    }
+
+    [Fact]
+    public void What_code_plays_and_a_graph_lacks_is_a_mistake_of_content()
+    {
+        using var content = new ContentFolder(("ui/Door.xml", "<Door>\n<rivu><on event='Opn' raise='OnOpened'><set of='Knob' alpha='1' /></on></rivu></Door>"));
+        Assert.NotNull(Assets.Load<Door>("Door").Rivu);
+        Assert.Equal(
+        [
+            "content/ui/Door.xml(1,2): error: rivu has no motion for 'Open', which is sent to it. Did you mean 'Opn'?",
+            "content/ui/Door.xml(1,2): error: rivu never reports 'OnClosed', which is waited for.",
+            "content/ui/Door.xml(2,2): error: its motions move 'Knob', and no object is called so",
+        ], content.Problems);
+    }
+
+    sealed class Door : Behaviour
+    {
+        [Wire, Plays("Open", Reports = "OnOpened OnClosed")]
+        public MotionGraph? Rivu { get; private set; }
+    }
+
+    [Fact]
     public void A_running_motion_allocates_nothing()
     {
         using var content = new ContentFolder();

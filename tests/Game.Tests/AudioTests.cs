@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
@@ -14,6 +15,7 @@ public sealed class AudioTests
         game.Until(() => music.Playing);
         Assert.Equal("station_day", music.Clip!.Name);
         Assert.Equal((true, true), (settings.IsMusicOn(), settings.IsSoundOn()));
+        Assert.All(Enum.GetValues<GenericAudioClip>(), key => Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));
 
         game.Context.Music.SetAdOverlayMute(true);
         Assert.False(music.Playing);
@@ -26,13 +28,5 @@ public sealed class AudioTests
         game.Restart();
         settings = game.Context.Settings;
         Assert.Equal((false, false, 0.4f), (settings.IsMusicOn(), settings.IsSoundOn(), settings.SoundVolume));
-    }
-
-    [Fact]
-    public void Every_shared_sound_has_a_clip()
-    {
-        using var game = new RunningGame();
-        game.Start();
-        Assert.All(Enum.GetValues<GenericAudioClip>(), key => Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));
     }
 }

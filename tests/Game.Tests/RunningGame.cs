@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Hollowmere.Backend;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
@@ -10,16 +11,18 @@ sealed class RunningGame : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
-    readonly HeadlessGame _game = Headless.Start(Setting("Content"));
+    readonly HeadlessGame _game = Headless.Start(Content);
 
     public RunningGame(bool development = false)
     {
-        Server = new LocalServer(Setting("Server"), _folder);
+        Server = new LocalServer(Setting("Server"), _folder, "--test-clock");
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
         Scenes.Load("AppScene");
     }
+
+    public static string Content => Setting("Content");
 
     public LocalServer Server { get; }
     public HeadlessDevice Device => _game.Device;
@@ -45,6 +48,17 @@ sealed class RunningGame : IDisposable
         Start();
     }
 
+    /// <summary>Moves the server's clock on, and with it the game's.</summary>
+    public void Advance(TimeSpan time)
+    {
+        var (backend, goal) = (Application.Backend, Context.ServerTime + time);
+        string address = backend.GetUrl(OrvelEndpoints.StartGame).Replace("start_game", "test/clock");
+        var moved = backend.RequestSender.SendDataAsync<ResponseData>(address, new { Seconds = time.TotalSeconds }, maxRetryCount: 0);
+        Until(() => moved.IsCompleted);
+        backend.BackendTime.SyncTime(moved.Result.Time);
+        Until(() => Context.ServerTime >= goal);
+    }
+
     public void Until(Func<bool> ready)
     {
         long start = Stopwatch.GetTimestamp();
@@ -63,6 +77,6 @@ sealed class RunningGame : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    static string Setting(string key) =>
+    public static string Setting(string key) =>
         typeof(RunningGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == key).Value!;
 }

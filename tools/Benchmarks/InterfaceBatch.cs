@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Corvane.Common.Localization;
 using Raylib_cs;
 
 namespace Hollowmere.Benchmarks;
@@ -16,6 +17,7 @@ public sealed unsafe class InterfaceBatch : Topic
 
     public InterfaceBatch()
     {
+        LocalizationProvider.SetActiveInstance(new KestraLocalization());
         Scenes.Load("DemoScene");
         _game.Run(seconds: 2);
         (_canvas, _list) = (Scenes.Active.Roots[0].Get<Canvas>()!, Scenes.Active.Roots[0].GetInChildren<ScrollView>()!);

@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Corvane.Common.Localization;
 using Engine.Desktop;
 
 namespace Hollowmere.Benchmarks;
@@ -12,6 +12,7 @@ public sealed class PopupOpening : Topic
     public PopupOpening()
     {
         _host = new(_device, Path.Combine(AppContext.BaseDirectory, "content"));
+        LocalizationProvider.SetActiveInstance(new KestraLocalization());
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
         EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));

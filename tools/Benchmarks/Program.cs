@@ -1,6 +1,14 @@
 using Hollowmere.Benchmarks;
 
+if (Start.IsEmptyWindow(args)) return;
+
 // dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word
+if (args is [FirstFrame.Argument, var kind])
+{
+    FirstFrame.Show(kind);
+    return;
+}
+
 var topics = from type in typeof(Topic).Assembly.GetTypes()
              where type.IsSubclassOf(typeof(Topic)) && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
              orderby type.Name

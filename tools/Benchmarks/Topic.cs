@@ -17,12 +17,12 @@ public abstract class Topic : IDisposable
 
     /// <summary>How many times as long the work takes as the reference.</summary>
     /// <param name="atMost">A higher figure is marked.</param>
-    protected static void Ratio(string name, double atMost, Action work, Action reference)
+    protected static void Ratio(string name, double atMost, Action work, Action reference, int rounds = Rounds)
     {
         Warm(work);
         Warm(reference);
         TimeSpan best = TimeSpan.MaxValue, bestReference = TimeSpan.MaxValue;
-        for (int round = 0; round < Rounds; round++)
+        for (int round = 0; round < rounds; round++)
         {
             best = Min(best, Time(work));
             bestReference = Min(bestReference, Time(reference));

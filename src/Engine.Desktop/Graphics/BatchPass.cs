@@ -7,16 +7,20 @@ namespace Engine.Desktop;
 sealed class BatchPass
 {
     readonly Dictionary<(string, string), WorldShader> _shaders = [];
-    readonly WorldShader _depth = new(new ShaderProgram("world", "depth"));
-    readonly Dictionary<int, uint> _textures;
+    readonly Textures _textures;
     Material? _material;
     MaterialValues? _overrides;
     int _frame;
 
-    public BatchPass(Dictionary<int, uint> textures) => _textures = textures;
+    public BatchPass(Textures textures) => _textures = textures;
+
+    /// <summary>Shadows with harder edges, for machines that are slow at each pixel.</summary>
+    public bool Fast { get; set; }
 
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
+
+    WorldShader Depth => field ??= new(new ShaderProgram("world", "depth"));
 
     /// <summary>Call when the light or the eye changed.</summary>
     public void Begin()
@@ -29,9 +33,9 @@ sealed class BatchPass
     /// <summary>Only how far things are from the sun, or from above.</summary>
     public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool moving)
     {
-        if (_depth.Frame != _frame) SetTime(_depth, world);
-        _depth.Program.Use();
-        _depth.Program.Set("viewProjection", view);
+        if (Depth.Frame != _frame) SetTime(Depth, world);
+        Depth.Program.Use();
+        Depth.Program.Set("viewProjection", view);
         var frustum = new Frustum(view, height);
         foreach (var batch in world.Scenery.Batches)
         {
@@ -91,10 +95,10 @@ sealed class BatchPass
 
     WorldShader Find(Material material)
     {
-        if (material.Compiled is WorldShader known) return known;
-        var key = (material.Shader, material.Keywords);
-        if (!_shaders.TryGetValue(key, out var shader))
-            _shaders[key] = shader = new(new ShaderProgram("world", material.Shader, material.Keywords));
+        if (material.Compiled is WorldShader known && known.Fast == Fast) return known;
+        string keywords = Fast ? material.Keywords + " FAST" : material.Keywords;
+        if (!_shaders.TryGetValue((material.Shader, keywords), out var shader))
+            _shaders[(material.Shader, keywords)] = shader = new(new ShaderProgram("world", material.Shader, keywords)) { Fast = Fast };
         material.Compiled = shader;
         return shader;
     }
@@ -115,15 +119,17 @@ sealed class WorldShader(ShaderProgram program)
 
     public ShaderProgram Program { get; } = program;
     public int Frame { get; set; }
+    public bool Fast { get; init; }
 
-    public void Apply(Material material, MaterialValues? overrides, Dictionary<int, uint> textures)
+    public void Apply(Material material, MaterialValues? overrides, Textures textures)
     {
         foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
             Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
         int slot = FirstTexture;
-        foreach (var value in material.Values.All)
+        foreach (string name in ShaderProperties.TexturesOf(material.Shader))
         {
-            if (value.Texture.Alive() && textures.TryGetValue(value.Texture.Id, out uint id)) Program.SetTexture(value.Name, slot++, id);
+            var texture = overrides?.FindTexture(name) ?? material.Values.FindTexture(name);
+            Program.SetTexture(name, slot++, texture.Alive() && textures.Find(texture.Id) is { } id ? id : Rlgl.GetTextureIdDefault());
         }
     }
 }

@@ -9,6 +9,7 @@ namespace Engine.Desktop;
 /// </summary>
 sealed class KeptMaps
 {
+    const float Reach = 0.6f;                                            // of the way to the point looked at
     const int ShadowSize = 2048, CanopySize = 1024;
 
     readonly BatchPass _batches;
@@ -59,7 +60,7 @@ sealed class KeptMaps
     void DrawShadows(WorldPicture world, bool built)
     {
         const float zoomStep = 1.25f;                                    // in steps, so that zooming seldom redraws them
-        float wanted = world.Distance * world.Ambience.ShadowDistance;
+        float wanted = MathF.Max(1, MathF.Min(world.Distance * Reach, world.Ambience.ShadowDistance));
         float reach = MathF.Pow(zoomStep, MathF.Ceiling(MathF.Log(wanted, zoomStep))), step = reach / 4;
         var focus = world.Eye + world.Forward * world.Distance + world.Forward with { Y = 0 } * world.Distance * 0.12f;
         var box = new Vector4(MathF.Round(focus.X / step) * step, 0, MathF.Round(focus.Z / step) * step, reach + step);

@@ -18,7 +18,7 @@ sealed unsafe class ScreenPass
         Rlgl.DisableVertexArray();
     }
 
-    public ShaderProgram Blur { get; } = new("screen", "blur");
+    public ShaderProgram Blur => field ??= new("screen", "blur");
 
     /// <summary>Makes a framebuffer (0 is the window) the one that is drawn on.</summary>
     public static void Begin(uint framebuffer, int width, int height, bool clear = true)

@@ -9,17 +9,17 @@ namespace Engine.Desktop;
 sealed class WorldRenderer : IDisposable
 {
     const int MostSizes = 4;
+    const int One = 1, SourceAlpha = 0x302, OneMinusSourceAlpha = 0x303, Add = 0x8006;
 
     readonly BatchPass _batches;
-    readonly KeptMaps _maps;
-    readonly Dictionary<int, ColorTarget> _targets;
+    readonly ScreenPass _screen;
+    readonly Textures _textures;
     readonly Dictionary<Int2, SampledTarget> _sampled = [];
 
-    public WorldRenderer(ScreenPass screen, Dictionary<int, uint> textures, Dictionary<int, ColorTarget> targets)
+    public WorldRenderer(ScreenPass screen, Textures textures)
     {
-        _targets = targets;
+        (_textures, _screen) = (textures, screen);
         _batches = new(textures);
-        _maps = new(_batches, screen);
     }
 
     /// <summary>How many samples each pixel has: 4 for smooth edges, 1 for speed.</summary>
@@ -34,15 +34,19 @@ sealed class WorldRenderer : IDisposable
         }
     } = 1;
 
+    /// <summary>Made when there is something that could throw a shadow: an empty window opens sooner.</summary>
+    KeptMaps Maps => field ??= new(_batches, _screen);
+
     public void Draw(WorldPicture world)
     {
         Rlgl.DrawRenderBatchActive();
         _batches.Begin();
-        var light = world.IsMain ? _maps.Follow(world) : _maps.Unshaded;
-        uint target = world.Target == 0 ? 0 : _targets[world.Target].Framebuffer, framebuffer = Sampled(world.Size) ?? target;
+        _batches.Fast = Samples == 1;
+        WorldLight? light = world.Scenery.Batches.IsEmpty ? null : world.IsMain ? Maps.Follow(world) : Maps.Unshaded;
+        uint target = world.Target == 0 ? 0 : _textures.Target(world.Target).Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
         ScreenPass.Begin(framebuffer, world.Size.X, world.Size.Y, clear: world.ClearColor != null);
-        DrawLayers(world, light);
+        if (light is { } known) DrawLayers(world, known);
         if (framebuffer != target) Gl.Resolve(framebuffer, target, world.Size.X, world.Size.Y);
         (world.DrawCalls, world.Triangles) = (_batches.DrawCalls, _batches.Triangles);
         Finish();
@@ -59,7 +63,8 @@ sealed class WorldRenderer : IDisposable
         _batches.Draw(world, light, Layer.Solid);
         _batches.Draw(world, light, Layer.Water);
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.Alpha);
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // smoke leaves no hole in a picture that the interface shows
         Rlgl.DisableDepthMask();
         _batches.Draw(world, light, Layer.Blended);
         Rlgl.EnableDepthMask();
@@ -72,6 +77,7 @@ sealed class WorldRenderer : IDisposable
         Rlgl.Viewport(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Rlgl.DisableShader();
         Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.DisableDepthTest();
     }
 

@@ -10,14 +10,21 @@ sealed class AssetStore : IDisposable
     readonly Dictionary<(AssetKind Kind, string Address), AssetEntry> _entries = [];
     readonly Dictionary<Type, AssetKind?> _kinds = [];
     readonly Queue<Action> _finishing = new();
-    readonly List<AssetKind> _allKinds =
-        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
     readonly Templates _templates = Host.Current.Get<Templates>();
     readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
+    readonly RemoteContent _remote = Host.Current.Get<RemoteContent>();
     readonly LoopState _loop = Host.Current.Loop;
     Addresses? _addresses;
 
-    public AssetStore() => _loop.Input += FinishSome;
+    public AssetStore()
+    {
+        _loop.Input += FinishSome;
+        _remote.Changed += Forget;
+    }
+
+    /// <summary>All that can be read.</summary>
+    public IReadOnlyList<AssetKind> Kinds { get; } =
+        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
 
     public void Dispose() => _loop.Input -= FinishSome;
 
@@ -31,8 +38,8 @@ sealed class AssetStore : IDisposable
     public EngineObject? Find(Type type, string address, out string problem)
     {
         problem = "";
+        if (IsTemplate(type)) return FindTemplate(type, address, out problem);
         address = Translated(address);
-        if (IsTemplate(type)) return FindTemplate(type, Path.GetFileName(address), out problem);
         if (KindOf(type) is not { } kind)
         {
             problem = $"nothing reads files as {type.Name}";
@@ -49,13 +56,15 @@ sealed class AssetStore : IDisposable
     public AssetRequest<T> Request<T>(string address) where T : EngineObject
     {
         address = Translated(address);
+        if (_remote.Missing(address) is { } way) return After<T>(way, address);
         var kind = IsTemplate(typeof(T)) ? null : KindOf(typeof(T));
         if (kind is not { InBackground: true } || FileOf(kind, address) is not { } file) return Later<T>(address);
         var entry = EntryOf(kind, address);
-        entry.Reading ??= Task.Run(() => kind.ReadFile(file, typeof(T)));
+        if (entry.Asset == null) entry.Reading ??= Task.Run(() => kind.ReadFile(file, typeof(T)));
         var request = new AssetRequest<T>(() => Release(kind, address, entry));
         entry.Uses++;
-        entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
+        if (entry.Reading == null) request.Finish(entry.Asset as T, entry.Asset is T ? null : WrongKind<T>());
+        else entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
         return request;
     }
 
@@ -86,7 +95,9 @@ sealed class AssetStore : IDisposable
 
     EngineObject? FindTemplate(Type type, string address, out string problem)
     {
-        var root = _templates.Find(address)?.Root;
+        string asked = address;
+        address = Path.GetFileName(Translated(address));
+        var root = (_templates.Find(address) ?? _templates.Dress(_addresses!.TemplateFor(asked), address))?.Root;
         var part = root == null ? null : (EngineObject?)Node.Part(root, type);
         problem = part != null ? "" : root != null ? $"the template '{address}' has no {type.Name}"
             : $"no template is called '{address}'.{Suggestion.For(address, _templates.Names)}";
@@ -96,7 +107,7 @@ sealed class AssetStore : IDisposable
     AssetKind? KindOf(Type type)
     {
         if (_kinds.TryGetValue(type, out var known)) return known;
-        return _kinds[type] = _allKinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
+        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
     }
 
     AssetEntry EntryOf(AssetKind kind, string address)
@@ -146,7 +157,40 @@ sealed class AssetStore : IDisposable
             kind.FinishAny(entry.Asset);
         }
         entry.Reading = null;
-        request.Finish(entry.Asset as T, entry.Asset is T ? null : read.Exception?.InnerException ?? new ContentException($"This is no {typeof(T).Name}."));
+        request.Finish(entry.Asset as T, entry.Asset is T ? null : read.Exception?.InnerException ?? WrongKind<T>());
+    }
+
+    static ContentException WrongKind<T>() => new($"This is no {typeof(T).Name}.");
+
+    /// <summary>What must be fetched first.</summary>
+    AssetRequest<T> After<T>(Task way, string address) where T : EngineObject
+    {
+        AssetRequest<T>? inner = null;
+        var request = new AssetRequest<T>(() => inner?.Release());
+        Go();
+        return request;
+
+        async void Go()
+        {
+            try
+            {
+                await way;
+                inner = Request<T>(address);
+                request.Finish(await inner, null);
+            }
+            catch (Exception problem)
+            {
+                request.Finish(null, problem);
+            }
+        }
+    }
+
+    /// <summary>Its file is another one now: the next who asks gets that.</summary>
+    void Forget(string file)
+    {
+        _templates.Forget(Path.GetFileNameWithoutExtension(file));
+        foreach (var (kind, address) in _entries.Keys.Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal))).ToArray())
+            _entries.Remove((kind, address));
     }
 
     void Release(AssetKind kind, string address, AssetEntry entry)

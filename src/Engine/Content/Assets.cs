@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>
@@ -22,6 +24,38 @@ public static class Assets
         [.. Store.AddressesIn(typeof(T), folder).Select(address => Find<T>(address)).OfType<T>()];
 
     public static AssetRequest<T> LoadAsync<T>(string address) where T : EngineObject => Store.Request<T>(address);
+
+    /// <summary>A picture from the net or from a file that is no content; it is decoded on a worker thread.</summary>
+    public static async Task<Sprite> FetchSprite(Uri address)
+    {
+        var client = Host.Current.Get<RemoteContent>().Client;
+        return await ReadSprite(address.IsFile ? await File.ReadAllBytesAsync(address.LocalPath) : await client.GetByteArrayAsync(address));
+    }
+
+    public static async Task<Sprite> ReadSprite(byte[] picture)
+    {
+        var image = await Task.Run(() => SKImage.FromEncodedData(picture)?.ToRasterImage(ensurePixelData: true));
+        return new BitmapSprite(image ?? throw new ContentException("This is no picture."));
+    }
+
+    /// <summary>Where content lies that did not ship with the game, and who fetches it.</summary>
+    public static void SetRemote(Uri? address, HttpClient client)
+    {
+        var remote = Host.Current.Get<RemoteContent>();
+        (remote.Address, remote.Client) = (address, client);
+    }
+
+    /// <summary>Whether there is a newer catalog of remote content.</summary>
+    public static Task<bool> CheckCatalogs() => Host.Current.Get<RemoteContent>().Check();
+
+    /// <summary>Goes on with the catalog that was found.</summary>
+    public static void UpdateCatalogs() => Host.Current.Get<RemoteContent>().Update();
+
+    /// <summary>Fetches remote content before it is needed. Loading it would fetch it too.</summary>
+    public static Task Download(string address) => Host.Current.Get<RemoteContent>().Download(address);
+
+    /// <summary>Gives the place back that fetched content takes.</summary>
+    public static void ClearCache() => Host.Current.Get<RemoteContent>().Clear();
 
     internal static bool Exists(Type type, string address) => Store.Exists(type, address);
     internal static EngineObject? Find(Type type, string address, out string problem) => Store.Find(type, address, out problem);

@@ -75,6 +75,16 @@ public sealed class ContentFiles
         Add(relative, path);
     }
 
+    /// <summary>The one that shipped counts again, if there is one.</summary>
+    public void Restore(string relative)
+    {
+        if (!_paths.Remove(relative)) return;
+        _templates.Remove(Path.GetFileNameWithoutExtension(relative));
+        _named.Clear();
+        string shipped = Path.Combine(Root, relative);
+        if (File.Exists(shipped)) Add(relative, shipped);
+    }
+
     void Add(string relative, string path)
     {
         _paths[relative] = path;

@@ -53,4 +53,5 @@ sealed class Node(string name, SceneObject o, Node? parent)
 }
 
 /// <summary>An attribute that a template passes on to something inside it.</summary>
-sealed record Exposure(SceneObject Object, Component? Component, string Attribute);
+/// <param name="Adds">A component that the object gets only when somebody uses the attribute.</param>
+sealed record Exposure(SceneObject Object, Component? Component, string Attribute, Type? Adds = null);

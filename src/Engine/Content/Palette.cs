@@ -7,7 +7,8 @@ namespace Engine;
 /// <summary>The colours that content calls by name: those of the stylesheet.</summary>
 public sealed class Palette
 {
-    const string Stylesheet = "settings/Stylesheet.xml";
+    /// <summary>More than colours, but those are read from here.</summary>
+    internal const string Stylesheet = "settings/Stylesheet.xml";
 
     readonly Dictionary<string, Color> _colors = [];
 

@@ -21,6 +21,11 @@ sealed partial class Reader
 
     void SetInside(Node node, Exposure inner, string text, XAttribute at)
     {
+        if (inner.Adds != null)
+        {
+            var added = (Component?)Node.Part(inner.Object, inner.Adds) ?? Attach(new Node(inner.Object.Name, inner.Object, node), inner.Adds, at);
+            inner = inner with { Component = added };
+        }
         if (inner.Component == null) Try(at, () => SetCommon(node, inner.Object, inner.Attribute, text));
         else Assign(inner.Component, WireType.Of(inner.Component.GetType()).Find(inner.Attribute)!, text, node, at);
         if (inner.Component == null && _places.TryGetValue(inner.Object, out var place) && inner.Object.Rect is { } rect) Try(at, () => place.Apply(rect));
@@ -78,7 +83,7 @@ sealed partial class Reader
 
     void NoField(System.Xml.IXmlLineInfo at, XElement element, object[] owners, string name)
     {
-        var known = owners.SelectMany(owner => WireType.Of(owner.GetType()).Names).Concat(Common);
+        var known = owners.SelectMany(owner => WireType.Of(owner.GetType()).Names.Concat(KindsFor(owner).Select(kind => kind.Name))).Concat(Common);
         Problem(at, $"<{element.Name.LocalName}> has no field '{name}'.{Suggestion.For(name, known)}");
     }
 
@@ -153,17 +158,20 @@ sealed partial class Reader
     /// <summary>A list whose entries are of several kinds takes an element that is called like one of them.</summary>
     static (WireMember, Type)? ListFor(object owner, string name)
     {
-        foreach (var member in WireType.Of(owner.GetType()).Members)
+        foreach (var (kind, list, type) in KindsFor(owner))
         {
-            if (member.Entry is not { IsAbstract: true, IsInterface: false } kind || typeof(EngineObject).IsAssignableFrom(kind)) continue;
-            foreach (var group in ClassNames.Of(kind))
-            {
-                string bare = group.Key.EndsWith(kind.Name, StringComparison.Ordinal) ? group.Key[..^kind.Name.Length] : group.Key;
-                if (bare.Equals(name, StringComparison.OrdinalIgnoreCase) && char.IsLower(name[0])) return (member, group.First());
-            }
+            if (kind == name) return (list, type);
         }
         return null;
     }
+
+    static IEnumerable<(string Name, WireMember List, Type Type)> KindsFor(object owner) =>
+        from member in WireType.Of(owner.GetType()).Members
+        let entry = member.Entry
+        where entry is { IsAbstract: true, IsInterface: false } && !typeof(EngineObject).IsAssignableFrom(entry)
+        from types in ClassNames.Of(entry!)
+        let bare = types.Key.EndsWith(entry!.Name, StringComparison.Ordinal) ? types.Key[..^entry!.Name.Length] : types.Key
+        select (char.ToLowerInvariant(bare[0]) + bare[1..], member, types.First());
 
     void ReadMember(Node node, XElement element, object owner, WireMember member)
     {

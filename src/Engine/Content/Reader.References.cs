@@ -30,6 +30,7 @@ sealed partial class Reader
         }
         foreach (var record in _hooks) record.OnAfterDeserialize();
         foreach (var added in _added) (added.Owner as DataAsset)?.WhenLoaded();
+        foreach (var added in _added) CheckMotions(added);
     }
 
     /// <summary><c>#A/B.member</c>: the way to an object, and what is meant of it.</summary>
@@ -187,7 +188,9 @@ sealed partial class Reader
         string field = attribute[(attribute.LastIndexOf('.') + 1)..], kind = attribute[..Math.Max(0, attribute.LastIndexOf('.'))];
         var owner = node.Object.Components.FirstOrDefault(component =>
             (kind == "" || component.GetType().Name == kind) && WireType.Of(component.GetType()).Find(field) != null);
-        return owner == null ? null : new Exposure(node.Object, owner, field);
+        if (owner != null) return new Exposure(node.Object, owner, field);
+        var other = kind == "" ? null : ClassNames.Find(typeof(Component), kind, out _);
+        return other == null || WireType.Of(other).Find(field) == null ? null : new Exposure(node.Object, null, field, other);
     }
 
     /// <summary>Two equal records are still two owners.</summary>

@@ -17,6 +17,7 @@ sealed partial class Reader(Templates templates, string file)
     {
         string kind = element.Name.LocalName;
         var root = NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
+        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // the name of copies that code makes
         template.Root = root.Object;
         Fill(root, element);
         template.Slot = _slot;
@@ -67,7 +68,7 @@ sealed partial class Reader(Templates templates, string file)
         node.Slot = copies.Of(used.Slot ?? used.Root!);
         foreach (var (name, inner) in used.Objects) node.Add(name, copies.Of(inner));
         foreach (var (name, inner) in used.Attributes)
-            node.Exposed[name] = new Exposure(copies.Of(inner.Object), inner.Component == null ? null : copies.Of(inner.Component), inner.Attribute);
+            node.Exposed[name] = inner with { Object = copies.Of(inner.Object), Component = inner.Component == null ? null : copies.Of(inner.Component) };
         return node;
     }
 

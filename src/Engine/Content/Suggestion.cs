@@ -6,7 +6,7 @@ static class Suggestion
     /// <summary><c>" Did you mean 'x'?"</c>, or nothing when no name comes near.</summary>
     public static string For(string name, IEnumerable<string> known)
     {
-        string? best = known.Distinct()
+        string? best = known.Distinct().Where(candidate => candidate != name)
             .Select(candidate => (candidate, distance: Distance(name.ToLowerInvariant(), candidate.ToLowerInvariant())))
             .Where(pair => pair.distance <= Math.Max(1, name.Length / 4))
             .OrderBy(pair => pair.distance).ThenBy(pair => pair.candidate, StringComparer.Ordinal)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine;
@@ -9,6 +10,8 @@ enum Holds { Value, Reference, Record, List, Signal }
 /// <summary>One field or property that content may set.</summary>
 sealed class WireMember
 {
+    static readonly ConcurrentDictionary<Type, Holds> Kinds = new();
+
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
     Holds? _what;                                                        // asked late: a record may hold its own kind
@@ -17,13 +20,14 @@ sealed class WireMember
     {
         _field = field;
         (Type, Name, Plays, Optional) = (field.FieldType, name, plays, Nullability.Allows(field));
+        Entry = EntryOf(Type);
     }
 
     public WireMember(PropertyInfo property)
     {
         _property = property;
         (Type, Name, Plays) = (property.PropertyType, property.Name, property.GetCustomAttribute<PlaysAttribute>());
-        Optional = Nullability.Allows(property);
+        (Optional, Entry) = (Nullability.Allows(property), EntryOf(Type));
     }
 
     public MemberInfo Member => (MemberInfo?)_field ?? _property!;
@@ -33,7 +37,7 @@ sealed class WireMember
     public Type Type { get; }
     public Holds What => _what ??= Classify(Type);
     /// <summary>What a list holds.</summary>
-    public Type? Entry => EntryOf(Type);
+    public Type? Entry { get; }
     public bool Optional { get; }
     public PlaysAttribute? Plays { get; }
 
@@ -57,7 +61,9 @@ sealed class WireMember
         return first(bare[0]) + bare[1..];
     }
 
-    public static Holds Classify(Type type)
+    public static Holds Classify(Type type) => Kinds.GetOrAdd(type, static type => Find(type));
+
+    static Holds Find(Type type)
     {
         if (typeof(SignalBase).IsAssignableFrom(type)) return Holds.Signal;
         if (EntryOf(type) != null) return Holds.List;

@@ -10,6 +10,8 @@ public sealed class Host : IDisposable
     static Host? _current;
 
     readonly Dictionary<Type, object> _services = [];
+    readonly HashSet<(int Uid, string Message)> _told = [];
+    string? _borrowed;
     Action<string, Exception?> _problem = Tell;
 
     public Host(IDevice device, string content)
@@ -25,7 +27,7 @@ public sealed class Host : IDisposable
     /// <summary>Where the player's files lie. The program sets it; a test without one gets a folder of its own.</summary>
     public string DataFolder
     {
-        get => field ??= Directory.CreateTempSubdirectory("hollowmere-").FullName;
+        get => field ??= _borrowed = Directory.CreateTempSubdirectory("hollowmere-").FullName;
         set
         {
             Directory.CreateDirectory(value);
@@ -69,6 +71,7 @@ public sealed class Host : IDisposable
         foreach (var service in _services.Values) (service as IDisposable)?.Dispose();
         Loop.Dispose();
         MachineDevice.Dispose();
+        if (_borrowed != null) Directory.Delete(_borrowed, recursive: true);
         if (_current == this) _current = null;
     }
 
@@ -85,5 +88,11 @@ public sealed class Host : IDisposable
         }
     }
 
-    internal static void Report(Component at, Exception problem) => Problem($"{at.Object.Path}: {at.GetType().Name} failed.", problem);
+    internal static void Report(Component at, Exception problem) => Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
+
+    /// <summary>What fails in every frame is told once.</summary>
+    internal static void Report(string text, int uid, Exception problem)
+    {
+        if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
+    }
 }

@@ -34,21 +34,34 @@ public sealed class LoopState : IDisposable
         FrameNumber++;
         Delta = delta * Scale;
         Now += Delta;
-        Input?.Invoke();
+        Fill(Input);
         Focus();
         RunSteps();
         Start();
         _frames.Call();
         _thread.Run();
         Continue(endOfFrame: false);
-        Motions?.Invoke();
+        Fill(Motions);
         _late.Call();
         TakeAway();
         Host.Current.Scenes.Change();
-        Layout?.Invoke();
-        World?.Invoke();
-        Draw?.Invoke();
+        Fill(Layout);
+        Fill(World);
+        Fill(Draw);
         Continue(endOfFrame: true);
+    }
+
+    /// <summary>A part that fails leaves the others their frame.</summary>
+    static void Fill(Action? slot)
+    {
+        try
+        {
+            slot?.Invoke();
+        }
+        catch (Exception problem)
+        {
+            Host.Report("A part of the frame failed.", 0, problem);
+        }
     }
 
     void Focus()
@@ -67,7 +80,7 @@ public sealed class LoopState : IDisposable
         for (; _stepTime >= Step; _stepTime -= Step)
         {
             _steps.Call();
-            Space?.Invoke();
+            Fill(Space);
         }
     }
 

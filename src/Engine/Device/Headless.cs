@@ -23,5 +23,24 @@ public sealed class HeadlessGame : IDisposable
         for (int left = (int)MathF.Ceiling(seconds / Frame - 0.001f); left > 0; left--) Loop.Frame(Frame);
     }
 
+    /// <summary>Takes steps as play scripts have them, until they are done or one of them fails.</summary>
+    public void Play(params ReadOnlySpan<string> steps)
+    {
+        var script = PlayScript.Begin(string.Join('\n', steps!));
+        while (!script.Done) Loop.Frame(Frame);
+        EngineObject.Destroy(script.Object);
+        if (script.Problem != "") throw new InvalidOperationException(script.Problem);
+    }
+
+    public void Tap(string locator) => Play($"tap {locator}");
+
+    /// <summary>The first of its kind in any scene.</summary>
+    public T? Find<T>() where T : class
+    {
+        var all = new List<T>();
+        Scenes.GetAll(all);
+        return all.FirstOrDefault();
+    }
+
     public void Dispose() => _host.Dispose();
 }

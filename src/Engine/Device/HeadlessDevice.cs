@@ -12,6 +12,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int TargetFps { get; set; } = 60;
     public bool Smooth { get; set; } = true;
     public string Clipboard { get; set; } = "";
+    public Cursor Cursor { get; set; }
 
     public string? OpenedUrl { get; private set; }
 
@@ -35,9 +36,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) => Interface = ui;
-    public void Freeze() { }
+    public void Freeze(bool withInterface) { }
     public void DrawFrozen() { }
     public void Present() { }
+    public void Save(string picture) { }
     public SoundSamples ReadSound(string file) => Sounds!(file);
 
     public bool Listen(SoundFill fill)

@@ -1,6 +1,8 @@
 namespace Engine;
 
 /// <summary>How the game fills the screen.</summary>
+public enum Cursor { Arrow, Hand, Beam }
+
 public enum WindowMode { Window, Borderless, FullScreen }
 
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
@@ -22,6 +24,9 @@ public interface IDevice : IDisposable
     bool CloseWanted { get; set; }
     string Clipboard { get; set; }
 
+    /// <summary>The shape of the mouse's pointer.</summary>
+    Cursor Cursor { get; set; }
+
     /// <summary>Fills in what the player did since the last frame.</summary>
     void Read(Input input);
 
@@ -41,14 +46,17 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with the interface of the last one over it.</summary>
-    void Freeze();
+    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with or without the interface of the last one over it.</summary>
+    void Freeze(bool withInterface);
 
     /// <summary>Shows that copy in place of the world.</summary>
     void DrawFrozen();
 
     /// <summary>Shows what was drawn.</summary>
     void Present();
+
+    /// <summary>Saves what the window shows now as a PNG file, where there is a window.</summary>
+    void Save(string picture);
 
     /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
     bool Listen(SoundFill fill);

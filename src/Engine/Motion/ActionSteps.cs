@@ -90,6 +90,8 @@ sealed class RaiseStep : MomentStep
 {
     string _event = "";
 
+    internal string Event => _event;
+
     protected override void Do(in MotionFlow flow)
     {
         if (!flow.Silent) flow.Player.Raise(_event, flow.Data);

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Motion : EngineObject
 {
     List<Step> _steps = [];
-    MotionValue? _speed;
+    MotionValue? _speed, _when;
 
     /// <summary>Sending it to a graph starts the motion; other players know it as the motion's name.</summary>
     [Wire]
@@ -27,7 +27,13 @@ public sealed class Motion : EngineObject
     /// <summary>Whether it would run for ever.</summary>
     internal bool Endless => Loop || float.IsInfinity(Length);
 
+    /// <summary>Every event that it can send to listeners.</summary>
+    internal IEnumerable<string> Reports => Steps.All(_steps).OfType<RaiseStep>().Select(step => step.Event).Append(Raise);
+
     internal IReadOnlyList<Step> Parts => _steps;
+
+    /// <summary>Whether an animator goes over to this state by itself.</summary>
+    internal bool Wants(MotionScope scope) => _when != null && _when.Number(scope) != 0;
 
     internal float Speed(MotionScope scope) => _speed?.Number(scope) ?? 1;
 

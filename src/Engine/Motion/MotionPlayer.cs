@@ -15,13 +15,20 @@ public abstract class MotionPlayer : Behaviour
     internal IEnumerable<Motion> All => _use == null ? _on : _on.Concat(_use.On);
 
     /// <summary>The nearest object of a name: below the one that is meant, then below the player and on from there up the tree.</summary>
-    internal SceneObject? Find(string name, SceneObject from)
+    internal virtual SceneObject? Find(string name, SceneObject from)
+    {
+        var found = from == Object ? null : Below(from.Transform, name.TrimStart('#'));
+        found ??= Nearest(name);
+        if (found == null) Host.Problem($"{Object.Path}: a motion looks for '{name}', and there is no such object.", null);
+        return found;
+    }
+
+    internal SceneObject? Nearest(string name)
     {
         name = name.TrimStart('#');
         if (name == ".") return Object;
-        var found = from == Object ? null : Below(from.Transform, name);
+        SceneObject? found = null;
         for (var at = Transform; at != null && found == null; at = at.Parent) found = Below(at, name);
-        if (found == null) Host.Problem($"{Object.Path}: a motion looks for '{name}', and there is no such object.", null);
         return found;
     }
 

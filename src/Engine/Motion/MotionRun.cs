@@ -41,13 +41,20 @@ sealed class MotionRun : IMover
         Silent = false;
     }
 
-    /// <summary>Where the motion is, for players that keep the time themselves.</summary>
+    /// <summary>Goes on to a later moment, for players that keep the time themselves.</summary>
     public void Follow(float time)
     {
         if (time < _time) Seek(time);
         float step = time - _time;
         _time = time;
         _steps.Advance(ref step);
+    }
+
+    /// <summary>Back to the beginning; what sounds there sounds again.</summary>
+    public void Restart()
+    {
+        _time = 0;
+        _steps.Restart();
     }
 
     /// <summary>Who waits for the end of a hidden motion gets it; one without an end rests until it is seen again.</summary>

@@ -10,6 +10,9 @@ public abstract class Step
     MotionValue? _delay;
     string _of = "";
 
+    /// <summary>The name of the object that it acts on, if it has one.</summary>
+    internal string Of => _of;
+
     internal float Delay(in MotionFlow flow) => _delay == null ? 0 : flow.Number(_delay);
 
     /// <summary>Whom it acts on: the object of that name, or whoever the sender or the step around it means.</summary>
@@ -106,5 +109,5 @@ public readonly struct MotionFlow
     public bool Silent => Run.Silent;
 
     internal string Word(string name) => Convert.ToString(Data[name] ?? Player.Vars[name], CultureInfo.CurrentCulture) ?? "";
-    internal SceneObject? Find(string name) => name == "" ? Focus : Player.Find(name, Focus);
+    internal SceneObject? Find(string name) => name == "" ? Focus : name[0] == '$' ? Scope[name[1..]].Place?.Object : Player.Find(name, Focus);
 }

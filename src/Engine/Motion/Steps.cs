@@ -5,6 +5,10 @@ static class Steps
 {
     public static float Together(IEnumerable<Step> steps) => steps.Select(step => step.End).DefaultIfEmpty(0).Max();
 
+    /// <summary>With those inside others, but not those that stand for each of several objects.</summary>
+    public static IEnumerable<Step> All(IEnumerable<Step> steps) =>
+        steps.SelectMany(step => step is StepGroup group and not EachStep ? All(group.Inner).Prepend(step) : [step]);
+
     /// <summary>All at once. What waits shows its beginning first, so that what does not wait has the last word.</summary>
     public static Playing Start(IReadOnlyList<Step> steps, in MotionFlow flow, float pause = 0)
     {

@@ -1,11 +1,87 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>A shape that rays hit; as a zone it reports what enters and leaves it.</summary>
-public abstract class Collider : Component
+/// <summary>A shape that rays hit. As a zone it lets them pass, and reports what enters and leaves it.</summary>
+public abstract class Collider : Behaviour
 {
+    Matrix4x4 _back;
+    Bounds _bounds;
+    int _placed = -1;
+
     [Wire]
-    public bool Zone { get; set; }
+    public bool Zone
+    {
+        get;
+        set
+        {
+            bool awake = Object != null && ActiveAndEnabled;
+            if (awake) Host.Current.Get<Shapes>().Remove(this);
+            field = value;
+            if (awake) Host.Current.Get<Shapes>().Add(this);
+        }
+    }
 
     /// <summary>Around the shape, in the world.</summary>
-    public abstract Bounds Bounds { get; }
+    public Bounds Bounds
+    {
+        get
+        {
+            Place();
+            return _bounds;
+        }
+    }
+
+    /// <summary>Around the shape, in its own space.</summary>
+    public abstract Bounds Box { get; }
+
+    /// <summary>Something that moves through zones, or null.</summary>
+    internal Mover? Mover { get; private set; }
+
+    /// <summary>How far along a ray of the own space the shape begins, with what stands upright on it there.</summary>
+    protected abstract bool Meets(in Ray ray, out float distance, out Vector3 normal);
+
+    /// <summary>The shape or its place is another one now.</summary>
+    protected void Changed() => _placed = -1;
+
+    internal bool Cast(in Ray ray, float furthest, out Hit hit)
+    {
+        hit = default;
+        if (!Boxes.Meet(Bounds, ray, out float near, out _) || near > furthest) return false;
+        var own = new Ray(Vector3.Transform(ray.Origin, _back), Vector3.TransformNormal(ray.Direction, _back));
+        if (!Meets(own, out float distance, out var normal) || distance > furthest) return false;
+        var up = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(_back)));
+        hit = new Hit(ray.At(distance), up, distance, Boxes.Map(Box, own.At(distance), normal), this);
+        return true;
+    }
+
+    /// <summary>Whether another shape, seen as a box, reaches into this one.</summary>
+    internal bool Touches(Collider other)
+    {
+        if (!Bounds.Overlaps(other.Bounds)) return false;
+        return Box.Overlaps(Boxes.Around(other.Box, other.Transform.World * _back));
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        Mover = GetInParents<Mover>();
+        Host.Current.Get<Shapes>().Add(this);
+    }
+
+    protected internal override void WhenDisabled() => Host.Current.Get<Shapes>().Remove(this);
+
+    void Place()
+    {
+        if (_placed == Transform.Version) return;
+        _placed = Transform.Version;
+        if (!Matrix4x4.Invert(Transform.World, out _back)) _back = default;
+        _bounds = Boxes.Around(Box, Transform.World);
+    }
 }
+
+/// <summary>Marks what moves through zones: colliders at or below it are reported there.</summary>
+public sealed class Mover : Behaviour;
+
+/// <summary>Where a ray met something.</summary>
+/// <param name="Uv">Where the point lies on that side of the shape's box, from 0 to 1 each way.</param>
+public readonly record struct Hit(Vector3 Point, Vector3 Normal, float Distance, Vector2 Uv, Collider Collider);

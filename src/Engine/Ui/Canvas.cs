@@ -25,6 +25,23 @@ public sealed class Canvas : Behaviour
     [Wire]
     public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Where it is drawn in place of the window: a screen that stands in the world. Its pixels are canvas units then.</summary>
+    public RenderTarget? Target
+    {
+        get;
+        set
+        {
+            field = value;
+            Sheet = value == null ? null : new() { Target = value };
+            _window = default;
+            if (Object?.Scene == null) return;
+            Host.Current.Get<Interface>().Sort();                        // it leaves the window's picture
+            Touch();
+        }
+    }
+
+    internal UiPicture? Sheet { get; private set; }
+
     /// <summary>Up to which size it follows the player's "Size of texts and buttons".</summary>
     [Wire]
     public float LargestSize { get; set; } = 1.3f;
@@ -34,6 +51,19 @@ public sealed class Canvas : Behaviour
     {
         get => Host.Current.Get<Interface>().PlayerSize;
         set => Host.Current.Get<Interface>().PlayerSize = Math.Clamp(value, 0.8f, 1.3f);
+    }
+
+    /// <summary>Whether all pictures that are seen have been painted: new ones share the time of some frames.</summary>
+    public static bool AllPainted
+    {
+        get
+        {
+            foreach (var canvas in Host.Current.Get<Interface>().Canvases)
+            {
+                if (canvas.Picture.Waits) return false;
+            }
+            return true;
+        }
     }
 
     /// <summary>Window pixels of one canvas unit.</summary>
@@ -65,9 +95,10 @@ public sealed class Canvas : Behaviour
     /// <summary>Follows the window's size and the player's wish.</summary>
     internal void Follow(Int2 window, float playerSize)
     {
+        if (Target != null) window = Target.Size;
         if (Object.Rect is not { Parent: not UiRect } rect || (window == _window && playerSize == _playerSize)) return;
         (_window, _playerSize) = (window, playerSize);
-        Scale = MathF.Min(window.X / Reference.X, window.Y / Reference.Y) * MathF.Min(playerSize, LargestSize);
+        Scale = Target != null ? 1 : MathF.Min(window.X / Reference.X, window.Y / Reference.Y) * MathF.Min(playerSize, LargestSize);
         rect.Pivot = new(0.5f);
         rect.SizeDelta = (Vector2)window / Scale;
         rect.LocalScale = new(Scale, Scale, 1);

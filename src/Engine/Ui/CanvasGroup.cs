@@ -8,7 +8,16 @@ public sealed class CanvasGroup : Behaviour
 
     /// <summary>Whether buttons and fields answer.</summary>
     [Wire]
-    public bool Interactable { get; set => Set(ref field, value); } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            RefreshControls();
+        }
+    } = true;
 
     /// <summary>Whether the pointer is stopped here; otherwise it meets what lies behind.</summary>
     [Wire]
@@ -18,8 +27,22 @@ public sealed class CanvasGroup : Behaviour
     [Wire]
     public bool IgnoreParents { get; set => Set(ref field, value); }
 
-    protected internal override void WhenEnabled() => Object.Rect?.Canvas?.Touch();
-    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+    protected internal override void WhenEnabled() => Changed();
+    protected internal override void WhenDisabled() => Changed();
+
+    void Changed()
+    {
+        Object.Rect?.Canvas?.Touch();
+        if (!Interactable) RefreshControls();
+    }
+
+    void RefreshControls()
+    {
+        if (Object is not { ActiveInTree: true }) return;
+        using var loan = ListPool<Selectable>.Get(out var controls);
+        GetAllInChildren(controls);
+        foreach (var control in controls) control.Refresh();
+    }
 
     void Set<T>(ref T place, T value)
     {

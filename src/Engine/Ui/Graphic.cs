@@ -38,6 +38,9 @@ public abstract class Graphic : Behaviour
     /// <summary>What a control multiplies its colour with, by its state.</summary>
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
+    /// <summary>The keyboard is here: a frame shows it.</summary>
+    internal bool Ringed { get; set => Set(ref field, value); }
+
     /// <summary>As it is drawn.</summary>
     protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
 
@@ -92,8 +95,17 @@ public abstract class Graphic : Behaviour
         _mesh.Clear();
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);
+        if (Ringed) DrawRing(_mesh, Rect.Rect);
         if (_mesh.Vertices.Count == 0) return _mesh;
         foreach (var effect in Effects) effect.Modify(_mesh.Vertices);
         return _mesh;
+    }
+
+    static void DrawRing(UiMesh mesh, Rect around)
+    {
+        const float apart = 6, width = 4.5f, corner = 27;
+        var box = new Rect(around.Min - new Vector2(apart), around.Size + new Vector2(2 * apart));
+        Palette.TryRead("Focus", out var color);
+        mesh.Line(box, MathF.Min(corner, MathF.Min(box.Width, box.Height) / 2), width, color, color);
     }
 }

@@ -6,6 +6,7 @@ sealed class Interface
     readonly Host _host = Host.Current;
     readonly List<Canvas> _canvases = [];
     readonly UiPicture _picture = new();
+    readonly List<UiPicture> _sheets = [];
     readonly CanvasDrawer _drawer;
     readonly HitTester _tester;
     bool _reordered;
@@ -56,9 +57,8 @@ sealed class Interface
     }
 
     /// <summary>Whether a click on its middle would meet an object or something on it.</summary>
-    public bool CanReach(Selectable one)
+    public bool CanReach(UiRect rect)
     {
-        if (one.Object.Rect is not { } rect) return false;
         var met = _tester.Find(rect.Around.Center)?.Transform;
         while (met != null && met != rect) met = met.Parent;
         return met != null;
@@ -78,21 +78,40 @@ sealed class Interface
         {
             bool all = _drawn != Atlas.Generation;
             _drawn = Atlas.Generation;
+            DrawSheets(all);
             if (all || _reordered || AnyChanged()) DrawChanged(all);
             if (_drawn == Atlas.Generation) break;
         }
         Atlas.Upload(_host.MachineDevice);
+        foreach (var sheet in _sheets) _host.MachineDevice.Draw(sheet);
+        _sheets.Clear();
         _host.MachineDevice.Draw(_picture);
+    }
+
+    /// <summary>Canvases in the world, each a picture of its own.</summary>
+    void DrawSheets(bool all)
+    {
+        for (int i = 0; i < _canvases.Count; i++)
+        {
+            var canvas = _canvases[i];
+            if (canvas.Sheet is not { } sheet || !(canvas.Picture.Changed || all)) continue;
+            sheet.Begin();
+            _drawer.Draw(canvas, canvas.Target!.Size, sheet.Vertices);
+            sheet.Add(canvas.Picture);
+            if (!_sheets.Contains(sheet)) _sheets.Add(sheet);
+        }
     }
 
     bool AnyChanged()
     {
         for (int i = 0; i < _canvases.Count; i++)
         {
-            if (_canvases[i].Picture.Changed && _canvases[i].Root == _canvases[i]) return true;
+            if (_canvases[i].Picture.Changed && IsOnWindow(_canvases[i])) return true;
         }
         return false;
     }
+
+    static bool IsOnWindow(Canvas canvas) => canvas.Sheet == null && canvas.Root == canvas;
 
     void DrawChanged(bool all)
     {
@@ -101,7 +120,7 @@ sealed class Interface
         for (int i = 0; i < _canvases.Count; i++)
         {
             var canvas = _canvases[i];
-            if (canvas.Root != canvas) continue;
+            if (!IsOnWindow(canvas)) continue;
             if (canvas.Picture.Changed || all) _drawer.Draw(canvas, Window, _picture.Vertices);
             else _picture.Keep(canvas.Picture);
             _picture.Add(canvas.Picture);

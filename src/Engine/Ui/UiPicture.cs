@@ -10,6 +10,9 @@ public sealed class UiPicture
 {
     List<UiVertex> _last = [];
 
+    /// <summary>What it is drawn into; none: the window.</summary>
+    public RenderTarget? Target { get; init; }
+
     public List<UiVertex> Vertices { get; private set; } = [];
     public List<UiDraw> Draws { get; } = [];
 

@@ -3,15 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A rectangle tied to that of its parent; sizes are canvas units, only Position is in window pixels.</summary>
-public sealed class UiRect : Transform
+public sealed partial class UiRect : Transform
 {
     static readonly Vector2 Middle = new(0.5f);
 
     Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size;
     Canvas? _canvas;
     RectParts? _parts;
-    Matrix3x2 _plane;
-    int _sizeVersion = -1, _canvasVersion = -1, _planeVersion = -1;
+    int _sizeVersion = -1, _canvasVersion = -1;
 
     [Wire]
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
@@ -87,9 +86,8 @@ public sealed class UiRect : Transform
         get => Parent is UiRect parent ? new(PlaceIn(parent), base.LocalPosition.Z) : base.LocalPosition;
         set
         {
-            if (Parent is UiRect) _anchoredPosition = new Vector2(value.X, value.Y) - Tied;
+            if (Parent is UiRect) AnchoredPosition = new Vector2(value.X, value.Y) - Tied;
             base.LocalPosition = value;
-            Moved();
         }
     }
 
@@ -99,41 +97,6 @@ public sealed class UiRect : Transform
         place.Y -= parent.Sunk;
         if (!Snaps || parent.Plane.M11 is not (> 0 and var scale)) return place;
         return new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
-    }
-
-    /// <summary>From the own space to window pixels. What is turned out of the canvas's plane is seen from its front.</summary>
-    internal Matrix3x2 Plane
-    {
-        get
-        {
-            if (_planeVersion == Version) return _plane;
-            _planeVersion = Version;
-            if (Parent is not UiRect parent || !LocalRotation.IsIdentity || base.LocalPosition.Z != 0)
-                return _plane = new(World.M11, World.M12, World.M21, World.M22, World.M41, World.M42);
-            var (above, scale, place) = (parent.Plane, LocalScale, PlaceIn(parent));
-            return _plane = new(above.M11 * scale.X, above.M12 * scale.X, above.M21 * scale.Y, above.M22 * scale.Y,
-                place.X * above.M11 + place.Y * above.M21 + above.M31, place.X * above.M12 + place.Y * above.M22 + above.M32);
-        }
-    }
-
-    /// <summary>The upright rectangle around it, in window pixels.</summary>
-    internal Rect Around
-    {
-        get
-        {
-            var (plane, own) = (Plane, Rect);
-            Vector2 half = own.Size / 2, middle = Vector2.Transform(own.Center, plane);
-            Vector2 reach = new(MathF.Abs(plane.M11) * half.X + MathF.Abs(plane.M21) * half.Y, MathF.Abs(plane.M12) * half.X + MathF.Abs(plane.M22) * half.Y);
-            return new(middle - reach, reach * 2);
-        }
-    }
-
-    /// <summary>A point of the window in the own space.</summary>
-    internal Vector2 Inside(Vector2 point)
-    {
-        var plane = Plane;
-        if (plane is { M12: 0, M21: 0 } && plane.M11 * plane.M22 != 0) return new((point.X - plane.M31) / plane.M11, (point.Y - plane.M32) / plane.M22);
-        return Matrix3x2.Invert(plane, out var back) ? Vector2.Transform(point, back) : new(float.NaN);
     }
 
     /// <summary>The point of the parent's space that the anchored position counts from.</summary>
@@ -161,19 +124,6 @@ public sealed class UiRect : Transform
         _sizeDelta = _sizeDelta.With(axis, size - tied);
         Moved();
     }
-
-    /// <summary>Lower left, upper left, upper right, lower right; in window pixels.</summary>
-    public void GetCorners(Span<Vector3> corners)
-    {
-        var (min, max) = (Rect.Min, Rect.Max);
-        corners[0] = ToWorld(new(min, 0));
-        corners[1] = ToWorld(new(min.X, max.Y, 0));
-        corners[2] = ToWorld(new(max, 0));
-        corners[3] = ToWorld(new(max.X, min.Y, 0));
-    }
-
-    /// <summary>Whether a point of the window lies within.</summary>
-    public bool Contains(Vector2 point) => Rect.Contains(Inside(point));
 
     /// <summary>Where a row, column or grid puts its child, from the upper left corner along one axis.</summary>
     internal void Put(Axis axis, float start, float size)

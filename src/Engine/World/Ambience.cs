@@ -30,13 +30,16 @@ public sealed class Ambience : Behaviour
     [Wire]
     public Vector3 MapArea { get; set; } = new(0, 0, 400);
 
-    /// <summary>0 switches shadows off; otherwise how far they reach, in lengths of the way to the point looked at.</summary>
+    /// <summary>Around the point looked at, in metres at most. 0 switches shadows off.</summary>
     [Wire]
-    public float ShadowDistance { get; set; } = 0.6f;
+    public float ShadowDistance { get; set; } = 1500;
 
     /// <summary>"summer" or "winter"; empty keeps the present one.</summary>
     [Wire]
     public string Season { get; set; } = "";
+
+    /// <summary>The one that holds.</summary>
+    public static Ambience Current => Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;
 
     protected internal override void WhenEnabled()
     {

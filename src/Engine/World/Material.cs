@@ -15,11 +15,11 @@ public sealed class Material : EngineObject, IOpenAttributes
 
     /// <summary>"world", "water", "unlit", "particle" or "paint".</summary>
     [Wire]
-    public string Shader { get; set { field = value; Compiled = null; } } = "world";
+    public string Shader { get; set { field = value; Changed(); } } = "world";
 
     /// <summary>Each is a #define of the shader.</summary>
     [Wire]
-    public string Keywords { get; set { field = value; Compiled = null; } } = "";
+    public string Keywords { get; set { field = value; Changed(); } } = "";
 
     /// <summary>What the device keeps for this shader with these keywords.</summary>
     public object? Compiled { get; set; }
@@ -28,7 +28,13 @@ public sealed class Material : EngineObject, IOpenAttributes
     public MaterialValues Values { get; private set; } = new();
 
     /// <summary>What is drawn in it lets shine through what is behind.</summary>
-    public bool Blends => Shader is "particle" or "paint" || HasKeyword("BLEND");
+    public bool Blends { get; private set; }
+
+    void Changed()
+    {
+        Compiled = null;
+        Blends = Shader is "particle" or "paint" || HasKeyword("BLEND");
+    }
 
     public bool HasKeyword(string keyword) => Array.IndexOf(Keywords.Split(' '), keyword) >= 0;
 

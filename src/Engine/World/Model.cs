@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows a mesh where its object stands. Models with the same mesh and material are drawn by one call.</summary>
-public sealed class Model : Behaviour
+public sealed class Model : Behaviour, IShaded
 {
     [Wire] Mesh? _mesh;
     [Wire] Material[] _materials = [];
@@ -71,20 +71,20 @@ public sealed class Model : Behaviour
     /// <summary>A mere colour goes with the instance and needs no call of its own.</summary>
     internal MaterialValues? BatchOverrides => _overrides is { OnlyWash: false } ? _overrides : null;
 
-    /// <summary>Around the mesh, in the world.</summary>
-    public Bounds Bounds
+    Vector4 IShaded.GetSetting(string name) => _overrides?.Find(name) ?? SharedMaterial.GetVector(name);
+
+    /// <summary>A first value may ask for a call of its own; later ones are only looked up there.</summary>
+    void IShaded.SetSetting(string name, Vector4 value)
     {
-        get
-        {
-            if (_mesh == null) return new(Transform.Position, Vector3.Zero);
-            var place = Transform.World;
-            var (center, extent) = _mesh.Bounds;
-            var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * extent.X
-                + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * extent.Y
-                + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * extent.Z;
-            return new(Vector3.Transform(center, place), reach);
-        }
+        bool known = _overrides?.Find(name) != null;
+        var own = _overrides ?? new();
+        own.Set(name, value);
+        if (!known) Overrides = own;
+        else if (name == MaterialValues.WashName) Wash = new(value.X, value.Y, value.Z, value.W);
     }
+
+    /// <summary>Around the mesh, in the world.</summary>
+    public Bounds Bounds => _mesh == null ? new(Transform.Position, default) : Boxes.Around(_mesh.Bounds, Transform.World);
 
     internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
 

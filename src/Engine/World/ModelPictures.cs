@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Takes pictures of single models for the interface, lit from the front; each fills its square.</summary>
-sealed class ModelPictures : IDisposable
+public sealed class ModelPictures : IDisposable
 {
     const float Fill = 0.88f, Away = 100;
     static readonly Vector3 Lamp = Vector3.Normalize(new(0.65f, 0.9f, 0.22f));

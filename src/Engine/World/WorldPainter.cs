@@ -14,7 +14,11 @@ public sealed class WorldPainter
     Camera? _last;
     Int2 _frozen;
 
-    public WorldPainter() => Host.Current.Loop.World += Draw;
+    public WorldPainter()
+    {
+        Host.Current.Loop.Motions += () => _blend.Steer(_state.Virtual); // before the late pass, which asks where things are on the screen
+        Host.Current.Loop.World += Draw;
+    }
 
     /// <summary>What the last frame took.</summary>
     public int DrawCalls { get; private set; }
@@ -23,7 +27,6 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        _blend.Steer(_state.Virtual);
         for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
@@ -51,9 +54,9 @@ public sealed class WorldPainter
         {
             if (_frozen != device.Size)
             {
-                _frozen = device.Size;
                 Draw(_last, device);
-                device.Freeze();
+                device.Freeze(withInterface: _frozen == default);        // later, what covers the world is part of the interface
+                _frozen = device.Size;
             }
             device.DrawFrozen();
         }
@@ -83,7 +86,7 @@ public sealed class WorldPainter
         _picture.Time = (float)(Clock.Now % 3600);
         _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
         _picture.SunLight = sun == null ? Light.Sunlight : sun.Color * sun.Intensity;
-        _picture.Ambience = _state.Ambiences.Count > 0 ? _state.Ambiences[^1] : _state.Plain;
+        _picture.Ambience = Ambience.Current;
     }
 }
 

@@ -6,6 +6,7 @@ using Hollowmere.Models.MessageBoard;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Prestige;
 using Hollowmere.Models.RewardPools;
+using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Warehouse;
 
@@ -139,6 +140,16 @@ public sealed class ProgressTests
         Assert.True(game.Run(new ClaimMessageRewardInput("m")));
         game.Refuse(new ClaimMessageRewardInput("m"));
         game.Refuse(new MarkMessageAsReadInput("unknown"));
+        Assert.Equal(10, StockOf(game, Articles.Gold));
+    }
+
+    [Fact]
+    public void The_offer_wall_pays_once()
+    {
+        var game = NewGame();
+        foreach (int _ in (int[])[1, 2]) game.Receive("OfferWall:Claim", new { Id = "film", Reward = TenGold });
+        Assert.True(game.Run(new ClaimOfferWallRewardInput("film")));
+        game.Refuse(new ClaimOfferWallRewardInput("film"));
         Assert.Equal(10, StockOf(game, Articles.Gold));
     }
 

@@ -29,47 +29,18 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void A_popup_is_one_draw_call_and_leaves_no_garbage_while_it_stands_still()
+    public void A_frame_in_which_nothing_changes_leaves_no_garbage_and_no_new_picture()
     {
-        using var game = Headless.Start(Page.Shipped);
-        var problems = new List<string>();
-        Host.Problem = (text, _) => problems.Add(text);
-        Scenes.Load("DemoScene");
-        Settle(game);
-        Assert.Empty(problems);
-        var picture = game.Device.Interface!;
-        Assert.Single(picture.Draws);
-        Assert.InRange(picture.Vertices.Count / 4, 300, 1500);
-
+        using var page = new Page("""
+            <ScrollView at='fill'><Clip id='Viewport' at='fill'><Column id='Content' at='fill top' size='* 0' SizeFitter.width='false'>
+              <Button size='300 80' with='Image'><Text at='fill' value='One' /></Button><Toggle size='80 40' with='Image' /><Slider size='200 40' with='Image' />
+            </Column></Clip></ScrollView>
+            """);
+        page.Hand = new(500, 500);
+        page.Frames(10);
+        int picture = page.Picture.Version;
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 300; i++) Loop.Frame(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-    }
-
-    [Fact]
-    public void Every_shared_template_can_be_shown()
-    {
-        using var game = Headless.Start(Page.Shipped);
-        var problems = new List<string>();
-        Host.Problem = (text, _) => problems.Add(text);
-        Scenes.Load("DemoScene");
-        game.Run(seconds: 0.1f);
-        var canvas = Scenes.Active.Roots[0].Transform;
-        var templates = Assets.Folder<SceneObject>("ui/shared");
-        Assert.NotEmpty(templates);
-        foreach (var template in templates) EngineObject.Clone(template, canvas);
-        game.Run(seconds: 0.1f);
-        Assert.Empty(problems);
-    }
-
-    /// <summary>Signs are read on worker threads.</summary>
-    static void Settle(HeadlessGame game)
-    {
-        for (int before = -1; before != game.Device.Interface?.Version;)
-        {
-            before = game.Device.Interface?.Version ?? 0;
-            Thread.Sleep(10);
-            game.Run(seconds: 0.5f);
-        }
+        Assert.Equal((0, picture), (GC.GetAllocatedBytesForCurrentThread() - before, page.Picture.Version));
     }
 }

@@ -64,9 +64,39 @@ public sealed class PointerTests
             page.Wheel = new(0, -1);
             page.Frames(1);
         }
+        page.Frames(60);
         Assert.Equal(500, page.Rect("Content").AnchoredPosition.Y, 1f);
         page.Click("Third");
         Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_list_that_goes_sideways_passes_on_what_moves_the_list_around_it()
+    {
+        using var page = new Page(List.Replace("<Button id='First' size='* 300' with='Image' />", """
+            <ScrollView id='Row' size='* 300' horizontal='true' vertical='false' viewport='#Window' content='#Line'>
+              <Clip id='Window' at='fill' Image.color='#00000000'><Row id='Line' at='left fill' size='900 *' /></Clip>
+            </ScrollView>
+            """));
+        page.Drag("Row", new(-100, 10));
+        Assert.InRange(page.Rect("Line").AnchoredPosition.X, -110, -80);
+        Assert.Equal(0, page.Rect("Content").AnchoredPosition.Y);
+        page.Get<ScrollView>("Row").Stop();
+        page.Drag("Row", new(10, 100));
+        Assert.InRange(page.Rect("Content").AnchoredPosition.Y, 80, 110);
+    }
+
+    [Fact]
+    public void Tab_brings_what_a_list_hides_into_sight_and_arrows_move_a_slider()
+    {
+        using var page = new Page(List.Replace("</Column>", "<Slider id='Last' size='* 40' value='0.5' with='Image' /></Column>"));
+        for (int i = 0; i < 4; i++) page.Press(Key.Tab);
+        Assert.Equal("Last", Focus.Selected?.Name);
+        Assert.Equal(540, page.Rect("Content").AnchoredPosition.Y, 1f);
+        page.Press(Key.Right);
+        Assert.Equal(0.55f, page.Get<Slider>("Last").Value, 0.001f);
+        page.Press(Key.Up);
+        Assert.Equal("Third", Focus.Selected?.Name);
     }
 
     [Fact]

@@ -5,5 +5,5 @@ public static partial class DefinitionExtensions
 {
     /// <summary>Never null: a missing setting gives each reader its own default.</summary>
     public static GameSettingDefinition GetSetting(this GameDefinitions definitions, string module, string key) =>
-        definitions.Find<GameSettingDefinition>(setting => setting.Module == module && setting.Key == key) ?? GameSettingDefinition.Empty;
+        definitions.FindSetting(module, key) ?? GameSettingDefinition.Empty;
 }

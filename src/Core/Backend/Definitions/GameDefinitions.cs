@@ -5,7 +5,12 @@ namespace Definitions;
 /// <summary>The game's definitions, with the questions that need more than a key.</summary>
 public sealed class GameDefinitions(string version, string databasePath) : SQLiteDefinitions(version, databasePath)
 {
+    ILookup<(string?, string?), GameSettingDefinition>? _settings;
+
     public override void Init() { }
+
+    internal GameSettingDefinition? FindSetting(string module, string key) =>
+        (_settings ??= (Get<GameSettingDefinition>() ?? []).ToLookup(setting => (setting.Module, setting.Key)))[(module, key)].FirstOrDefault();
 
     public List<OfferTemporaryDispatcherDefinition>? GetOfferTemporaryDispatcherDefinitions(int dispatcherId) =>
         Ask(() => Connection.Table<OfferTemporaryDispatcherDefinition>().Where(offer => offer.DispatcherId == dispatcherId).OrderBy(offer => offer.Ordering).ToList());

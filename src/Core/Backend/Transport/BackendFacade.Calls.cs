@@ -75,14 +75,14 @@ public sealed partial class BackendFacade
         foreach (var (name, value) in parameters)
             if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url = UriUtils.AppendQueryParam(url, name, value);
         var response = await RequestSender.SendGetAsync<SupportUrlResponse>(url, maxRetryCount: 1);
-        if (response.Success) Open(response.Data?.Url);
+        if (response.Success) OpenPage(response.Data?.Url);
     }
 
     async Task OpenWebAuthorizedPage(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken) =>
-        Open(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
+        OpenPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
 
     /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
-    static void Open(string? url)
+    public static void OpenPage(string? url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
             Device.OpenUrl(url);

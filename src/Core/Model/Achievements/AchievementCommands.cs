@@ -18,10 +18,8 @@ public sealed class CollectAchievementRewardCommand : CommandBase<GameModelConte
         var achievements = context.Get<AchievementModel>();
         if (achievements.GetAchievementById(achievementId) is not { } achievement) return null;
         if (!achievement.IsCollectable())
-        {
-            Log.Error($"Trying to collect achievement which cannot be collected! achievementId={achievementId}", commandName);
-            return null;
-        }
+            return CommandOutput.Refused($"Trying to collect achievement which cannot be collected! achievementId={achievementId}", commandName);
+
         var reward = achievement.Reward;
         context.AddReward(reward, options);
         achievements.CollectReward(achievement, options == RewardOptions.DoubleReward ? reward.Multiply(2) : reward);

@@ -27,7 +27,7 @@ public sealed class MoveBuildingToParcelCommand : CommandBase<GameModelContext, 
     protected override ICommandOutputData? Execute(MoveBuildingToParcelData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (!city.IsFree(input.Parcel, input.BuildingId)) return PlacementErrors.Refuse("Trying to move building to full parcel.", CommandName);
+        if (!city.IsFree(input.Parcel, input.BuildingId)) return CommandOutput.Refused("Trying to move building to full parcel.", CommandName);
         if (city.GetBuildingByInstanceId(input.BuildingId) is null) return null;
 
         city.ChangeBuildingPosition(input.BuildingId, input.Parcel);
@@ -46,11 +46,11 @@ public sealed class MoveBuildingToStashCommand : CommandBase<GameModelContext, M
     {
         var city = Context.Get<CityLoopModel>();
         if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building)
-            return PlacementErrors.Refuse("Trying to move non-existing building to inventory.", CommandName);
+            return CommandOutput.Refused("Trying to move non-existing building to inventory.", CommandName);
         if (building.UpgradeTask is not null)
-            return PlacementErrors.Refuse("Trying to move building with upgrade task to inventory.", CommandName);
+            return CommandOutput.Refused("Trying to move building with upgrade task to inventory.", CommandName);
         if (building.IsInInventory)
-            return PlacementErrors.Refuse("Trying to move building already in inventory to inventory.", CommandName);
+            return CommandOutput.Refused("Trying to move building already in inventory to inventory.", CommandName);
 
         city.MoveToInventory(building);
         return CommandOutput.Server;
@@ -68,22 +68,13 @@ public sealed class MoveBuildingFromStashCommand : CommandBase<GameModelContext,
     {
         var city = Context.Get<CityLoopModel>();
         if (city.GetBuildingByInstanceId(input.BuildingId) is not { } building)
-            return PlacementErrors.Refuse("Trying to move non-existing building from inventory!", CommandName);
+            return CommandOutput.Refused("Trying to move non-existing building from inventory!", CommandName);
         if (!building.IsInInventory)
-            return PlacementErrors.Refuse("Trying to move already built building from inventory.", CommandName);
+            return CommandOutput.Refused("Trying to move already built building from inventory.", CommandName);
         if (!city.IsFree(input.Parcel, input.BuildingId))
-            return PlacementErrors.Refuse("Trying to move building to full parcel.", CommandName);
+            return CommandOutput.Refused("Trying to move building to full parcel.", CommandName);
 
         city.MoveBuildingFromInventoryToParcel(building, input.Parcel);
         return CommandOutput.Server;
-    }
-}
-
-static class PlacementErrors
-{
-    public static CommandOutput? Refuse(string reason, string commandName)
-    {
-        Log.Error(reason, commandName);
-        return null;
     }
 }

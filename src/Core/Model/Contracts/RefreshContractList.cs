@@ -1,5 +1,4 @@
 using Hollowmere.Backend;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Models.Contracts;
 
@@ -26,17 +25,13 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
 {
     protected override ICommandOutputData? Execute(SpeedUpContractListInput input)
     {
-        var warehouse = Context.Get<WarehouseModel>();
         var now = Context.ServerTime;
         if (Context.Get<ContractModel>().GetContractList(input.ContractListId) is not { } list || list.HasExpired(now)) return null;
 
         double remaining = (list.ExpiresAt - now).TotalSeconds;
         var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
-        if (!warehouse.HasEnough(price)) return null;
+        if (!Context.TrySpend(price, CommonEvents.ItemName.SpeedUpContractList)) return null;
 
-        warehouse.Remove(price);
-        Context.EventAggregator.TriggerAsync(
-            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.SpeedUpContractList));
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
         return CommandOutput.Server;
     }

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 public record struct SpeedUpContractInput(int ContractListId, int Slot) : ICommandInputData;
@@ -21,15 +19,9 @@ public sealed class SpeedUpContract : CommandBase<GameModelContext, SpeedUpContr
     internal static bool TryPay(GameModelContext context, int listId, DateTime end)
     {
         if (context.Definitions.Find<ContractListDefinition>(listId) is not { } list) return false;
-        var warehouse = context.Get<WarehouseModel>();
         double remaining = (end - context.ServerTime).TotalSeconds;
         var price = context.GetSpeedUpPrice(remaining, 1) * list.SpeedUpPriceCoefficient;
-        if (!warehouse.HasEnough(price)) return false;
-
-        warehouse.Remove(price);
-        context.EventAggregator.TriggerAsync(
-            new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.SpeedUpContract));
-        return true;
+        return context.TrySpend(price, CommonEvents.ItemName.SpeedUpContract);
     }
 }
 

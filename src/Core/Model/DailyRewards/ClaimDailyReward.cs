@@ -14,10 +14,7 @@ public sealed class ClaimDailyReward : CommandBase<GameModelContext, ClaimDailyR
     {
         var daily = context.Get<DailyRewardModel>();
         if (daily.GetData() is not { } data || data.IsExpired(time) || data.WasClaimedInThisSession())
-        {
-            Log.Error("Trying to claim Daily reward, however it's already expired.", commandName);
-            return null;
-        }
+            return CommandOutput.Refused("Trying to claim Daily reward, however it's already expired.", commandName);
         if (data.Today is not { } reward) return null;
         context.AddReward(reward, options);
         daily.Claim();

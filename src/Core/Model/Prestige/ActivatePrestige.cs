@@ -12,17 +12,11 @@ public sealed class ActivatePrestige : CommandBase<GameModelContext, ActivatePre
     protected override ICommandOutputData? Execute(ActivatePrestigeInput input)
     {
         if (Context.Get<PrestigeModel>().Find(input.Category) is not { } prestige) return null;
-        if (prestige.HasJoined) return Refuse("Trying to activate already activated prestige.");
+        if (prestige.HasJoined) return CommandOutput.Refused("Trying to activate already activated prestige.", CommandName);
         if (!prestige.Activity.IsPlayable(Context.ServerTime))
-            return Refuse("Trying to activate prestige that hasn't started yet, or has already ended.");
+            return CommandOutput.Refused("Trying to activate prestige that hasn't started yet, or has already ended.", CommandName);
         prestige.Join();
         return CommandOutput.Server;
-    }
-
-    static CommandOutput? Refuse(string reason)
-    {
-        Log.Error(reason, CommandName);
-        return null;
     }
 }
 

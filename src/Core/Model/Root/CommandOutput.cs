@@ -12,5 +12,12 @@ public sealed class CommandOutput : ICommandOutputData
 
     CommandOutput() { }
 
+    /// <summary>Fails with a word in the log: no screen of the game should have sent this.</summary>
+    public static CommandOutput? Refused(string reason, string commandName)
+    {
+        Log.Error(reason, commandName);
+        return null;
+    }
+
     public List<IEventLog> Events => null!;
 }

@@ -19,6 +19,9 @@ public interface IShopModel : IReadOnlyModel
 
     /// <summary>The smallest date for an offer without cooldown or one that was never bought.</summary>
     DateTime GetOfferContainerAvailableFrom(OfferContainerDefinition? definition);
+
+    /// <summary>Null when there is none.</summary>
+    OfferWallData? GetNextUnclaimedOfferWall();
 }
 
 /// <summary>What the player has bought in the shop. When it may be bought again follows from the time of the last purchase.</summary>
@@ -28,6 +31,7 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
     const int Unlimited = -1;
 
     readonly Dictionary<int, ContainerOfferSessionData> _containerOffers = [];
+    readonly List<OfferWallData> _offerWall = [];
 
     public int Version { get; private set; }
     public string? Daily { get; private set; }
@@ -37,6 +41,7 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
     {
         Version = Context.Definitions.GetSetting("shop", GameSettingKey.Version);
         foreach (var offer in initialData?.OfferContainers ?? []) _containerOffers[offer.DefinitionId] = offer.Clone();
+        _offerWall.AddRange(initialData?.OfferWall?.Unclaimed ?? []);
         (Daily, Gold) = (initialData?.DailyOffer?.MarketId, initialData?.GoldShop ?? default);
     }
 
@@ -44,6 +49,7 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
     {
         OfferContainers = [.. _containerOffers.Values.OrderBy(offer => offer.DefinitionId).Select(offer => offer.Clone())],
         DailyOffer = new() { MarketId = Daily },
+        OfferWall = new() { Unclaimed = [.. _offerWall] },
         GoldShop = Gold,
     };
 
@@ -75,6 +81,22 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
     }
 
     public void UpdateDailyMarket(string? dailyMarketId) => Daily = dailyMarketId;
+
+    public OfferWallData? GetNextUnclaimedOfferWall() => _offerWall.FirstOrDefault();
+
+    /// <summary>What is known already is not counted twice.</summary>
+    public void UpdateOfferWall(OfferWallData earned)
+    {
+        if (!_offerWall.Contains(earned)) _offerWall.Add(earned);
+    }
+
+    /// <summary>Null when nothing waits under that id.</summary>
+    public OfferWallData? ClaimOfferWall(string id)
+    {
+        var earned = _offerWall.Find(data => data.Id == id);
+        if (earned is not null) _offerWall.Remove(earned);
+        return earned;
+    }
 }
 
 public static class ShopEvents

@@ -4,6 +4,7 @@ public sealed class ShopSessionData
 {
     public List<ContainerOfferSessionData>? OfferContainers { get; set; }
     public DailyOfferSessionData? DailyOffer { get; set; }
+    public ShopOfferWallData? OfferWall { get; set; }
     public MarketReferences GoldShop { get; set; }
 }
 

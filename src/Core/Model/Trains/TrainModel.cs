@@ -63,11 +63,11 @@ public sealed partial class TrainModel : ModelBase<TrainsSessionData>, ITrainMod
         if (sessionData is null) return;
         var train = new TrainData(sessionData, Context.Definitions.Get<TrainDefinition>(sessionData.DefinitionId));
         train.SetNew(markAsNew);
+        bool isDuplicate = !markAsNew && Contains(train.DefinitionId);
         _trains.Add(train);
         TakeTrip(sessionData);
         TriggerEventAsync(new TrainEvents.OnTrainAdded(train.InstanceId));
-        if (!markAsNew && _trains.Count(other => other.DefinitionId == train.DefinitionId) > 1)
-            TriggerEventAsync(new TrainEvents.OnTrainDuplicateAdded(train.InstanceId));
+        if (isDuplicate) TriggerEventAsync(new TrainEvents.OnTrainDuplicateAdded(train.InstanceId));
     }
 
     public void Remove(int trainId)

@@ -67,13 +67,15 @@ sealed class CanvasDrawer(Atlas atlas)
             || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
         if (graphic.Placed.OutOfSight) return;
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        if (!resting || mesh.Waits) _canvas.Changed = true;
+        _canvas.Waits |= mesh.Waits;
+        _canvas.Changed |= !resting || mesh.Waits;
         graphic.Placed.Place(mesh, plane, resting, _spare);
     }
 
-    static Rect Cut(Rect a, Rect b)
+    /// <summary>On whole pixels, as what is drawn up to its edge.</summary>
+    internal static Rect Cut(Rect a, Rect b)
     {
-        Vector2 min = Vector2.Max(a.Min, b.Min), max = Vector2.Min(a.Max, b.Max);
+        Vector2 min = Vector2.Max(a.Min, QuadPlacer.Snap(b.Min)), max = Vector2.Min(a.Max, QuadPlacer.Snap(b.Max));
         return new(min, Vector2.Max(max - min, default));
     }
 }

@@ -7,6 +7,9 @@ sealed class CanvasPicture
 
     public bool Changed { get; set; } = true;
 
+    /// <summary>Some of its pictures are still to be painted.</summary>
+    public bool Waits { get; set; }
+
     /// <summary>Its first vertex in the picture.</summary>
     public int First { get; set; }
     public int Quads { get; private set; }
@@ -15,7 +18,7 @@ sealed class CanvasPicture
     public void Begin(int first)
     {
         _runs.Clear();
-        (First, Quads, Changed) = (first, 0, false);
+        (First, Quads, Changed, Waits) = (first, 0, false, false);
     }
 
     public void Count(int texture, int quads)

@@ -19,14 +19,18 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
     /// <summary>Window pixels of one unit.</summary>
     public static float ScaleOf(Matrix3x2 plane) => MathF.Sqrt(MathF.Abs(plane.GetDeterminant()));
 
+    /// <summary>The whole pixel that an upright edge lands on.</summary>
+    public static Vector2 Snap(Vector2 point) => new(MathF.Floor(point.X + Half), MathF.Floor(point.Y + Half));
+
     /// <summary>Works on four corners where they are.</summary>
     public void Place(Span<UiVertex> quad)
     {
-        if (_upright) PlaceUpright(quad);
+        bool upright = _upright && quad[0].Position.X == quad[1].Position.X && quad[0].Position.Y == quad[3].Position.Y;
+        if (upright) PlaceUpright(quad);
         else foreach (ref var v in quad) v.Position = Vector2.Transform(v.Position, _plane);
         if (_alpha < 1) Fade(quad);
         ref var first = ref quad[0];
-        if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first);
+        if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first, upright);
     }
 
     void PlaceUpright(Span<UiVertex> quad)
@@ -48,13 +52,13 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         foreach (ref var v in quad) v.Color = v.Color with { A = (byte)(v.Color.A * _alpha + 0.5f) };
     }
 
-    void PlaceBox(Span<UiVertex> quad, UiVertex first)
+    void PlaceBox(Span<UiVertex> quad, UiVertex first, bool upright)
     {
         bool ownBox = first.Shape != UiShape.Hole && first.HalfWidth > 0 && first.HalfWidth == UiMesh.Sixteenths(MathF.Abs(first.At.X));
         ushort width = Scaled(first.HalfWidth), height = Scaled(first.HalfHeight), corner = Scaled(first.Corner), soft = Scaled(first.Soft);
         ushort amount = first.Shape == UiShape.Line ? Math.Max(Scaled(first.Amount), (ushort)16) : first.Amount;
         var half = Vector2.Abs(quad[2].Position - quad[0].Position) / 2;
-        bool fits = ownBox && _upright;                                  // rounding changed the quad's size a little: the box follows
+        bool fits = ownBox && upright;                                  // rounding changed the quad's size a little: the box follows
         if (fits) (width, height) = (UiMesh.Sixteenths(half.X), UiMesh.Sixteenths(half.Y));
         foreach (ref var v in quad)
         {

@@ -37,7 +37,7 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
     }
 }
 
-static class Axes
+public static class Axes
 {
     public static float Along(this Vector2 v, Axis axis) => axis == Axis.Horizontal ? v.X : v.Y;
     public static Vector2 With(this Vector2 v, Axis axis, float value) => axis == Axis.Horizontal ? v with { X = value } : v with { Y = value };

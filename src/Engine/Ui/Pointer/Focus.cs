@@ -9,11 +9,16 @@ public static class Focus
 
     public static SceneObject? Selected => Keeper.Selected;
 
+    /// <summary>Whether it came there by keys, so that the player must be shown where it is.</summary>
+    public static bool ByKeys => Keeper.ByKeys;
+
     public static void Select(SceneObject? o) => Keeper.Select(o);
 }
 
 sealed class FocusKeeper
 {
+    const float Page = 4;                                                // steps of the wheel
+
     readonly Interface _interface;
     readonly List<Selectable> _choices = [];
 
@@ -25,9 +30,12 @@ sealed class FocusKeeper
 
     public SceneObject? Selected { get => field.Alive() && field.ActiveInTree ? field : null; private set; }
 
-    public void Select(SceneObject? o)
+    public bool ByKeys { get; private set; }
+
+    public void Select(SceneObject? o, bool byKeys = false)
     {
         var old = Selected;
+        ByKeys = byKeys;
         if (old == o) return;
         Selected = o;
         foreach (var component in old?.Components.ToArray() ?? []) (component as ISelect)?.OnDeselect();
@@ -37,7 +45,11 @@ sealed class FocusKeeper
     void Run()
     {
         if (Keys.Pressed(Key.Tab)) Step(Keys.Down(Key.Shift) ? -1 : 1);
-        if (Selected == null) return;
+        if (Selected == null)
+        {
+            ScrollByKeys();
+            return;
+        }
         bool typing = Selected.Get<TextField>() != null;
         if (Keys.Pressed(Key.Return) && !typing) Submit();
         if (typing) return;
@@ -47,31 +59,49 @@ sealed class FocusKeeper
         if (Keys.Pressed(Key.Down)) Go(new(0, -1));
     }
 
+    /// <summary>While nothing has the keyboard, it moves the list under the pointer.</summary>
+    void ScrollByKeys()
+    {
+        var way = new Vector2((Keys.Pressed(Key.Right) ? 1 : 0) - (Keys.Pressed(Key.Left) ? 1 : 0), (Keys.Pressed(Key.Up) ? 1 : 0) - (Keys.Pressed(Key.Down) ? 1 : 0));
+        way.Y += (Keys.Pressed(Key.PageUp) ? Page : 0) - (Keys.Pressed(Key.PageDown) ? Page : 0);
+        if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
+    }
+
     void Submit()
     {
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 
-    /// <summary>Everything that answers and is not covered by something else.</summary>
+    /// <summary>Everything that answers and is not covered by something else; what a list hides comes into sight.</summary>
     List<Selectable> Choices()
     {
         _choices.Clear();
         foreach (var canvas in _interface.Canvases) canvas.GetAllInChildren(_choices);
-        _choices.RemoveAll(one => !one.Answers || !_interface.CanReach(one));
+        _choices.RemoveAll(one => one.Object.Rect is not { } rect || !one.Answers || !_interface.CanReach(rect) && !IsScrolledAway(rect));
         return _choices;
     }
+
+    bool IsScrolledAway(UiRect rect) =>
+        rect.GetInParents<ScrollView>() is { } list && !list.Viewport.Contains(rect.Around.Center) && _interface.CanReach(list.Viewport);
 
     void Step(int by)
     {
         var choices = Choices();
         if (choices.Count == 0) return;
         int now = choices.FindIndex(one => one.Object == Selected);
-        Select(choices[((now < 0 && by < 0 ? 0 : now) + by + choices.Count) % choices.Count].Object);
+        GoTo(choices[((now < 0 && by < 0 ? 0 : now) + by + choices.Count) % choices.Count]);
+    }
+
+    void GoTo(Selectable one)
+    {
+        one.GetInParents<ScrollView>()?.Reveal(one.Object.Rect!);
+        Select(one.Object, byKeys: true);
     }
 
     /// <summary>The nearest in a direction; what lies aside counts as further away.</summary>
     void Go(Vector2 way)
     {
+        if (Selected!.Get<Slider>()?.Step(way) == true) return;
         var from = Selected!.Rect is { } rect ? rect.Around.Center : default;
         Selectable? best = null;
         float least = float.MaxValue;
@@ -82,6 +112,6 @@ sealed class FocusKeeper
             if (one.Object == Selected || along < 1 || distance >= least) continue;
             (best, least) = (one, distance);
         }
-        if (best != null) Select(best.Object);
+        if (best != null) GoTo(best);
     }
 }

@@ -14,6 +14,9 @@ sealed class Hands
     public bool LeftBefore { get; private set; }
     public bool RightBefore { get; private set; }
 
+    /// <summary>A script that plays in the player's place.</summary>
+    public ScriptedHand? Guide { get; set; }
+
     public bool WasDown(Key key) => _before.Contains(key);
 
     void Read()
@@ -23,6 +26,7 @@ sealed class Hands
         (LastPointer, LeftBefore, RightBefore) = (Now.Pointer, Now.Left, Now.Right);
         (Now.Wheel, Now.Text) = (default, "");
         Now.Pressed.Clear();
-        Host.Current.MachineDevice.Read(Now);
+        if (Guide != null) Guide.Read(Now);
+        else Host.Current.MachineDevice.Read(Now);
     }
 }

@@ -10,7 +10,7 @@ sealed class HitTester(Interface ui)
         for (int i = ui.Canvases.Count - 1; i >= 0; i--)
         {
             var canvas = ui.Canvases[i];
-            if (canvas.Root != canvas || canvas.Object.Rect is not { } rect || !Blocks(rect)) continue;
+            if (canvas.Sheet != null || canvas.Root != canvas || canvas.Object.Rect is not { } rect || !Blocks(rect)) continue;
             if (Find(rect, point) is { } found) return found;
         }
         return null;

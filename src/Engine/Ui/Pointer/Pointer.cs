@@ -18,6 +18,16 @@ public static class Pointer
     public static Vector2 Wheel => Hands.Now.Wheel;
     public static bool Down => Hands.Now.Left;
 
+    /// <summary>The hand came down, or left, in this frame: with any finger.</summary>
+    public static bool Began => Touches.Count > 0 && !Hands.LeftBefore && !Hands.RightBefore;
+    public static bool Ended => Touches.Count == 0 && (Hands.LeftBefore || Hands.RightBefore);
+
+    /// <summary>While set, only this object and what is below it can be pressed.</summary>
+    public static SceneObject? Only { get => Driver.Only; set => Driver.Only = value; }
+
+    /// <summary>Called after a click on an object has been answered.</summary>
+    public static Signal Clicked => Driver.Clicked;
+
     /// <summary>Whether a canvas is between the pointer and the world.</summary>
     public static bool OverInterface => Driver.OverInterface;
 

@@ -24,11 +24,29 @@ sealed class PointerDriver
 
     public PointerEvent Event { get; } = new();
 
+    public SceneObject? Only { get => field.Alive() ? field : null; set; }
+    public Signal Clicked { get; } = new();
+
+    /// <summary>Whether a press on an object counts now.</summary>
+    bool Takes(SceneObject? o)
+    {
+        if (Only == null || o == null) return true;
+        for (var at = o.Transform; at != null; at = at.Parent)
+        {
+            if (at.Object == Only) return true;
+        }
+        return false;
+    }
+
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
+    /// <summary>What it would meet at a point.</summary>
+    public SceneObject? Under(Vector2 point) => _tester.Find(point)?.Object ?? InWorld(point);
+
     /// <summary>What the pointer meets in the world, where no canvas is in its way.</summary>
-    public Func<Vector2, SceneObject?>? World { get; set; }
+    static SceneObject? InWorld(Vector2 point) =>
+        Camera.Main is { } camera && Space.Cast(camera.Ray(point), out var hit, layers: camera.Layers) ? hit.Collider.Object : null;
 
     void Run()
     {
@@ -36,13 +54,18 @@ sealed class PointerDriver
         (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
         var graphic = Meet(now.Pointer);
         OverInterface = graphic != null;
-        Event.Target = graphic?.Object ?? World?.Invoke(now.Pointer);
+        Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         Hover();
+        Host.Current.MachineDevice.Cursor = Shape();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
         if (now.Left && !_hands.LeftBefore) Press();
         if (now.Left) Move();
         if (!now.Left && _hands.LeftBefore) LetGo();
     }
+
+    /// <summary>Tells what a click would do.</summary>
+    Cursor Shape() => Event.Hovered.Count == 0 || Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow
+        : control is TextField ? Cursor.Beam : Cursor.Hand;
 
     /// <summary>In a picture that stands still a hand that rests meets the same as before.</summary>
     Graphic? Meet(Vector2 point)
@@ -73,6 +96,7 @@ sealed class PointerDriver
     void Press()
     {
         (Event.PressPosition, Event.Clickable, Event.Dragging) = (Event.Position, true, false);
+        if (!Takes(Event.Target)) return;
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
         _dragTarget = Event.Dragged = With<IDrag>(Event.Target);
@@ -97,7 +121,10 @@ sealed class PointerDriver
     {
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
         if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
+        {
             Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
+            Clicked.Raise();
+        }
         if (Event.Dragging)
         {
             Send<IDrop>(Event.Target, static (to, e) => to.OnDrop(e));

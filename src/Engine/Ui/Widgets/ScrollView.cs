@@ -3,11 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Shows a part of something larger, which follows the hand and the wheel, runs on and springs back at its ends.</summary>
-public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, IScroll
+public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, IScroll
 {
-    const float WheelStep = 140, Still = 1, SpringTime = 0.1f;
+    const float WheelStep = 140, Still = 1, SpringTime = 0.1f, GlideTime = 0.06f;
 
-    Vector2 _offset, _seen;
+    Vector2 _offset, _seen, _glide;
+    ScrollView? _outer;
     bool _held;
 
     [Wire]
@@ -58,14 +59,39 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
 
     protected internal override void WhenCreated() => Content.Snaps = true;
 
-    public void Stop() => Velocity = default;
+    public void Stop() => Velocity = _glide = default;
+
+    /// <summary>Glides by steps of the wheel: to the right and up.</summary>
+    public void Step(Vector2 steps)
+    {
+        Velocity = default;
+        var to = Place + _glide - Allowed(steps) * WheelStep;
+        _glide = to - Beyond(to) - Place;
+    }
+
+    /// <summary>Scrolls no further than it takes to see something whole.</summary>
+    public void Reveal(UiRect one)
+    {
+        var (view, box, scale) = (Viewport.Around, one.Around, Viewport.Plane.M11);
+        var low = Vector2.Min(box.Min - view.Min, default);
+        var high = Vector2.Max(box.Max - view.Max, default);
+        var to = Place - Allowed(new(low.X != 0 ? low.X : high.X, high.Y != 0 ? high.Y : low.Y)) / scale;
+        Stop();
+        Place = to - Beyond(to);
+    }
 
     public void OnPrepareDrag(PointerEvent e) => Stop();
 
-    public void OnBeginDrag(PointerEvent e) => (_held, _offset) = (true, Place);
+    public void OnBeginDrag(PointerEvent e)
+    {
+        _outer = OuterFor(e.Position - e.PressPosition);
+        if (_outer != null) _outer.OnBeginDrag(e);
+        else (_held, _offset) = (true, Place);
+    }
 
     public void OnDrag(PointerEvent e)
     {
+        _outer?.OnDrag(e);
         if (!_held) return;
         var moved = Allowed(e.Delta / Viewport.WorldScale.X);
         _offset += moved;
@@ -74,105 +100,24 @@ public class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, 
         if (Clock.Delta > 0) Velocity = Vector2.Lerp(Velocity, moved / Clock.Delta, MathF.Min(1, Clock.Delta * 15));
     }
 
-    public void OnEndDrag(PointerEvent e) => _held = false;
+    public void OnEndDrag(PointerEvent e)
+    {
+        _outer?.OnEndDrag(e);
+        (_outer, _held) = (null, false);
+    }
 
+    /// <summary>A list that only goes sideways turns with the wheel too, unless it stands in one that goes up and down.</summary>
     public void OnScroll(PointerEvent e)
     {
-        var way = Vertical ? new Vector2(0, -e.Scroll.Y) : new(e.Scroll.Y + e.Scroll.X, 0);
-        Velocity = default;
-        var to = Place + way * WheelStep;
-        Place = to - Beyond(to);
+        if (OuterFor(e.Scroll) is { } outer) outer.OnScroll(e);
+        else Step(Vertical ? e.Scroll : new(-e.Scroll.Y - e.Scroll.X, 0));
     }
 
-    protected internal override void EveryFrameLate()
+    /// <summary>The list around this one, when only that can move this way.</summary>
+    ScrollView? OuterFor(Vector2 way)
     {
-        if (!_held) RunOn();
-        ShowBar();
-        if (Place == _seen) return;
-        _seen = Place;
-        Changed.Raise(NormalizedPosition);
-    }
-
-    void RunOn()
-    {
-        float time = Clock.Delta;
-        var beyond = Beyond(Place);
-        if (beyond != default)
-        {
-            Velocity = default;
-            Place -= MathF.Abs(beyond.X) + MathF.Abs(beyond.Y) < Still ? beyond : beyond * (1 - MathF.Exp(-time / SpringTime));
-        }
-        else if (Velocity != default)
-        {
-            Velocity *= MathF.Pow(Inertia, time);
-            if (Velocity.Length() < Still * 10) Velocity = default;
-            Place += Allowed(Velocity * time);
-        }
-    }
-
-    /// <summary>How far the content's upper left corner is from that of the viewport.</summary>
-    Vector2 Place
-    {
-        get => Content.AnchoredPosition;
-        set
-        {
-            var at = Content.AnchoredPosition;
-            Content.AnchoredPosition = new(Horizontal ? value.X : at.X, Vertical ? value.Y : at.Y);
-        }
-    }
-
-    Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
-
-    /// <summary>How far a place of the content is beyond its ends.</summary>
-    Vector2 Beyond(Vector2 place)
-    {
-        var shift = place - Place;
-        var (content, view) = (ContentBox, Viewport.Rect);
-        float left = content.X + shift.X, top = content.Max.Y + shift.Y;
-        float x = Past(left - view.X, MathF.Min(0, view.Width - content.Width), 0), y = Past(top - view.Max.Y, 0, MathF.Max(0, content.Height - view.Height));
-        return Allowed(new(x, y));
-    }
-
-    static float Past(float value, float min, float max) => value - Math.Clamp(value, min, max);
-
-    /// <summary>The further, the harder.</summary>
-    static float Give(float beyond, float size) => beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
-
-    /// <summary>In the viewport's space.</summary>
-    Rect ContentBox
-    {
-        get
-        {
-            var corner = Content.Rect.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
-            return new(corner + new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y), Content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y));
-        }
-    }
-
-    float Share(Axis axis)
-    {
-        var (content, view) = (ContentBox, Viewport.Rect);
-        float hidden = content.Size.Along(axis) - view.Size.Along(axis);
-        return hidden <= 0 ? axis == Axis.Vertical ? 1 : 0 : (view.Min - content.Min).Along(axis) / hidden;
-    }
-
-    void SetShare(Axis axis, float share)
-    {
-        var (content, view) = (ContentBox, Viewport.Rect);
-        float hidden = MathF.Max(0, content.Size.Along(axis) - view.Size.Along(axis));
-        float wanted = view.Min.Along(axis) - share * hidden, at = content.Min.Along(axis);
-        Content.AnchoredPosition = Content.AnchoredPosition.With(axis, Content.AnchoredPosition.Along(axis) + wanted - at);
-        Velocity = Velocity.With(axis, 0);
-    }
-
-    void ShowBar()
-    {
-        if (Bar == null || Thumb == null) return;
-        var axis = Vertical ? Axis.Vertical : Axis.Horizontal;
-        float seen = Viewport.Size.Along(axis) / MathF.Max(1, ContentBox.Size.Along(axis));
-        if (Bar.Object.Active != seen < 0.999f) Bar.Object.Active = seen < 0.999f;
-        if (seen >= 0.999f) return;
-        float length = MathF.Max(seen, 0.08f), start = Math.Clamp(Share(axis), 0, 1) * (1 - length);
-        Thumb.AnchorMin = Thumb.AnchorMin.With(axis, start);
-        Thumb.AnchorMax = Thumb.AnchorMax.With(axis, start + length);
+        bool sideways = MathF.Abs(way.X) > MathF.Abs(way.Y);
+        if (sideways ? Horizontal : Vertical) return null;
+        return Transform.Parent?.Object.GetInParents<ScrollView>() is { } outer && (sideways ? outer.Horizontal : outer.Vertical) ? outer : null;
     }
 }

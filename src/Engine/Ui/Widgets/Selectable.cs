@@ -5,7 +5,9 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
 {
     protected enum Look { Normal, Hovered, Pressed, Selected, Disabled }
 
-    bool _over, _held, _chosen, _answers = true;
+    const float ShortestPress = 0.1f;                                    // a quick click is seen too
+
+    bool _over, _held, _flashes, _chosen, _answers = true;
 
     [Wire]
     public bool Interactable { get; set { field = value; Show(); } } = true;
@@ -25,13 +27,18 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>Whether it takes input: it and all groups around it allow that.</summary>
     public bool Answers => ActiveAndEnabled && Interactable && GroupsAllow();
 
-    protected Look State => !_answers ? Look.Disabled : _held && _over ? Look.Pressed : _over ? Look.Hovered : _chosen ? Look.Selected : Look.Normal;
+    protected Look State => !_answers ? Look.Disabled : _flashes || _held && _over ? Look.Pressed : _over ? Look.Hovered : _chosen ? Look.Selected : Look.Normal;
 
     protected internal override void WhenEnabled() => Show();
 
-    protected internal override void WhenDisabled() => (_over, _held) = (false, false);
+    protected internal override void WhenDisabled() => _over = _held = _flashes = false;
 
-    public virtual void OnPointerDown(PointerEvent e) => Change(ref _held, true);
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        _held = true;
+        Flash();
+    }
+
     public virtual void OnPointerUp(PointerEvent e) => Change(ref _held, false);
     public virtual void OnPointerEnter(PointerEvent e) => Change(ref _over, true);
     public virtual void OnPointerExit(PointerEvent e) => Change(ref _over, false);
@@ -42,6 +49,21 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     internal void Refresh()
     {
         if (_answers != Answers) Show();
+    }
+
+    /// <summary>Looks pressed for a moment.</summary>
+    protected void Flash()
+    {
+        if (!ActiveAndEnabled || _flashes) return;
+        _flashes = true;
+        Show();
+        Run(Unflash());
+    }
+
+    IEnumerator<Wait> Unflash()
+    {
+        yield return Wait.RealSeconds(ShortestPress);                  // also while the game stands still
+        Change(ref _flashes, false);
     }
 
     void Change(ref bool what, bool value)
@@ -57,6 +79,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         _answers = Answers;
         var state = State;
         graphic.Tint = Tint(state) * Colors.Multiplier;
+        graphic.Ringed = _chosen && Focus.ByKeys;
         if (graphic is not Image image) return;
         image.StateSprite = state switch
         {
@@ -80,9 +103,9 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
 
     bool GroupsAllow()
     {
-        for (var at = Transform; at != null; at = at.Parent)
+        for (var at = Object.Rect; at != null; at = at.Parent as UiRect)
         {
-            if (at.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (at.Parts.Group is not { Enabled: true } group) continue;
             if (!group.Interactable) return false;
             if (group.IgnoreParents) return true;
         }

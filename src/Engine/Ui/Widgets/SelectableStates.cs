@@ -12,9 +12,6 @@ public record struct StateColors
     public Color Selected { get; set; } = Color.White;
     public Color Disabled { get; set; } = Color.White;
     public float Multiplier { get; set; } = 1;
-
-    /// <summary>Seconds from one state to the next.</summary>
-    public float Fade { get; set; } = 0.1f;
 }
 
 /// <summary>What a control's image shows, by state; what is not set shows the normal sprite.</summary>

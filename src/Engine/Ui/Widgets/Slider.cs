@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>A value between two others, set by dragging; where it does not answer, a bar that shows progress.</summary>
 public class Slider : Selectable, IDrag, IDragPrepare
 {
+    const float KeyStep = 0.05f;
+
     float _value;
 
     [Wire]
@@ -45,6 +47,15 @@ public class Slider : Selectable, IDrag, IDragPrepare
 
     public void OnPrepareDrag(PointerEvent e) => Follow(e);
     public void OnDrag(PointerEvent e) => Follow(e);
+
+    /// <summary>An arrow key was pressed; answers whether it meant the slider.</summary>
+    internal bool Step(Vector2 way)
+    {
+        float along = way.Along(Direction);
+        if (along == 0 || !Answers) return false;
+        Value += along * (Whole ? 1 : (Max - Min) * KeyStep);
+        return true;
+    }
 
     void Follow(PointerEvent e)
     {

@@ -3,17 +3,17 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>
-sealed class GroundBuilder(Land land, MapColors colors)
+sealed class GroundBuilder(Survey land, MapColors colors)
 {
     const float Coarse = 10, Fine = 2, Steep = 0.76f, Meadows = 14, SnowLine = 34;
 
     readonly int _meadow = colors["meadow"].Rgb, _grass = colors["grass"].Rgb, _sand = colors["sand"].Rgb;
     readonly int _rock = colors["rock"].Rgb, _cliff = colors["cliff"].Rgb, _snow = colors["snow"].Rgb;
 
-    public MeshBuilder Build(float left, float near, float width)
+    public MeshBuilder Build()
     {
         var mesh = new MeshBuilder();
-        Fill(mesh, left, near, width, Coarse);
+        Fill(mesh, land.Left, land.Near, land.Width, Coarse);
         return mesh;
     }
 
@@ -23,7 +23,7 @@ sealed class GroundBuilder(Land land, MapColors colors)
         {
             for (float z = near; z < near + width - 0.01f; z += cell)
             {
-                if (cell == Coarse && land.Shore(x + cell / 2, z + cell / 2) is > -16 and < 14) Fill(mesh, x, z, cell, Fine);
+                if (cell == Coarse && land.Shore(x + cell / 2, z + cell / 2) is > -11 and < 13) Fill(mesh, x, z, cell, Fine);
                 else Add(mesh, Point(x, z), Point(x + cell, z), Point(x + cell, z + cell), Point(x, z + cell));
             }
         }

@@ -48,7 +48,9 @@ public sealed class Ridge
 public sealed class Land : Terrain
 {
     public const float WaterLevel = -0.9f;
-    const float Square = 200;                                            // 16-bit indexes; and each is left out when it is not seen
+    const int Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
+    const float Slope = 12;                                              // from a way to where a hill has its height
+    const float Flat = 22;                                               // metres from the water without hills
     const float Mixing = 24;                                             // rounds a river's mouth
 
     [Wire] List<River> _rivers = [];
@@ -56,9 +58,12 @@ public sealed class Land : Terrain
     [Wire] List<Hill> _hills = [];
     [Wire] List<Ridge> _ridges = [];
 
-    /// <summary>In whole squares of 200 m.</summary>
+    /// <summary>In whole squares of 160 m.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
+
+    /// <summary>As they were when the ground was made.</summary>
+    (MapLine Line, float Width)[] _ways = [];
 
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
@@ -78,7 +83,8 @@ public sealed class Land : Terrain
     /// <summary>Flat near the water, where large and small triangles meet: no gap can open between them.</summary>
     public float Height(float x, float z)
     {
-        float shore = Shore(x, z), height = 0;
+        float shore = Shore(x, z), height = 0, ground = Math.Clamp(shore * 0.35f + WaterLevel, -3.5f, 0);
+        if (shore <= Flat) return ground;
         var at = new Vector2(x, z);
         foreach (var hill in _hills)
         {
@@ -90,7 +96,16 @@ public sealed class Land : Terrain
             float rise = Math.Clamp(1 - MathF.Abs(ridge.Line.Side(at)) / ridge.Width, 0, 1);
             if (rise > 0) height += rise * rise * (3 - 2 * rise) * ridge.Height * (1 + ridge.Rough * Peaks(x, z));
         }
-        return Math.Clamp(shore * 0.35f + WaterLevel, -3.5f, 0) + height * Math.Clamp((shore - 22) / 16, 0, 1);
+        if (height > 0) height *= Cutting(at);
+        return ground + height * Math.Clamp((shore - Flat) / 16, 0, 1);
+    }
+
+    /// <summary>Ways run on level ground: hills keep back from them, up to where a tunnel begins.</summary>
+    float Cutting(Vector2 at)
+    {
+        float share = 1;
+        foreach (var (line, width) in _ways) share = MathF.Min(share, (MathF.Abs(line.Side(at)) - width / 2) / Slope);
+        return Math.Clamp(share, 0, 1);
     }
 
     protected internal override void WhenEnabled()
@@ -107,22 +122,21 @@ public sealed class Land : Terrain
 
     protected override void Build()
     {
-        var ground = new GroundBuilder(this, Colors);
-        var corners = (from x in Enumerable.Range(0, (int)(_width / Square))
-                       from z in Enumerable.Range(0, (int)(_width / Square))
-                       select new Vector2(x, z) * Square - new Vector2(_width / 2)).ToArray();
-        foreach (var mesh in Together(corners, at => ground.Build(at.X, at.Y, Square))) Show(mesh);
-        if (_rivers.Count + _coasts.Count == 0) return;
-        var material = _water ?? Host.Current.Get<WorldDefaults>().Water;
-        foreach (var mesh in Together(corners, at => WaterBuilder.Build(this, at.X, at.Y, Square))) Show(mesh, material: material);
-    }
-
-    /// <summary>Each square on a core of its own.</summary>
-    static MeshBuilder[] Together(Vector2[] corners, Func<Vector2, MeshBuilder> build)
-    {
-        var meshes = new MeshBuilder[corners.Length];
-        Parallel.For(0, meshes.Length, i => meshes[i] = build(corners[i]));
-        return meshes;
+        _ways = [.. Host.Current.Get<WorldState>().Ways];
+        int count = (int)(_width / Square);
+        bool wet = _rivers.Count + _coasts.Count > 0;
+        var (colors, material) = (Colors, _water ?? Host.Current.Get<WorldDefaults>().Water);
+        var squares = new (MeshBuilder Ground, MeshBuilder? Water)[count * count];
+        Parallel.For(0, squares.Length, i =>                             // each on a core of its own
+        {
+            var survey = new Survey(this, i / count * Square - _width / 2, i % count * Square - _width / 2, Square);
+            squares[i] = (new GroundBuilder(survey, colors).Build(), wet ? WaterBuilder.Build(survey) : null);
+        });
+        foreach (var (ground, water) in squares)
+        {
+            Show(ground);
+            if (water != null) Show(water, material: material);
+        }
     }
 
     static float HalfWidth(River river, Vector2 at)

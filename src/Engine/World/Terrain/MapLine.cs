@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -13,6 +14,7 @@ public sealed class MapLine
 
     readonly Vector2[] _points;
     readonly (Vector2 Center, float Radius)[] _stretches;
+    readonly bool _finite;
 
     public MapLine(ReadOnlySpan<Vector2> corners)
     {
@@ -20,6 +22,8 @@ public sealed class MapLine
         _points = Measure(Round(corners));
         _stretches = Group(_points);
     }
+
+    MapLine(Vector2[] points, bool finite) => (_points, _stretches, _finite) = (points, Group(points), finite);
 
     public static MapLine Parse(string text)
     {
@@ -45,17 +49,23 @@ public sealed class MapLine
         return (new(p.X, 0, p.Y), MathF.Atan2(b.X - a.X, b.Y - a.Y) * 180 / MathF.PI);
     }
 
+    /// <summary>What lies between two distances from the start. It ends there, while a whole line goes on straight for ever.</summary>
+    public MapLine Part(float from, float to) => new(_points[(int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length)], finite: true);
+
     /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]               // a land asks for it a hundred thousand times at its beginning
     public float Side(Vector2 point)
     {
         var (nearest, side) = (float.MaxValue, 1);
         int start = NearestStretch(point);
-        Look(point, start, ref nearest, ref side);
+        Look(point, start * Pieces + 1, (start + 1) * Pieces, ref nearest, ref side);
+        Look(point, 1, 1, ref nearest, ref side);                        // both ends go on for ever
+        Look(point, _points.Length - 1, _points.Length - 1, ref nearest, ref side);
         for (int i = 0; i < _stretches.Length; i++)
         {
             if (i == start) continue;
             float least = Vector2.Distance(point, _stretches[i].Center) - _stretches[i].Radius;
-            if (least * MathF.Abs(least) < nearest || i == 0 || i == _stretches.Length - 1) Look(point, i, ref nearest, ref side);
+            if (least * MathF.Abs(least) < nearest) Look(point, i * Pieces + 1, (i + 1) * Pieces, ref nearest, ref side);
         }
         return side * MathF.Sqrt(nearest);
     }
@@ -69,6 +79,7 @@ public sealed class MapLine
         return false;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     int NearestStretch(Vector2 point)
     {
         int nearest = 0;
@@ -79,16 +90,16 @@ public sealed class MapLine
         return nearest;
     }
 
-    /// <summary>Measures to the pieces of one stretch. At both ends of the line it goes on straight.</summary>
-    void Look(Vector2 point, int stretch, ref float nearest, ref int side)
+    /// <summary>Measures to some pieces. At both ends of the line it goes on straight.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Look(Vector2 point, int first, int last, ref float nearest, ref int side)
     {
-        int end = Math.Min((stretch + 1) * Pieces, _points.Length - 1);
-        for (int i = stretch * Pieces + 1; i <= end; i++)
+        for (int i = first; i <= last && i < _points.Length; i++)
         {
             Vector2 a = _points[i - 1], along = _points[i] - a, to = point - a;
             float t = Vector2.Dot(to, along) / along.LengthSquared();
-            if (i > 1) t = MathF.Max(t, 0);
-            if (i < _points.Length - 1) t = MathF.Min(t, 1);
+            if (i > 1 || _finite) t = MathF.Max(t, 0);
+            if (i < _points.Length - 1 || _finite) t = MathF.Min(t, 1);
             float far = (to - along * t).LengthSquared();
             if (far >= nearest) continue;
             nearest = far;

@@ -7,15 +7,15 @@ static class WaterBuilder
 {
     const float Fine = 4, Coarse = 40, Depth = 16;
 
-    public static MeshBuilder Build(Land land, float left, float near, float width)
+    public static MeshBuilder Build(Survey land)
     {
         var mesh = new MeshBuilder();
-        Fill(land, mesh, left, near, width, Coarse);
+        Fill(land, mesh, land.Left, land.Near, land.Width, Coarse);
         return mesh;
     }
 
     /// <summary>Large squares on the open sea, small ones near a bank.</summary>
-    static void Fill(Land land, MeshBuilder mesh, float left, float near, float width, float cell)
+    static void Fill(Survey land, MeshBuilder mesh, float left, float near, float width, float cell)
     {
         for (float x = left; x < left + width - 0.01f; x += cell)
         {
@@ -29,7 +29,7 @@ static class WaterBuilder
         }
     }
 
-    static void Add(Land land, MeshBuilder mesh, float x, float z, float cell)
+    static void Add(Survey land, MeshBuilder mesh, float x, float z, float cell)
     {
         int first = mesh.Count;
         foreach (var at in stackalloc Vector2[] { new(x, z), new(x + cell, z), new(x + cell, z + cell), new(x, z + cell) })

@@ -64,6 +64,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public override void Init()
     {
         GameModel = CommonApplication!.GetContext<GameModelContext>();
+        InjectPopups();
         ManagerBase.Inject(this);                                        // their constructors may use it already
         foreach (var type in ManagerOrder.ManagersOf(typeof(PresentationContext).Assembly))
             _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;

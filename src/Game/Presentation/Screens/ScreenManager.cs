@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>Where the player is, and the way to another place.</summary>
-public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>
+public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninterruptible
 {
     public const ScreenEnum InitialScreen = ScreenEnum.Station;
 
@@ -13,6 +13,12 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>
     /// <summary>Another one than the active screen while a change is under way.</summary>
     public ScreenEnum TargetScreen => Behaviour.TargetScreen;
     public bool IsTransition => TargetScreen != ActiveScreen;
+
+    /// <summary>While a curtain hides the change.</summary>
+    public bool IsCurtainShown => Behaviour.IsCurtainShown;
+
+    /// <summary>Whether the player looks at something else than the place.</summary>
+    public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying || !Context.Popups.IsEmpty();
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
     public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);

@@ -1,12 +1,19 @@
+using Corvane.Common.Localization;
+using Hollowmere.Ui;
+
 namespace Hollowmere.Presentation;
 
-/// <summary>Changes the place in the world and in the interface at once.</summary>
+/// <summary>Changes the place in the world and in the interface at once, behind a curtain where it is asked for.</summary>
 public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 {
     readonly List<ScreensBaseBehaviour> _roots = [];
+    ScreenTransitionPopup? _curtain;
 
     public ScreenEnum ActiveScreen { get; private set; }
     public ScreenEnum TargetScreen { get; private set; }
+    public bool IsCurtainShown => _curtain.Alive();
+
+    LocalMapWorldScreenBehaviour LocalMap => Screens.OfType<LocalMapWorldScreenBehaviour>().First();
 
     public IEnumerable<ScreenBaseBehaviour> Screens => _roots.SelectMany(static root => root.Screens);
 
@@ -15,17 +22,44 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     public void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
         TargetScreen = screen;
+        if (parameters is { Transition: UseTransition.Yes }) DrawCurtain(screen, parameters);
+        else Change(screen, parameters);
+    }
+
+    void DrawCurtain(ScreenEnum screen, ScreenInitParameters parameters)
+    {
+        string text = string.IsNullOrEmpty(parameters.TransitionLocaKey) ? "" : parameters.TransitionLocaKey.Translate();
+        _curtain = ScreenTransitionPopup.Open(_curtain, text, () => Change(screen, parameters));
+        if (!string.IsNullOrEmpty(parameters.InterstitialPlacement) && FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
+        if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);
+    }
+
+    /// <summary>A region that is not there yet comes behind the curtain, and those that nobody needs go.</summary>
+    void Prepare(LocalMapInitParameters parameters, ScreenTransitionPopup curtain)
+    {
+        if (!LocalMap.IsRegionLoaded(parameters.Region))
+        {
+            curtain.WaitForAssetHandle(LocalMap.LoadRegion(parameters.Region), "GUI303".Translate());
+            curtain.AddTransitionAction(LocalMap.UnloadUnusedRegions);
+        }
+        if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
+    }
+
+    ILock? FindLock(string placement) => Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);
+
+    void Change(ScreenEnum screen, ScreenInitParameters? parameters)
+    {
         foreach (var root in _roots) root.ShowScreen(screen, parameters);
         var from = ActiveScreen;
         ActiveScreen = screen;
-        TriggerEvent(new OnScreenChangedEvent(from, screen, Screens.OfType<IRegionScreen>().FirstOrDefault(one => one.ScreenType == screen)?.ActiveRegionId ?? 0));
+        TriggerEvent(new OnScreenChangedEvent(from, screen, screen == ScreenEnum.LocalMap ? LocalMap.ActiveRegionId : 0));
         parameters?.PostInitAction?.Invoke();
     }
 }
 
-/// <summary>A screen that shows one of several regions.</summary>
-public interface IRegionScreen
+/// <summary>Adverts that may come between two places.</summary>
+public interface IInterstitials
 {
-    ScreenEnum ScreenType { get; }
-    int ActiveRegionId { get; }
+    /// <summary>None when no advert is due.</summary>
+    ILock? GetInterstitialPlacementLock(string placement);
 }

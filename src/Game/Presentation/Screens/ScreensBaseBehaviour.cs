@@ -41,5 +41,8 @@ public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
     public virtual void Show(ScreenInitParameters? parameters) { }
     public virtual void Hide() { }
 
+    /// <summary>True when something of its own was open, which is closed now.</summary>
+    public virtual bool HandleBackButton() => false;
+
     public void SetActive(bool value) => Object.Active = value;
 }

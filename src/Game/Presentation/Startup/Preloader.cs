@@ -4,13 +4,15 @@ namespace Hollowmere.Presentation;
 public sealed class Preloader : OrvelKestraBehavior<PresentationContext>
 {
     const float Least = 0.05f;
-    const float Haste = 8;
+    const float Haste = 12;
+    const float Close = 0.005f;
 
     [Wire] Slider _slider = null!;
 
     protected override void EveryFrame()
     {
         float goal = MathF.Max(Least, Context.CommonApplication!.GetContext<MainContext>().Progress);
-        _slider.Value += (goal - _slider.Value) * MathF.Min(1, Clock.Delta * Haste);
+        float left = goal - _slider.Value;
+        _slider.Value = left < Close ? goal : _slider.Value + left * MathF.Min(1, Clock.Delta * Haste);
     }
 }

@@ -19,7 +19,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
     readonly HttpClient _client = new(new CommonHeadersHandler(headers) { InnerHandler = HttpHandlers.Create() });
     readonly Queue<(string Name, object Data)> _sendQueue = [];
     string? _baseUrl;
-    bool _sending;
+    bool _sending, _disposed;
 
     /// <summary>Until then events wait. An empty address says that nobody wants them.</summary>
     public void SetEndpointUrl(string url)
@@ -31,11 +31,18 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
     /// <param name="eventData">A record, or a text that is the finished body.</param>
     public void SendEvent(string eventName, object eventData)
     {
+        if (_disposed) return;
         _sendQueue.Enqueue((eventName, eventData));
         if (_baseUrl != null) SendAll().Forget();
     }
 
-    public void Dispose() => _client.Dispose();
+    /// <summary>What has not been sent by now is not sent.</summary>
+    public void Dispose()
+    {
+        _disposed = true;
+        _sendQueue.Clear();
+        _client.Dispose();
+    }
 
     async Task SendAll()
     {
@@ -59,7 +66,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         }
         catch (Exception problem) when (problem is HttpRequestException or InvalidOperationException or TaskCanceledException or JsonException or UriFormatException)
         {
-            Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem}");
+            if (!_disposed) Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem}");
         }
     }
 }

@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.Shop;

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>Reads all that content writes, as a game would, and tells everything that is wrong with it.</summary>
+public static partial class Checks
+{
+    /// <summary>What is wrong, each with its file and line.</summary>
+    public static IReadOnlyList<string> Run(string content)
+    {
+        using var game = Headless.Start(content);
+        var problems = new List<string>();
+        Host.Problem = (text, _) => problems.Add(text);
+        var templates = Host.Current.Get<Templates>();
+        foreach (var (name, file) in templates.Files.Twins) problems.Add($"{templates.Files.Shown(file)}(1,1): error: another file is called {name} too");
+        foreach (string name in templates.Names) templates.Find(name);
+        foreach (var kind in Host.Current.Get<AssetStore>().Kinds) Check(kind, problems);
+        CheckTexts(templates.Files, problems);
+        return [.. problems.Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Pictures, sounds and the like are only looked at when something names them.</summary>
+    static void Check(AssetKind kind, List<string> problems)
+    {
+        foreach (string file in Host.Current.Get<ContentFiles>().All.Keys.Where(file => file.StartsWith($"{kind.Folders[0]}/", StringComparison.Ordinal)))
+        {
+            if (Path.GetExtension(file) != ".xml" || file == Palette.Stylesheet || !kind.Endings.Contains(".xml")) continue;
+            string address = file[(kind.Folders[0].Length + 1)..^".xml".Length];
+            if (Assets.Find(kind.Type, address, out string problem) == null && problem != "") problems.Add(problem);
+        }
+    }
+
+    /// <summary>Keys of texts are known by their form.</summary>
+    static void CheckTexts(ContentFiles files, List<string> problems)
+    {
+        HashSet<string> keys = [.. files.All.Where(file => file.Key.StartsWith("text/en", StringComparison.Ordinal))
+            .SelectMany(file => File.ReadLines(file.Value)).Select(line => line.Split(',')[0])];
+        if (keys.Count == 0) return;
+        foreach (string file in files.Templates.Values)
+        {
+            foreach (var attribute in Attributes(files.Find(file)!))
+            {
+                if (!TextKey().IsMatch(attribute.Value) || keys.Contains(attribute.Value)) continue;
+                IXmlLineInfo at = attribute;
+                problems.Add(new Problem(files.Shown(file), at.LineNumber, at.LinePosition,
+                    $"there is no text '{attribute.Value}'.{Suggestion.For(attribute.Value, keys)}").ToString());
+            }
+        }
+    }
+
+    static IEnumerable<XAttribute> Attributes(string path)
+    {
+        try
+        {
+            return [.. XDocument.Load(path, LoadOptions.SetLineInfo).Descendants().Attributes()];
+        }
+        catch (XmlException)
+        {
+            return [];                                                   // told when it was read as a template
+        }
+    }
+
+    [GeneratedRegex(@"^[A-Z]{2,}\d{3}$")]
+    private static partial Regex TextKey();
+}

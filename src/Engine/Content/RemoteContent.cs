@@ -1,0 +1,142 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>A file that a catalog offers.</summary>
+/// <param name="Address">As code asks for it.</param>
+/// <param name="File">Its place below the content folder, where it wins over the one that shipped.</param>
+/// <param name="Sha256">64 hexadecimal digits.</param>
+/// <param name="Size">In bytes.</param>
+/// <param name="Needs">Addresses of what it cannot be shown without.</param>
+public sealed record CatalogEntry(string Address, string File, string Sha256, long Size, string[]? Needs = null);
+
+/// <summary>
+/// Content that came after the game: a catalog tells what there is, files are fetched when they are asked for, proven by
+/// their hash and kept in the player's folder.
+/// </summary>
+sealed class RemoteContent
+{
+    const string CatalogFile = "catalog.json";
+
+    static readonly JsonSerializerOptions Lenient = new(JsonSerializerDefaults.Web);
+
+    readonly string _cache = Path.Combine(Host.Current.DataFolder, "cache");
+    readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
+    readonly Dictionary<string, Task> _coming = [];
+    Dictionary<string, CatalogEntry> _entries = [];
+    byte[] _known = [], _offered = [];
+
+    public RemoteContent()
+    {
+        string path = Path.Combine(_cache, CatalogFile);
+        try
+        {
+            if (File.Exists(path)) Take(File.ReadAllBytes(path));
+        }
+        catch (Exception problem) when (problem is JsonException or ContentException or ArgumentException)
+        {
+            Host.Problem($"{path} is damaged: fetched content has to be fetched again.", problem);
+        }
+    }
+
+    /// <summary>Told with the file that is another one now.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Where the catalog lies, its files beside it. Null: everything shipped with the game.</summary>
+    public Uri? Address { get; set; }
+    public HttpClient Client { get; set; } = new();
+
+    /// <summary>Whether the catalog there differs from the one that is known.</summary>
+    public async Task<bool> Check()
+    {
+        if (Address == null) return false;
+        _offered = await Client.GetByteArrayAsync(new Uri(Address, CatalogFile));
+        return !_offered.AsSpan().SequenceEqual(_known);
+    }
+
+    /// <summary>Takes over what the last check found.</summary>
+    public void Update()
+    {
+        if (_offered.Length == 0) return;
+        Take(_offered);
+        Directory.CreateDirectory(_cache);
+        WholeFile.Write(Path.Combine(_cache, CatalogFile), _known);
+    }
+
+    /// <summary>Null when the file is here, or was never offered; else its way here.</summary>
+    public Task? Missing(string address) =>
+        _entries.TryGetValue(address, out var entry) && All(entry, []).Any(one => !File.Exists(PathOf(one))) ? Download(address) : null;
+
+    /// <summary>With everything that it needs.</summary>
+    public async Task Download(string address)
+    {
+        if (!_entries.TryGetValue(address, out var asked)) throw new ContentException($"The catalog has no '{address}'.");
+        foreach (var entry in All(asked, []))
+        {
+            if (!File.Exists(PathOf(entry))) await Fetch(entry);
+            Replace(entry);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var entry in _entries.Values)
+        {
+            File.Delete(PathOf(entry));
+            Restore(entry);
+        }
+    }
+
+    /// <summary>Two who ask for one file at a time share its way.</summary>
+    Task Fetch(CatalogEntry entry)
+    {
+        if (!_coming.TryGetValue(entry.Sha256, out var coming) || coming.IsFaulted) _coming[entry.Sha256] = coming = FetchNow(entry);
+        return coming;
+    }
+
+    async Task FetchNow(CatalogEntry entry)
+    {
+        using var answer = await Client.GetAsync(new Uri(Address!, entry.File), HttpCompletionOption.ResponseHeadersRead);
+        answer.EnsureSuccessStatusCode();
+        using var stream = await answer.Content.ReadAsStreamAsync();
+        byte[] bytes = new byte[entry.Size];
+        int length = await stream.ReadAtLeastAsync(bytes, bytes.Length, throwOnEndOfStream: false);
+        if (length < bytes.Length || stream.ReadByte() >= 0 || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
+            throw new ContentException($"'{entry.File}' arrived damaged.");
+        Directory.CreateDirectory(_cache);
+        await Task.Run(() => WholeFile.Write(PathOf(entry), bytes));
+    }
+
+    void Take(byte[] catalog)
+    {
+        var entries = JsonSerializer.Deserialize<CatalogEntry[]>(catalog, Lenient) ?? [];
+        if (entries.FirstOrDefault(static entry => !IsHash(entry.Sha256)) is { } wrong) throw new ContentException($"The catalog says no hash for '{wrong.File}'.");
+        foreach (var old in _entries.Values) Restore(old);
+        _entries = entries.ToDictionary(entry => entry.Address);
+        foreach (var entry in entries.Where(entry => File.Exists(PathOf(entry)))) Replace(entry);
+        _known = catalog;
+    }
+
+    void Replace(CatalogEntry entry)
+    {
+        _files.Replace(entry.File, PathOf(entry));
+        Changed?.Invoke(entry.File);
+    }
+
+    void Restore(CatalogEntry entry)
+    {
+        _files.Restore(entry.File);
+        Changed?.Invoke(entry.File);
+    }
+
+    static bool IsHash(string text) => text.Length == 64 && text.All(char.IsAsciiHexDigit);
+
+    /// <summary>Files go by what they hold, so an update never meets an old one.</summary>
+    string PathOf(CatalogEntry entry) => Path.Combine(_cache, entry.Sha256 + Path.GetExtension(entry.File));
+
+    IEnumerable<CatalogEntry> All(CatalogEntry entry, HashSet<string> seen) =>
+        seen.Add(entry.Address)
+            ? (entry.Needs ?? []).Where(_entries.ContainsKey).SelectMany(need => All(_entries[need], seen)).Append(entry)
+            : [];
+}

@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>Plays one of several clips, which it knows by name. Each has a time, a speed and a way to end of its own.</summary>
+public class ClipPlayer : TimedPlayer, IPlays
+{
+    readonly Dictionary<string, ClipState> _states = [];
+    ClipState? _now;
+
+    /// <summary>What plays when nobody says a name; the first one that the player has, unless content names another.</summary>
+    [Wire]
+    public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
+
+    /// <summary>Plays as soon as it is shown.</summary>
+    [Wire]
+    public bool Automatic { get; set; } = true;
+
+    public bool Playing => _now != null;
+
+    /// <summary>Freezes it where it is.</summary>
+    public bool Paused { get; set; }
+
+    /// <summary>Raised with its name when a clip has come to its end by itself.</summary>
+    [Wire]
+    public Signal<string> Finished { get; } = new();
+
+    /// <summary>The clip of a name, or null.</summary>
+    public ClipState? this[string name]
+    {
+        get
+        {
+            if (!_states.TryGetValue(name, out var state) && Known(name) is { } clip) state = Add(clip, name);
+            return state;
+        }
+    }
+
+    public ClipState Add(Motion clip, string name) => _states[name] = new ClipState(this, clip, name);
+
+    public void Play()
+    {
+        if (Clip is not { } clip) return;
+        if (this[clip.Name] == null) Add(clip, clip.Name);
+        Play(clip.Name);
+    }
+
+    /// <summary>Goes on from where the clip is; another one that plays is stopped.</summary>
+    public void Play(string name)
+    {
+        if (this[name] is not { } state)
+        {
+            Host.Problem($"{Object.Path}: there is no clip '{name}'.{Suggestion.For(name, All.Select(one => one.Name).Concat(_states.Keys))}", null);
+            return;
+        }
+        if (_now != null && _now != state) _now.Time = 0;
+        _now = state;
+        state.Begin();
+        Move();
+    }
+
+    public bool IsPlaying(string name) => _now?.Name == name;
+
+    /// <summary>Leaves everything as it stands and winds all clips back.</summary>
+    public void Stop()
+    {
+        _now = null;
+        foreach (var state in _states.Values) state.Time = 0;
+    }
+
+    /// <summary>Shows at once where the playing clip is.</summary>
+    public void Sample() => _now?.Show();
+
+    /// <summary>Shows a moment of a clip and plays nothing.</summary>
+    public void Sample(Motion clip, float time = 0) => new ClipState(this, clip, clip.Name) { Time = time }.Show();
+
+    protected internal override void WhenEnabled()
+    {
+        if (Automatic) Play();
+    }
+
+    protected internal override void WhenDisabled() => Stop();
+
+    private protected override bool Go(float delta)
+    {
+        if (Paused) return true;
+        if (_now is { } state && !state.Go(delta) && _now == state)
+        {
+            (_now, state.Time) = (null, 0);
+            Finished.Raise(state.Name);
+        }
+        return _now != null;
+    }
+}

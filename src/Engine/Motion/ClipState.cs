@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>A motion in a player that keeps its time: it can be set, stand still and run backwards.</summary>
+public sealed class ClipState
+{
+    readonly MotionPlayer _player;
+    MotionRun? _run;
+
+    internal ClipState(MotionPlayer player, Motion clip, string name) => (_player, Clip, Name, Loop) = (player, clip, name, clip.Loop);
+
+    public Motion Clip { get; }
+    public string Name { get; }
+
+    /// <summary>In seconds; grows with every pass while it loops or holds.</summary>
+    public float Time { get; set; }
+
+    /// <summary>Counts passes: 0 at the start, 1 at the end of the first one.</summary>
+    public float NormalizedTime { get => Clip.Length > 0 ? Time / Clip.Length : Time; set => Time = Clip.Length > 0 ? value * Clip.Length : value; }
+
+    /// <summary>Below 0 it runs backwards.</summary>
+    public float Speed { get; set; } = 1;
+
+    public bool Loop { get; set; }
+
+    /// <summary>Stays at its last moment and counts as playing, in place of ending there.</summary>
+    public bool Hold { get; set; }
+
+    public float Length => Clip.Length;
+
+    /// <summary>Takes over all that it moves. At the start it is heard too.</summary>
+    internal void Begin()
+    {
+        _run ??= new MotionRun(_player, Clip);
+        _run.Restart();
+        if (Time == 0) _run.Follow(0);
+        else Show();
+    }
+
+    /// <summary>Shows the moment at which it is; nothing sounds.</summary>
+    internal void Show()
+    {
+        _run ??= new MotionRun(_player, Clip);
+        _run.Seek(Within(Time));
+    }
+
+    /// <summary>False when it came to its end.</summary>
+    internal bool Go(float delta)
+    {
+        float before = Time, way = delta * Speed;
+        Time += way;
+        if (_run == null) Show();
+        if (way < 0) _run!.Seek(Within(Time));
+        else Forward(before);
+        return Loop || Hold || (way < 0 ? Time > 0 : Time < Length);
+    }
+
+    void Forward(float before)
+    {
+        if (Loop && Length > 0 && MathF.Floor(before / Length) != MathF.Floor(Time / Length))
+        {
+            _run!.Follow(Length);
+            _run.Restart();
+        }
+        _run!.Follow(Within(Time));
+    }
+
+    float Within(float time)
+    {
+        if (Length <= 0) return 0;
+        return Loop ? time - MathF.Floor(time / Length) * Length : Math.Clamp(time, 0, Length);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>Plays a motion as a timeline: it can be paused and set to any moment, and its names can be given to objects from elsewhere.</summary>
+public sealed class Director : TimedPlayer, IPlays
+{
+    readonly Dictionary<string, SceneObject> _bound = [];
+    ClipState? _now;
+
+    /// <summary>What plays when nobody says what; the first one that it has, unless content names another.</summary>
+    [Wire]
+    public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
+
+    /// <summary>Plays as soon as it is shown.</summary>
+    [Wire]
+    public bool Automatic { get; set; }
+
+    /// <summary>Raised at the end, and by Stop.</summary>
+    [Wire]
+    public Signal Stopped { get; } = new();
+
+    public bool Playing => _now != null && !Paused;
+    public bool Paused { get; private set; }
+
+    public float Length => (_now?.Clip ?? Clip)?.Length ?? 0;
+
+    /// <summary>Setting it shows that moment.</summary>
+    public float Time
+    {
+        get => _now?.Time ?? 0;
+        set
+        {
+            if (_now == null) return;
+            _now.Time = value;
+            _now.Show();
+        }
+    }
+
+    /// <summary>Goes on after a pause, or begins.</summary>
+    public void Play()
+    {
+        if (_now == null && Clip is { } clip) Play(clip);
+        Paused = false;
+        if (_now != null) Move();
+    }
+
+    /// <summary>From its beginning; what played before is gone without a word.</summary>
+    public void Play(Motion motion)
+    {
+        (_now, Paused) = (new ClipState(this, motion, motion.Name), false);
+        _now.Begin();
+        Move();
+    }
+
+    void IPlays.Play(string name)
+    {
+        if (name == "") Play();
+        else if (Known(name) is { } motion) Play(motion);
+    }
+
+    public void Pause() => Paused = true;
+
+    public void Stop()
+    {
+        if (_now == null) return;
+        _now = null;
+        Stopped.Raise();
+    }
+
+    /// <summary>From now on motions mean this object by a name.</summary>
+    public void Bind(string name, SceneObject o) => _bound[name] = o;
+
+    internal override SceneObject? Find(string name, SceneObject from) =>
+        _bound.TryGetValue(name, out var bound) && bound.Alive() ? bound : base.Find(name, from);
+
+    protected internal override void WhenEnabled()
+    {
+        if (Automatic) Play();
+    }
+
+    protected internal override void WhenDisabled() => Stop();
+
+    private protected override bool Go(float delta)
+    {
+        if (_now == null || Paused) return false;
+        var state = _now;
+        if (!state.Go(delta) && _now == state) Stop();
+        return _now != null;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a film in its rectangle: a template whose director moves and sounds what is in it.</summary>
+public sealed class VideoPlayer : Behaviour, IPlays
+{
+    Director? _film;
+    Vector2 _fitted;
+    bool _muted;
+
+    [Wire]
+    public Director? Clip { get; set { if (field != value) Stop(); field = value; } }
+
+    [Wire]
+    public bool Loop { get; set; }
+
+    /// <summary>Plays as soon as it is shown.</summary>
+    [Wire]
+    public bool Automatic { get; set; }
+
+    /// <summary>The film has come to its end; one that loops begins anew.</summary>
+    [Wire]
+    public Signal Ended { get; } = new();
+
+    /// <summary>Says why there is nothing to see.</summary>
+    [Wire]
+    public Signal<string> Failed { get; } = new();
+
+    public bool Playing => _film is { Playing: true };
+
+    /// <summary>Of the film's picture, in its own units.</summary>
+    public Vector2 Size => Clip?.Object.Rect?.SizeDelta ?? default;
+
+    public bool Muted
+    {
+        get => _muted;
+        set
+        {
+            _muted = value;
+            Mute();
+        }
+    }
+
+    /// <summary>From the start, or on from where it was paused.</summary>
+    public void Play()
+    {
+        if (_film == null && !Open()) return;
+        _film!.Play();
+    }
+
+    void IPlays.Play(string name) => Play();
+
+    public void Pause() => _film?.Pause();
+
+    /// <summary>The screen becomes empty.</summary>
+    public void Stop()
+    {
+        if (_film == null) return;
+        _film.Stopped.Clear();
+        Destroy(_film.Object);
+        _film = null;
+    }
+
+    protected internal override void WhenEnabled()
+    {
+        if (Automatic) Play();
+    }
+
+    protected internal override void WhenDisabled() => Stop();
+    protected internal override void EveryFrameLate() => Fit();
+
+    bool Open()
+    {
+        if (Clip == null || Object.Rect == null)
+        {
+            Failed.Raise(Clip == null ? "There is no film." : $"{Object.Path} is not on a canvas.");
+            return false;
+        }
+        _film = Clone(Clip, Transform);
+        _film.Stopped.Add(End);
+        _fitted = default;
+        Fit();
+        Mute();
+        return true;
+    }
+
+    void End()
+    {
+        Ended.Raise();
+        if (Loop) _film?.Play();
+    }
+
+    /// <summary>As large as the screen lets it be.</summary>
+    void Fit()
+    {
+        if (_film == null || Object.Rect!.Size == _fitted || Size is not { X: > 0, Y: > 0 }) return;
+        _fitted = Object.Rect.Size;
+        _film.Transform.LocalScale = new(MathF.Min(_fitted.X / Size.X, _fitted.Y / Size.Y));
+    }
+
+    void Mute()
+    {
+        using var loan = ListPool<AudioSource>.Get(out var sources);
+        _film?.Object.GetAllInChildren(sources, inactive: true);
+        foreach (var source in sources) source.Mute = _muted;
+    }
+}

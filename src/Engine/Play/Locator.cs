@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+/// <summary>
+/// Names something on the screen: an object's name or class, a path of them such as <c>JobListPopup/Close</c>, or a shown
+/// text in quotation marks; <c>[2]</c> behind it means the second one.
+/// </summary>
+sealed partial class Locator
+{
+    readonly string[] _way;
+    readonly string? _text;
+    readonly int _number;
+
+    public Locator(string written)
+    {
+        var parts = Form().Match(written.Trim().TrimStart('#'));
+        if (!parts.Success) throw new FormatException($"'{written}' names nothing: write a name, a path A/B or a \"text\"");
+        Written = written.Trim();
+        _text = parts.Groups["text"].Success ? parts.Groups["text"].Value : null;
+        _way = parts.Groups["way"].Value.Split('/');
+        _number = parts.Groups["number"].Success ? int.Parse(parts.Groups["number"].Value, CultureInfo.InvariantCulture) : 0;
+    }
+
+    public string Written { get; }
+
+    /// <summary>The one that is meant: without a number the first that a finger reaches, else the first that can be seen.</summary>
+    public SceneObject? Find()
+    {
+        var all = Matches();
+        var seen = all.FindAll(static o => Sight.Of(o) is { Width: > 0, Height: > 0 });
+        if (_number > 0) return seen.ElementAtOrDefault(_number - 1);
+        return seen.Find(static o => Sight.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
+    }
+
+    public bool Shows => Find() is { } found && Sight.Of(found) is { Width: > 0, Height: > 0 };
+
+    /// <summary>Why there is nothing of that name.</summary>
+    public string Missing()
+    {
+        if (_text != null) return $"no text \"{_text}\" is shown.{Suggestion.For(_text, Screen.Texts().Select(Screen.Plain))}";
+        return $"nothing on the screen is called '{Written}'.{Suggestion.For(_way[^1], Screen.Objects().Select(o => o.Name))}";
+    }
+
+    /// <summary>All that exist, seen or not, in the order of the tree. Of texts the equal ones, or else those that contain it.</summary>
+    List<SceneObject> Matches()
+    {
+        if (_text == null) return [.. Screen.Objects().Where(Fits)];
+        List<Text> texts = [.. Screen.Texts().Where(text => Screen.Plain(text).Contains(_text, StringComparison.CurrentCultureIgnoreCase))];
+        var equal = texts.FindAll(text => Screen.Plain(text).Equals(_text, StringComparison.CurrentCultureIgnoreCase));
+        return [.. (equal.Count > 0 ? equal : texts).Select(text => text.Object)];
+    }
+
+    bool Fits(SceneObject o)
+    {
+        int left = _way.Length - 1;
+        if (!IsCalled(o, _way[left])) return false;
+        for (var at = o.Transform.Parent; at != null && left > 0; at = at.Parent)
+        {
+            if (IsCalled(at.Object, _way[left - 1])) left--;
+        }
+        return left == 0;
+    }
+
+    static bool IsCalled(SceneObject o, string name) => o.Name == name || o.Components.Any(component => component.GetType().Name == name);
+
+    [GeneratedRegex("""^("(?<text>.+)"|(?<way>[^"\[\]]+))(\[(?<number>\d+)\])?$""")]
+    private static partial Regex Form();
+}

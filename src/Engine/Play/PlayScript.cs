@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>Plays the game by a text, a step a line, with the pointer and the keys that a player has.</summary>
+public sealed class PlayScript : Behaviour
+{
+    readonly ScriptedHand _hand = new();
+    readonly PlaySteps _steps;
+
+    public PlayScript() => _steps = new(_hand);
+
+    public bool Done { get; private set; }
+
+    /// <summary>Where the script failed, and why; empty when every step passed.</summary>
+    public string Problem { get; private set; } = "The game ended before the script.";
+
+    public Signal Ended { get; } = new();
+
+    /// <summary>Moves the clock of the server.</summary>
+    public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
+
+    /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
+    public static PlayScript Begin(string text, string name = "script")
+    {
+        var o = new SceneObject(name);
+        Scenes.Keep(o);
+        var script = o.Add<PlayScript>();
+        script.Run(script.Play(text));
+        return script;
+    }
+
+    protected internal override void WhenCreated() => Host.Current.Get<Hands>().Guide = _hand;
+
+    /// <summary>The next script may have taken over already.</summary>
+    protected internal override void WhenDestroyed()
+    {
+        var hands = Host.Current.Get<Hands>();
+        if (hands.Guide == _hand) hands.Guide = null;
+    }
+
+    IEnumerator<Wait> Play(string text)
+    {
+        int line = 0;
+        foreach (string written in text.Split('\n'))
+        {
+            line++;
+            string step = written.Trim();
+            if (step == "" || step[0] == '#') continue;
+            using var frames = _steps.Take(step);
+            while (Goes(frames, step, line)) yield return frames.Current;
+            if (Done) yield break;
+        }
+        End("");
+    }
+
+    void End(string problem)
+    {
+        (Done, Problem) = (true, problem);
+        Ended.Raise();
+    }
+
+    bool Goes(IEnumerator<Wait> frames, string step, int line)
+    {
+        try
+        {
+            return frames.MoveNext();
+        }
+        catch (Exception problem)
+        {
+            End($"{Name}({line}): {step}: {problem.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Moves pointer and keys in place of the player.</summary>
+sealed class ScriptedHand
+{
+    public Vector2 At { get; set; }
+    public bool Down { get; set; }
+
+    /// <summary>These three are for one frame.</summary>
+    public Vector2 Wheel { get; set; }
+    public string Text { get; set; } = "";
+    public List<Key> Keys { get; } = [];
+
+    public void Read(Input input)
+    {
+        (input.Pointer, input.Left, input.Right, input.Wheel, input.Text) = (At, Down, false, Wheel, Text);
+        input.Down.Clear();
+        input.Pressed.Clear();
+        foreach (var key in Keys) input.Down.Add(key);
+        if (Keys.Count > 0) input.Pressed.Add(Keys[^1]);
+        (Wheel, Text) = (default, "");
+        Keys.Clear();
+    }
+}

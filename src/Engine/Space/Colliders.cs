@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed class BoxCollider : Collider
+{
+    [Wire]
+    public Vector3 Center { get; set { field = value; Changed(); } }
+
+    /// <summary>Half the size.</summary>
+    [Wire]
+    public Vector3 Extent { get; set { field = value; Changed(); } } = new(0.5f);
+
+    public override Bounds Box => new(Center, Extent);
+
+    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal) => Boxes.Meet(Box, ray, out distance, out normal);
+}
+
+public sealed class SphereCollider : Collider
+{
+    [Wire]
+    public Vector3 Center { get; set { field = value; Changed(); } }
+
+    [Wire]
+    public float Radius { get; set { field = value; Changed(); } } = 0.5f;
+
+    public override Bounds Box => new(Center, new Vector3(Radius));
+
+    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal)
+    {
+        var from = ray.Origin - Center;
+        float a = ray.Direction.LengthSquared(), b = Vector3.Dot(from, ray.Direction), c = from.LengthSquared() - Radius * Radius;
+        float root = b * b - a * c;
+        distance = root < 0 ? -1 : MathF.Max(0, (-b - MathF.Sqrt(root)) / a);
+        normal = from + ray.Direction * distance;
+        return root >= 0 && (c <= 0 || b < 0);
+    }
+}
+
+/// <summary>The triangles of a mesh: its own, or that of the model beside it.</summary>
+public sealed class MeshCollider : Collider
+{
+    [Wire]
+    public Mesh? Mesh { get => field ?? Get<Model>()?.Mesh; set { field = value; Changed(); } }
+
+    public override Bounds Box => Mesh?.Bounds ?? default;
+
+    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal)
+    {
+        (distance, normal) = (float.MaxValue, default);
+        if (Mesh is not { } mesh) return false;
+        var points = mesh.Vertices;
+        var indices = mesh.Indices;
+        for (int i = 0; i + 2 < indices.Length; i += 3)
+        {
+            Vector3 a = points[indices[i]].Position, ab = points[indices[i + 1]].Position - a, ac = points[indices[i + 2]].Position - a;
+            float at = Meet(ray, a, ab, ac);
+            if (at < 0 || at >= distance) continue;
+            (distance, normal) = (at, Vector3.Cross(ac, ab));
+        }
+        if (Vector3.Dot(normal, ray.Direction) > 0) normal = -normal;
+        return distance < float.MaxValue;
+    }
+
+    /// <summary>How far along the ray a triangle is; below 0: beside it.</summary>
+    static float Meet(in Ray ray, Vector3 a, Vector3 ab, Vector3 ac)
+    {
+        var p = Vector3.Cross(ray.Direction, ac);
+        float size = Vector3.Dot(ab, p);
+        if (MathF.Abs(size) < 1e-12f) return -1;
+        var from = ray.Origin - a;
+        float u = Vector3.Dot(from, p) / size;
+        if (u is < 0 or > 1) return -1;
+        var q = Vector3.Cross(from, ab);
+        float v = Vector3.Dot(ray.Direction, q) / size;
+        return v < 0 || u + v > 1 ? -1 : Vector3.Dot(ac, q) / size;
+    }
+}

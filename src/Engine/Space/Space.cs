@@ -1,0 +1,111 @@
+namespace Engine;
+
+/// <summary>Finds what stands where in the world of the game of this thread.</summary>
+public static class Space
+{
+    static Shapes Shapes => Host.Current.Get<Shapes>();
+
+    /// <summary>What a ray meets first. Zones let it pass.</summary>
+    /// <param name="ray">Its direction has length 1.</param>
+    /// <param name="hit">Where it met something.</param>
+    /// <param name="furthest">How far it reaches.</param>
+    /// <param name="layers">One bit for each layer that it sees.</param>
+    public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) => Shapes.Cast(ray, out hit, furthest, layers);
+
+    /// <summary>Adds all shapes whose bounds reach into a box, zones too.</summary>
+    public static void Overlap(Bounds box, List<Collider> into, int layers = -1) => Shapes.Overlap(box, into, layers);
+}
+
+/// <summary>All colliders that are awake, and who is in which zone.</summary>
+sealed class Shapes
+{
+    readonly List<Collider> _solid = [], _zones = [];
+    readonly List<(Collider Zone, Collider Visitor)> _inside = [];
+    readonly LoopState _loop = Host.Current.Loop;
+
+    public Shapes() => _loop.Space += Watch;
+
+    public void Add(Collider one) => (one.Zone ? _zones : _solid).Add(one);
+
+    /// <summary>Who ends inside a zone has left it too, and is still whole when that is told.</summary>
+    public void Remove(Collider one)
+    {
+        _zones.Remove(one);
+        _solid.Remove(one);
+        for (int i = _inside.Count - 1; i >= 0; i--)
+        {
+            if (i < _inside.Count && (_inside[i].Zone == one || _inside[i].Visitor == one)) Leave(i);
+        }
+    }
+
+    public bool Cast(in Ray ray, out Hit hit, float furthest, int layers)
+    {
+        hit = default;
+        foreach (var one in _solid)
+        {
+            if ((layers >> one.Object.Layer & 1) == 0 || !one.Cast(ray, furthest, out var met)) continue;
+            (hit, furthest) = (met, met.Distance);
+        }
+        return hit.Collider != null;
+    }
+
+    public void Overlap(Bounds box, List<Collider> into, int layers)
+    {
+        foreach (var list in (ReadOnlySpan<List<Collider>>)[_solid, _zones])
+        {
+            foreach (var one in list)
+            {
+                if ((layers >> one.Object.Layer & 1) != 0 && one.Bounds.Overlaps(box)) into.Add(one);
+            }
+        }
+    }
+
+    /// <summary>After every step.</summary>
+    void Watch()
+    {
+        for (int i = _inside.Count - 1; i >= 0; i--)
+        {
+            if (i < _inside.Count && !_inside[i].Zone.Touches(_inside[i].Visitor)) Leave(i);
+        }
+        for (int i = 0; i < _zones.Count; i++)
+        {
+            for (int j = 0; j < _solid.Count && i < _zones.Count; j++)
+            {
+                var (zone, visitor) = (_zones[i], _solid[j]);
+                if (visitor.Mover == null || !zone.Touches(visitor) || _inside.Contains((zone, visitor))) continue;
+                _inside.Add((zone, visitor));
+                Tell(zone, visitor, entered: true);
+            }
+        }
+    }
+
+    void Leave(int index)
+    {
+        var (zone, visitor) = _inside[index];
+        _inside.RemoveAt(index);
+        Tell(zone, visitor, entered: false);
+    }
+
+    static void Tell(Collider zone, Collider visitor, bool entered)
+    {
+        Tell(zone.Object, visitor, entered);
+        Tell(visitor.Object, zone, entered);
+        if (visitor.Mover.Alive() && visitor.Mover.Object != visitor.Object) Tell(visitor.Mover.Object, zone, entered);
+    }
+
+    static void Tell(SceneObject o, Collider other, bool entered)
+    {
+        for (int i = 0; i < o.Components.Count; i++)
+        {
+            if (o.Components[i] is not Behaviour { ActiveAndEnabled: true } b) continue;
+            try
+            {
+                if (entered) b.WhenEntered(other); else b.WhenLeft(other);
+            }
+            catch (Exception problem)
+            {
+                Host.Report(b, problem);
+            }
+        }
+    }
+}

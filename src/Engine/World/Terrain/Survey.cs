@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>The lie of one square of land, metre by metre: each point is asked for by several triangles and worked out once.</summary>
+sealed class Survey(Land land, float left, float near, int width)
+{
+    readonly float[] _shores = Unknown(width), _heights = Unknown(width);
+
+    public float Left => left;
+    public float Near => near;
+    public int Width => width;
+
+    public float Shore(float x, float z) => Once(_shores, x, z, static (land, x, z) => land.Shore(x, z));
+    public float Height(float x, float z) => Once(_heights, x, z, static (land, x, z) => land.Height(x, z));
+
+    float Once(float[] known, float x, float z, Func<Land, float, float, float> measure)
+    {
+        ref float at = ref known[(int)(x - left + 0.5f) * (width + 1) + (int)(z - near + 0.5f)];
+        return float.IsNaN(at) ? at = measure(land, x, z) : at;
+    }
+
+    static float[] Unknown(int width)
+    {
+        float[] values = new float[(width + 1) * (width + 1)];
+        Array.Fill(values, float.NaN);
+        return values;
+    }
+}

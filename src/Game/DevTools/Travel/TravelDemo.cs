@@ -1,0 +1,14 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.DevTools;
+
+/// <summary>Goes to places without asking whether the player may.</summary>
+public sealed class TravelDemo : OrvelKestraBehavior<PresentationContext>
+{
+    const int FirstRegion = 1;
+
+    public void ToRegion() => Context.ScreenNavigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(FirstRegion));
+    public void ToStation() => Context.ScreenNavigator.NavigateToStation();
+    public void ToDock() => Context.ScreenNavigator.NavigateToDock();
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What features ask of the rig.</summary>
+public sealed partial class CameraBehaviour
+{
+    public bool IsFollowing => _follow.Active;
+    public Transform? FollowObject => _follow.FollowObject;
+    public bool IsCustomTransformEnabled => _customTransform.IsEnabled;
+
+    public void ZoomIn() => _zoom.ZoomToLimit(zoomIn: true);
+    public void ZoomOut() => _zoom.ZoomToLimit(zoomIn: false);
+
+    /// <summary>Flies to the object and stays with it until the player takes the camera back.</summary>
+    public void StartFollowing(Transform followObject, CameraFollowOptions options, Vector2? positionOnScreenPixels = null)
+    {
+        _follow.Activate();
+        _follow.StartFollowing(followObject, options.HasFlag(CameraFollowOptions.AutoDisableIfObjectLeavesScreen), positionOnScreenPixels);
+        if (options.HasFlag(CameraFollowOptions.ForceFullZoomIn)) ZoomIn();
+        if (options.HasFlag(CameraFollowOptions.LockPan)) _pan.Deactivate();
+        else _pan.Activate();
+    }
+
+    public void StopFollowing()
+    {
+        _follow.Deactivate();
+        _pan.Activate();
+    }
+
+    /// <summary>Holds the camera at a place from which the player can only look around a little.</summary>
+    public void EnableCustomTransform(Transform customTransform, Transform? frameTarget)
+    {
+        (Get<LockedPanCameraBehaviour>() ?? Object.Add<LockedPanCameraBehaviour>()).SetActive(customTransform, frameTarget);
+        Enabled = false;
+    }
+
+    /// <summary>Lets another object lead the camera.</summary>
+    public void EnableCustomTransformFollow(Transform customTransform)
+    {
+        _positionDecay.Deactivate();
+        _zoomDecay.Deactivate();
+        StartFollowing(customTransform, CameraFollowOptions.None);
+        _customTransform.Enable(customTransform);
+    }
+
+    /// <summary>Gives the camera back to the player, after either of them.</summary>
+    public void DisableCustomTransform()
+    {
+        _customTransform.Disable();
+        StopFollowing();
+        Get<LockedPanCameraBehaviour>()?.SetActive(null, null);
+        _positionDecay.Activate();
+        _zoomDecay.Activate();
+        Enabled = true;
+    }
+
+    public void StartShake(Curve curve, Vector3 amplitude, float duration) => _shake.StartShake(curve, amplitude, duration);
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Corvane.InputGestures;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// The rig of a view's camera: an arm that looks at the ground, with the camera on it. Hands move it through its controllers;
+/// features ask it to follow something, and never move it themselves.
+/// </summary>
+public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly CameraModel _model = new();
+    readonly List<CameraController> _controllers = [];
+    CameraCustomTransform _customTransform = null!;
+    CameraControllerPan _pan = null!;
+    CameraControllerZoom _zoom = null!;
+    ZoomGrip _grip = null!;
+    CameraControllerFollow _follow = null!;
+    CameraControllerPositionDecay _positionDecay = null!;
+    CameraControllerZoomDecay _zoomDecay = null!;
+    CameraControllerShake _shake = null!;
+
+    /// <summary>Takes the limits for a window of the reference's shape and fits them to the one there is.</summary>
+    [Wire]
+    public bool AspectRatioCorrection { get; set; } = true;
+
+    [Wire]
+    public Vector2 ReferenceCameraWidthHeight { get; set; } = new(2, 1);
+
+    [Wire]
+    public CameraControllerPan.Parameters PanParameters { get; private set; } = new();
+
+    [Wire]
+    public CameraControllerRotation.Parameters RotationParameters { get; private set; } = new();
+
+    [Wire]
+    public CameraControllerZoom.Parameters ZoomParameters { get; private set; } = new();
+
+    public Camera Camera { get; private set; } = null!;
+
+    public T? GetController<T>() where T : CameraController => _controllers.Find(static one => one.GetType() == typeof(T)) as T;
+
+    protected override void WhenCreated()
+    {
+        Camera = GetInChildren<Camera>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no camera.");
+        if (AspectRatioCorrection) FitToWindow();
+        _model.InitTransformation(Transform);
+        _customTransform = new(Transform);
+        BuildControllers(new(_model, Transform, Camera, Get<InputGestures>() ?? Object.Add<InputGestures>(), Context?.Input));
+    }
+
+    protected override void EveryFrameLate()
+    {
+        if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
+        foreach (var controller in _controllers) controller.LateUpdateController();
+        if (IsAtRest()) _grip.Release();
+        _customTransform.Advance();
+        _model.Settle();
+        _customTransform.Apply(_model.LastPosition, _model.LastRotation);
+        if (IsFollowing && IsTakenByHand()) StopFollowing();
+    }
+
+    bool IsAtRest() => MathF.Abs(_model.ZoomDistanceSpeed) < 0.1f && !_zoom.IsInputGestureActive();
+
+    /// <summary>The player pulls the camera away; or closer to something else than what rests in the middle.</summary>
+    bool IsTakenByHand() => _pan.IsInputGestureActive() || (_pan.Active && _zoom.IsInputGestureActive() && !_follow.IsObjectMoving);
+
+    void FitToWindow()
+    {
+        float correction = ReferenceCameraWidthHeight.X / ReferenceCameraWidthHeight.Y * ZoomParameters.InverseScreenAspectRatio;
+        ZoomParameters.MinHardCameraY *= correction;
+        ZoomParameters.MaxHardCameraY *= correction;
+        Transform.Position *= new Vector3(1, correction, 1);
+    }
+
+    /// <summary>In the order in which they act: first the hands, then inertia, then the limits.</summary>
+    void BuildControllers(ControllerParameters parameters)
+    {
+        _controllers.Add(_pan = new(parameters));
+        _controllers.Add(new CameraControllerRotation(parameters, RotationParameters));
+        _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip = new(parameters)));
+        _controllers.Add(_follow = new(parameters, StopFollowing));
+        _follow.Deactivate();
+        _controllers.Add(_positionDecay = new(parameters));
+        _controllers.Add(_zoomDecay = new(parameters));
+        _controllers.Add(new CameraControllerColliderConstraintSolver(parameters, ZoomParameters));
+        _controllers.Add(new CameraControllerPositionConstraintSolver(parameters, PanParameters, ZoomParameters));
+        _controllers.Add(new CameraControllerZoomConstraintSolver(parameters, ZoomParameters));
+        _controllers.Add(new CameraControllerZoomTilt(parameters, ZoomParameters));
+        _controllers.Add(_grip);
+        _controllers.Add(_shake = new(parameters));
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Holds the camera above its ground: a hard edge stops it, a soft one before that pushes it back.</summary>
+public sealed class CameraControllerPositionConstraintSolver(
+    ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+{
+    const float SafeSolutionVectorMultiplier = 1.01f, SoftBoundaryAcceleration = 1800;
+
+    public override void LateUpdateController()
+    {
+        float coefficient = zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
+        SolveHardConstraint(pan.HardBoundary(coefficient));
+        SolveSoftConstraint(pan.SoftBoundary(coefficient));
+    }
+
+    void SolveHardConstraint(Bounds bounds)
+    {
+        var back = CalculateOutOfBoundsSolutionVector(bounds, Model.PanPosition);
+        if (back == default) return;
+        Model.PanPosition += back;
+        Model.PanPositionSpeed = default;
+    }
+
+    void SolveSoftConstraint(Bounds bounds) =>
+        Model.PanPositionSpeed += CalculateOutOfBoundsSolutionVector(bounds, Model.PanPosition) / pan.SoftBoundarySize
+            * (SoftBoundaryAcceleration * Clock.Delta);
+
+    /// <summary>The way over the ground back into the box, and a little more.</summary>
+    static Vector3 CalculateOutOfBoundsSolutionVector(Bounds bounds, Vector3 position) =>
+        (Vector3.Clamp(position, bounds.Min, bounds.Max) - position) with { Y = 0 } * SafeSolutionVectorMultiplier;
+}
+
+/// <summary>Lifts a camera that is too low back along its view.</summary>
+public sealed class CameraControllerColliderConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+{
+    public override void LateUpdateController()
+    {
+        float missing = zoom.MinHardCameraY - Model.Position.Y;
+        if (missing > 0) Model.ZoomDistance += missing / -Model.Forward.Y;
+    }
+}
+
+/// <summary>Holds the camera between its nearest and its furthest distance, in the same way.</summary>
+public sealed class CameraControllerZoomConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+{
+    const float SafeSolutionMargin = 0.01f, SoftBoundarySpeed = 15;
+
+    public override void LateUpdateController()
+    {
+        SolveHardConstraint();
+        SolveSoftConstraint();
+    }
+
+    void SolveHardConstraint()
+    {
+        if (Model.ZoomDistance >= zoom.MinHardCameraY && Model.ZoomDistance <= zoom.MaxHardCameraY) return;
+        Model.ZoomDistance = Math.Clamp(Model.ZoomDistance, zoom.MinHardCameraY + SafeSolutionMargin, zoom.MaxHardCameraY - SafeSolutionMargin);
+        Model.ZoomDistanceSpeed = 0;
+    }
+
+    void SolveSoftConstraint()
+    {
+        float near = zoom.MinHardCameraY + zoom.SoftCameraYSize, far = zoom.MaxHardCameraY - zoom.SoftCameraYSize;
+        if (Model.ZoomDistance < near) Model.ZoomDistanceSpeed = (near - Model.ZoomDistance) * SoftBoundarySpeed;
+        else if (Model.ZoomDistance > far) Model.ZoomDistanceSpeed = (far - Model.ZoomDistance) * SoftBoundarySpeed;
+    }
+}
+
+/// <summary>The closer the camera, the flatter it looks.</summary>
+public sealed class CameraControllerZoomTilt(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+{
+    public override void LateUpdateController() =>
+        Model.ZoomVerticalAngle = float.Lerp(zoom.SlopeAngleAtZoomIn, zoom.SlopeAngleAtZoomOut, zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
+}

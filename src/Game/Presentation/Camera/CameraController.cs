@@ -1,0 +1,37 @@
+using System.Numerics;
+using Corvane.InputGestures;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What a rig's controllers share.</summary>
+/// <param name="InputManager">None in a scene without the game: the hands always count there.</param>
+public sealed record ControllerParameters(CameraModel CameraModel, Transform BoomArm, Camera Camera, InputGestures InputGestures, InputManager? InputManager);
+
+/// <summary>One of the steps that a rig takes each frame over the numbers of its camera.</summary>
+public abstract class CameraController(ControllerParameters parameters)
+{
+    const float MaxRayY = -0.01f;
+
+    public bool Active { get; private set; } = true;
+
+    protected CameraModel Model => parameters.CameraModel;
+    protected Transform BoomArm => parameters.BoomArm;
+    protected Camera Camera => parameters.Camera;
+
+    public void Activate() => Active = true;
+    public void Deactivate() => Active = false;
+
+    public abstract void LateUpdateController();
+
+    protected bool IsInputEnabled() => Active && parameters.InputManager?.IsCameraMovable() != false;
+
+    protected void AddGesture(AbstractGesture gesture) => parameters.InputGestures.AddGesture(gesture);
+
+    /// <summary>Where a pixel meets a plane that lies so far below the camera. Also the sky has such a point, far away.</summary>
+    protected Vector3 GetPlaneIntersectionPoint(Vector2 screenPosPixels, float cameraAltitude)
+    {
+        var way = Camera.Ray(screenPosPixels).Direction;
+        if (way.Y > MaxRayY) way.Y = MaxRayY;
+        return Camera.Transform.Position + way * (MathF.Max(1, cameraAltitude) / -way.Y);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Corvane.InputGestures;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ground stays under the finger that drags it, and glides on when it is let go.</summary>
+public sealed class CameraControllerPan : CameraController
+{
+    const float MinPanDistance = 0.008f;
+
+    readonly PanGesture _gesture;
+    Vector2 _beginPixel;
+    Vector3 _beginPosition, _currentPosition, _currentSpeed;
+
+    /// <summary>The ground over which the camera may go, as it is close to it.</summary>
+    [Wire]
+    public sealed class Parameters
+    {
+        /// <summary>Within the boundary: here the camera is pushed back gently.</summary>
+        public float SoftBoundarySize = 300;
+        public Vector3 CollisionRectangleLB, CollisionRectangleRT;
+
+        /// <summary>How much smaller the ground is on each side for a camera that is far from it.</summary>
+        public float UpperBoundaryOffset;
+
+        public Bounds HardBoundary(float coefficient) => Boundary(coefficient * UpperBoundaryOffset);
+        public Bounds SoftBoundary(float coefficient) => Boundary(coefficient * UpperBoundaryOffset + SoftBoundarySize / 2);
+
+        Bounds Boundary(float inset)
+        {
+            var extent = (CollisionRectangleRT - CollisionRectangleLB) / 2 - new Vector3(inset);
+            return new((CollisionRectangleLB + CollisionRectangleRT) / 2, Vector3.Max(extent, default));
+        }
+    }
+
+    public CameraControllerPan(ControllerParameters parameters) : base(parameters)
+    {
+        _gesture = new(IsInputEnabled) { MinPanDistance = MinPanDistance };
+        _gesture.GestureRecognizedEvent += Begin;
+        _gesture.GestureDraggingEvent += Drag;
+        AddGesture(_gesture);
+    }
+
+    public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
+
+    public override void LateUpdateController()
+    {
+        if (!Active) return;
+        if (_gesture.IsRecognizedAndRecognizing)
+        {
+            var pan = _currentPosition - (Model.LastPosition - Model.PanPosition);
+            (Model.PanPosition, Model.PanPositionSpeed) = (pan with { Y = 0 }, default);
+        }
+        else if (_currentSpeed != default)
+        {
+            Model.PanPositionSpeed = _currentSpeed with { Y = 0 };
+            _currentSpeed = default;
+        }
+    }
+
+    /// <summary>From where the movement was understood: the ground does not jump after the finger.</summary>
+    void Begin()
+    {
+        _beginPixel = _gesture.DragCurrentPositionPixels;
+        _beginPosition = _currentPosition = Model.LastPosition;
+        _currentSpeed = default;
+    }
+
+    void Drag()
+    {
+        var now = Ground(_gesture.DragCurrentPositionPixels);
+        _currentPosition = _beginPosition - (now - Ground(_beginPixel)) with { Y = 0 };
+        _currentSpeed = (Ground(_gesture.DragPreviousPositionPixels) - now) / Clock.Delta;
+    }
+
+    Vector3 Ground(Vector2 pixel) => GetPlaneIntersectionPoint(pixel, _beginPosition.Y);
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Shakes the camera on its arm.</summary>
+public sealed class CameraControllerShake : CameraController
+{
+    Curve _curve = Curve.Linear;
+    Vector3 _amplitude;
+    float _duration, _currentDuration;
+
+    public CameraControllerShake(ControllerParameters parameters) : base(parameters) => Deactivate();
+
+    /// <summary>The curve is read from its end to its beginning.</summary>
+    public void StartShake(Curve curve, Vector3 amplitude, float duration)
+    {
+        (_curve, _amplitude, _duration, _currentDuration) = (curve, amplitude, duration, 0);
+        Activate();
+    }
+
+    public override void LateUpdateController()
+    {
+        if (!Active) return;
+        if (_currentDuration > _duration)
+        {
+            Deactivate();
+            Camera.Transform.LocalPosition = default;
+            return;
+        }
+        _currentDuration += Clock.Delta;
+        var push = RandomDirection() * _curve.At(1 - _currentDuration / _duration);
+        Camera.Transform.LocalPosition += Vector3.Cross(_amplitude, push);
+    }
+
+    static Vector3 RandomDirection()
+    {
+        float up = Rng.Range(-1f, 1f), turn = Rng.Range(0, MathF.Tau), flat = MathF.Sqrt(1 - up * up);
+        return new(flat * MathF.Cos(turn), up, flat * MathF.Sin(turn));
+    }
+}

@@ -1,0 +1,37 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>How much of a speed is left after a frame.</summary>
+static class Decay
+{
+    const float Slowdown = 5;
+
+    public static float Left => 1 - Math.Clamp(Slowdown * Clock.Delta, 0.01f, 0.99f);
+}
+
+/// <summary>Lets the camera glide on over the ground.</summary>
+public sealed class CameraControllerPositionDecay(ControllerParameters parameters) : CameraController(parameters)
+{
+    const float MinPanDecaySpeed = 0.1f;                                 // squared
+
+    public override void LateUpdateController()
+    {
+        if (!Active || Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed) return;
+        Model.PanPosition += Model.PanPositionSpeed * Clock.Delta;
+        Model.PanPositionSpeed *= Decay.Left;
+        if (Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed) Model.PanPositionSpeed = default;
+    }
+}
+
+/// <summary>Lets the camera glide on towards the ground or away from it.</summary>
+public sealed class CameraControllerZoomDecay(ControllerParameters parameters) : CameraController(parameters)
+{
+    const float MinZoomDecaySpeed = 0.1f;
+
+    public override void LateUpdateController()
+    {
+        if (!Active || MathF.Abs(Model.ZoomDistanceSpeed) < MinZoomDecaySpeed) return;
+        Model.ZoomDistance += Model.ZoomDistanceSpeed * Clock.Delta;
+        Model.ZoomDistanceSpeed *= Decay.Left;
+        if (MathF.Abs(Model.ZoomDistanceSpeed) < MinZoomDecaySpeed) Model.ZoomDistanceSpeed = 0;
+    }
+}

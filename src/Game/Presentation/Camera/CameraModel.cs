@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Where the camera is, as a few numbers. Angles are degrees, speeds are per second.</summary>
+public sealed class CameraModel
+{
+    /// <summary>The point of the ground that the camera looks at.</summary>
+    public Vector3 PanPosition { get; set; }
+    public Vector3 PanPositionSpeed { get; set; }
+
+    /// <summary>From that point back to the camera.</summary>
+    public float ZoomDistance { get; set; }
+    public float ZoomDistanceSpeed { get; set; }
+
+    /// <summary>90 looks straight down.</summary>
+    public float ZoomVerticalAngle { get; set; }
+
+    /// <summary>0 looks along z, 90 along x.</summary>
+    public float RotationHorizontalAngle { get; set; }
+
+    /// <summary>What the last frame came to, before a custom transform took its share.</summary>
+    public Vector3 LastPosition { get; private set; }
+    public Quaternion LastRotation { get; private set; }
+
+    public Quaternion Rotation => RotationAt(ZoomVerticalAngle);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Position => PanPosition - ZoomDistance * Forward;
+
+    public Quaternion RotationAt(float verticalAngle) => Angles.Turn(new(verticalAngle, RotationHorizontalAngle, 0));
+
+    /// <summary>Takes over the place of an object that looks at the ground.</summary>
+    public void InitTransformation(Transform from)
+    {
+        var (position, forward, angles) = (from.Position, from.Forward, from.Euler);
+        ZoomDistance = MathF.Abs(position.Y / forward.Y);
+        PanPosition = position + forward * ZoomDistance;
+        (PanPositionSpeed, ZoomDistanceSpeed) = (default, 0);
+        (ZoomVerticalAngle, RotationHorizontalAngle) = (angles.X, angles.Y);
+        Settle();
+    }
+
+    public void Settle() => (LastPosition, LastRotation) = (Position, Rotation);
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// Leads the camera from one point of interest to the next, when no popup is open. It moves itself, and the camera of the
+/// screen that is shown follows it.
+/// </summary>
+public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<CinematicPoint> _pointsOfInterest = [];
+    CameraBehaviour? _camera;
+    Routine? _tour;
+
+    /// <summary>In metres a second.</summary>
+    [Wire] float _panSpeed = 120;
+    [Wire] float _startDelay = 0.25f;
+
+    /// <summary>Whether a tour holds the camera.</summary>
+    public bool IsPlaying { get; private set; }
+
+    public void AddPoint(CinematicPoint point)
+    {
+        if (!_pointsOfInterest.Contains(point)) _pointsOfInterest.Add(point);
+    }
+
+    public void RemovePoint(CinematicPoint point) => _pointsOfInterest.Remove(point);
+
+    /// <summary>Soon; where the screen has no camera to lead, the points wait for the next call.</summary>
+    public void Play()
+    {
+        if (_pointsOfInterest.Count > 0 && FindCamera() != null) ScheduleOnce(StartTraversal, _startDelay);
+    }
+
+    /// <summary>Nobody is told: whoever stops a tour goes on with the camera himself.</summary>
+    public void Stop()
+    {
+        Unschedule(StartTraversal);
+        _pointsOfInterest.Clear();
+        EndTour();
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        CinematicCamera.RegisterBehaviour(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        Stop();
+        CinematicCamera.UnregisterBehaviour(this);
+    }
+
+    CameraBehaviour? FindCamera() => Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
+
+    void OnScreenChanged(OnScreenChangedEvent evt)
+    {
+        EndTour();
+        TriggerEvent(new OnCinematicEndedEvent());
+    }
+
+    void StartTraversal()
+    {
+        EndTour();
+        _tour = Run(TraversePointsOfInterest());
+    }
+
+    void EndTour()
+    {
+        _tour?.Stop();
+        _tour = null;
+        IsPlaying = false;
+        if (_camera == null) return;
+        Context.Markers.SetActive(true);
+        if (_camera.Alive()) _camera.DisableCustomTransform();
+        _camera = null;
+    }
+
+    IEnumerator<Wait> TraversePointsOfInterest()
+    {
+        TriggerEvent(new OnCinematicPendingEvent());
+        yield return Wait.Until(Context.Popups.IsEmpty);
+        _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
+        if (_pointsOfInterest.Count == 0 || FindCamera() is not { } camera) yield break;
+        IsPlaying = true;
+        yield return Wait.EndOfFrame;
+        TakeCamera(camera);
+        var (start, forward) = (Transform.Position, Transform.Forward);
+        while (TakeNextPoint() is { } point)
+        {
+            var steps = Show(point, start, forward);
+            while (steps.MoveNext()) yield return steps.Current;
+        }
+        _tour = null;
+        EndTour();
+        TriggerEvent(new OnCinematicEndedEvent());
+    }
+
+    void TakeCamera(CameraBehaviour camera)
+    {
+        _camera = camera;
+        (Transform.Position, Transform.Rotation) = (camera.Transform.Position, camera.Transform.Rotation);
+        Context.Markers.SetActive(false);
+        camera.EnableCustomTransformFollow(Transform);
+        TriggerEvent(new OnCinematicStartedEvent());
+    }
+
+    /// <summary>The most important one of those that wait now.</summary>
+    CinematicPoint? TakeNextPoint()
+    {
+        var next = _pointsOfInterest.MaxBy(static point => point.Priority);
+        if (next != null) _pointsOfInterest.Remove(next);
+        return next;
+    }
+
+    IEnumerator<Wait> Show(CinematicPoint point, Vector3 start, Vector3 forward)
+    {
+        var destination = point.CameraTarget.Position - forward * point.CameraDistance;
+        float duration = Vector3.Distance(start, destination) / _panSpeed;
+        Tween.Value(Transform.Position, destination, duration, place => Transform.Position = place).Ease(Ease.SineInOut).On(this);
+        yield return Wait.Seconds(duration);
+        point.ShowFX();
+        yield return Wait.Seconds(point.MeshSwitcherDelay);
+        point.ShowMesh();
+        if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
+        if (point.HasLocaKeys) Context.Popups.Open(new WelcomeParameters(point.HeaderLocaKey, point.MessageLocaKey));
+        yield return point.HasLocaKeys ? Wait.Until(Context.Popups.IsEmpty) : Wait.Seconds(point.PauseForSeconds);
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Shows the stages of something in the world, one at a time.</summary>
+public interface IMeshSwitcher
+{
+    /// <summary>Whether another mesh is shown now.</summary>
+    bool SelectMesh(int index);
+
+    bool WillSwitchMesh(int index);
+}
+
+public interface IParticleSwitcher
+{
+    void SelectParticle(int index);
+}
+
+/// <summary>Something in the world that changes before the player's eyes: the camera goes there first.</summary>
+public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, IPoolable
+{
+    [Wire] Transform? _cameraTarget;
+
+    /// <summary>One for each stage, in place of the target; later stages keep the last.</summary>
+    [Wire] List<Transform> _cameraTargets = [];
+    [Wire] List<IMeshSwitcher> _meshSwitchers = [];
+    [Wire] IParticleSwitcher? _particleSwitcher;
+    [Wire] AudioClip? _audioClip;
+    int _index;
+
+    [Wire] public IMeshSwitcher? MeshSwitcher { get; set; }
+
+    /// <summary>Higher ones come first in a tour.</summary>
+    [Wire] public int Priority { get; set; }
+    [Wire] public float PauseForSeconds { get; set; } = 2;
+    [Wire] public float MeshSwitcherDelay { get; set; }
+    [Wire] public float CameraDistance { get; set; } = 100;
+    [Wire] public bool SkipCamera { get; set; }
+    [Wire] public bool PlayCinematicIfNoMeshChanged { get; set; }
+    [Wire] public bool PlayFXIfNoMeshChanged { get; set; }
+    [Wire] public bool ShakeCamera { get; set; }
+    [Wire] public Curve ShakeCurve { get; set; } = Curve.Linear;
+    [Wire] public Vector3 ShakeAmplitude { get; set; }
+    [Wire] public string? HeaderLocaKey { get; set; }
+    [Wire] public string? MessageLocaKey { get; set; }
+
+    public Transform CameraTarget
+    {
+        get => _cameraTargets.Count > 0 ? _cameraTargets[Math.Clamp(_index, 0, _cameraTargets.Count - 1)] : _cameraTarget ?? Transform;
+        set => _cameraTarget = value;
+    }
+
+    public bool HasLocaKeys => !string.IsNullOrEmpty(HeaderLocaKey) || !string.IsNullOrEmpty(MessageLocaKey);
+    public bool HasMeshSwitchers => MeshSwitcher != null || _meshSwitchers.Count > 0;
+
+    /// <summary>Shows a stage: at once, or when the camera's next tour comes by.</summary>
+    public void Play(int index, bool waitForCamera)
+    {
+        _index = index;
+        if (!waitForCamera || SkipCamera) UpdateMeshes();
+        else if (PlayCinematicIfNoMeshChanged || !HasMeshSwitchers || WillSwitchMesh(index)) AddToCameraQueueAndPlay();
+    }
+
+    public void AddToCameraQueueAndPlay()
+    {
+        CinematicCamera.AddPoint(this);
+        if (!CinematicCamera.IsPlaying) CinematicCamera.Play();
+    }
+
+    public void SetLocaKeys(string? headerLocaKey, string? messageLocaKey) => (HeaderLocaKey, MessageLocaKey) = (headerLocaKey, messageLocaKey);
+
+    public bool WillSwitchMesh(int index) =>
+        _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;
+
+    /// <summary>Whether something looks different now; where nothing can, the player is shown the place itself.</summary>
+    public bool UpdateMeshes()
+    {
+        bool changes = !HasMeshSwitchers || WillSwitchMesh(_index);
+        ShowMesh();
+        return changes;
+    }
+
+    public void ShowMesh()
+    {
+        MeshSwitcher?.SelectMesh(_index);
+        foreach (var switcher in _meshSwitchers) switcher.SelectMesh(_index);
+    }
+
+    public void ShowFX()
+    {
+        if (PlayFXIfNoMeshChanged || WillSwitchMesh(_index)) PlayFX();
+    }
+
+    /// <summary>For animations of the object that show its change themselves.</summary>
+    public void OnPointShown()
+    {
+        if (UpdateMeshes() || PlayFXIfNoMeshChanged) PlayFX();
+    }
+
+    public void OnRetrieveFromPool() { }
+    public void OnReturnToPool() => CinematicCamera.RemovePoint(this);
+
+    void PlayFX()
+    {
+        _particleSwitcher?.SelectParticle(_index);
+        if (_audioClip != null) Context.Sounds.PlayAudioClip(_audioClip);
+    }
+}

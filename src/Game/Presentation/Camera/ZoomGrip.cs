@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// While the distance changes by hand, and until it has come to rest, the ground between the fingers is seen at the same pixel:
+/// the camera comes closer to what the player points at.
+/// </summary>
+public sealed class ZoomGrip(ControllerParameters parameters) : CameraController(parameters)
+{
+    Vector3? _ground;
+    Vector2 _pixel;
+
+    public void Take(Vector2 pixel) => (_pixel, _ground) = (pixel, Model.PanPosition + GroundAt(pixel));
+
+    /// <summary>Two fingers can also drag.</summary>
+    public void MoveTo(Vector2 pixel) => _pixel = pixel;
+
+    public void Release() => _ground = null;
+
+    public override void LateUpdateController()
+    {
+        if (_ground is not { } ground) return;
+        (Model.PanPosition, Model.PanPositionSpeed) = ((ground - GroundAt(_pixel)) with { Y = 0 }, default);
+    }
+
+    /// <summary>What the camera of the model shows at a pixel, from the point that it looks at.</summary>
+    Vector3 GroundAt(Vector2 pixel)
+    {
+        var seen = Vector3.Transform(Camera.Ray(pixel).Direction, Quaternion.Inverse(Camera.Transform.Rotation));
+        var way = Vector3.Transform(seen, Model.Rotation);
+        var arm = -Model.ZoomDistance * Model.Forward;
+        return arm + way * (arm.Y / MathF.Max(0.05f, -way.Y));
+    }
+}

@@ -1,0 +1,22 @@
+using Hollowmere.Models.Contracts;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Withdraws contracts that ran out before anybody took them up.</summary>
+public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const int Period = 4;
+
+    readonly List<ContractData> _expired = [];
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Frame % Period != 0 || Context.GetModel<IContractModel>() is not { } contracts) return;
+        var now = Context.ServerTime;
+        foreach (var contract in contracts.GetAll())
+            if (contract.IsExpired(now) && !contracts.TryGetJob(contract.Id, out _)) _expired.Add(contract);
+        if (_expired.Count == 0) return;
+        foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
+        _expired.Clear();
+    }
+}

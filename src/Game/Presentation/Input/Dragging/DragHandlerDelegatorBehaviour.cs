@@ -1,0 +1,27 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Hands the drags that begin on it to others.</summary>
+public sealed class DragHandlerDelegatorBehaviour : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd
+{
+    [Wire] List<Component> _targets = [];
+
+    public void OnPrepareDrag(PointerEvent e)
+    {
+        foreach (var target in _targets) (target as IDragPrepare)?.OnPrepareDrag(e);
+    }
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        foreach (var target in _targets) (target as IDragBegin)?.OnBeginDrag(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        foreach (var target in _targets) (target as IDrag)?.OnDrag(e);
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        foreach (var target in _targets) (target as IDragEnd)?.OnEndDrag(e);
+    }
+}

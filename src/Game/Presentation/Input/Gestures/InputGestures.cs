@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace Corvane.InputGestures;
+
+/// <summary>
+/// Shows the fingers to the gestures of a view, once a frame. A mouse has fingers too: the left button is one; the wheel
+/// spreads two about the pointer, or turns them while Shift is held; dragging with the right button turns them as well.
+/// </summary>
+public sealed class InputGestures : Behaviour
+{
+    const int FirstOfPair = 101, SecondOfPair = 102;
+    const float PairDistance = 400, SpreadPerNotch = 1.15f, TurnPerNotch = 6, HalfTurn = 180;
+
+    /// <summary>How fast the fingers follow the wheel, a second, and when they have arrived.</summary>
+    const float Haste = 16, Arrived = 0.002f;
+
+    readonly List<AbstractGesture> _gestures = [];
+    readonly List<Touch> _touches = [];
+    Vector2 _center;
+    float _spread, _spreadGoal, _turn, _turnGoal;
+    bool _hadTouches, _isWheeling, _isTurning;
+
+    public void AddGesture(AbstractGesture gesture) => _gestures.Add(gesture);
+
+    protected override void EveryFrame()
+    {
+        _touches.Clear();
+        var hand = Pointer.Touches;
+        if (hand.Count != 2) _isTurning = false;
+        if (hand.Count == 1) _touches.Add(hand[0]);
+        else if (hand.Count == 2) TurnByHand(hand[0].Position);
+        if (hand.Count > 0) _isWheeling = false;
+        else FollowWheel();
+        if (_touches.Count == 0 && !_hadTouches) return;
+        _hadTouches = _touches.Count > 0;
+        foreach (var gesture in _gestures) gesture.ProcessTouches(_touches);
+    }
+
+    /// <summary>As wide as the window is half a turn.</summary>
+    void TurnByHand(Vector2 pointer)
+    {
+        if (!_isTurning) (_center, _isTurning) = (pointer, true);
+        AddPair(PairDistance, (pointer.X - _center.X) / Device.Size.X * HalfTurn);
+    }
+
+    void FollowWheel()
+    {
+        float wheel = Pointer.Wheel.Y;
+        if (wheel != 0 && Pointer.Target?.GetInParents<IScroll>() != null) wheel = 0;   // a list takes it
+        if (wheel != 0 && !_isWheeling) BeginPair();
+        if (!_isWheeling) return;
+        if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;
+        else _spreadGoal += wheel * MathF.Log(SpreadPerNotch);
+        float share = 1 - MathF.Exp(-Haste * Clock.Delta);
+        (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
+        _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
+        if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
+    }
+
+    void BeginPair()
+    {
+        (_center, _isWheeling) = (Pointer.Position, true);
+        (_spread, _spreadGoal, _turn, _turnGoal) = (0, 0, 0, 0);
+    }
+
+    void AddPair(float distance, float turnDegrees)
+    {
+        float radians = turnDegrees * (MathF.PI / 180);
+        var arm = new Vector2(MathF.Cos(radians), MathF.Sin(radians)) * (distance / 2);
+        _touches.Add(new(FirstOfPair, _center - arm, default));
+        _touches.Add(new(SecondOfPair, _center + arm, default));
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Corvane.InputGestures;
+
+/// <summary>Two fingers that move against each other.</summary>
+public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : ContinuousGesture(inputEnabledCheck)
+{
+    const float MinDistanceBetweenTouchesPixels = 10;
+
+    readonly int[] _trackedId = [InvalidFingerId, InvalidFingerId];
+
+    protected readonly record struct Pair(Vector2 First, Vector2 Second)
+    {
+        public Vector2 Span => Second - First;
+        public float Distance => Span.Length();
+    }
+
+    protected Pair AtBegin { get; private set; }
+    protected Pair Before { get; private set; }
+    protected Pair Now { get; private set; }
+
+    /// <summary>The point of the screen that the movement leaves in its place.</summary>
+    protected Vector2 Center { get; private set; }
+
+    /// <summary>Whether the fingers have moved enough to mean it.</summary>
+    protected abstract bool IsRecognizable(Pair now);
+
+    /// <summary>The point that stays; null when it cannot be told, so that the last one holds.</summary>
+    protected abstract Vector2? FindCenter();
+
+    /// <summary>Whether the hands must count until the gesture is recognised, not only when it begins.</summary>
+    protected abstract bool AsksAgain { get; }
+
+    public override void ProcessTouches(IReadOnlyList<Touch> touches)
+    {
+        if (Stage == State.Ready) Begin(touches);
+        else if (Stage is State.Recognizing or State.RecognizedAndRecognizing) Follow(touches);
+        base.ProcessTouches(touches);
+    }
+
+    void Begin(IReadOnlyList<Touch> touches)
+    {
+        if (touches.Count != 2) return;
+        var pair = new Pair(touches[0].Position, touches[1].Position);
+        if (pair.Distance < MinDistanceBetweenTouchesPixels) return;
+        Stage = IsInputEnabled ? State.Recognizing : State.Failed;
+        (_trackedId[0], _trackedId[1]) = (touches[0].Finger, touches[1].Finger);
+        AtBegin = Before = Now = pair;
+    }
+
+    void Follow(IReadOnlyList<Touch> touches)
+    {
+        Touch first = FindTouchById(touches, _trackedId[0]), second = FindTouchById(touches, _trackedId[1]);
+        bool lost = first.Finger == InvalidFingerId || second.Finger == InvalidFingerId || touches.Count != 2;
+        var pair = new Pair(first.Position, second.Position);
+        if (IsRecognizedAndRecognizing)
+        {
+            if (lost) Complete();
+            else Move(pair);
+        }
+        else if (lost || (AsksAgain && !IsInputEnabled)) Stage = State.Failed;
+        else if (IsRecognizable(pair))
+        {
+            Update(pair);
+            Recognize();
+            Drag();
+        }
+    }
+
+    void Move(Pair pair)
+    {
+        Update(pair);
+        Drag();
+    }
+
+    void Update(Pair pair)
+    {
+        (Before, Now) = (Now, pair);
+        Center = Vector2.Clamp(FindCenter() ?? Center, default, Device.Size - Vector2.One);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Corvane.InputGestures;
+
+/// <summary>Two fingers that spread or close.</summary>
+public sealed class ZoomGesture(InputEnabledCheck? inputEnabledCheck = null) : TwoFingerGesture(inputEnabledCheck)
+{
+    const float Nothing = 0.001f;
+
+    float _minDistanceChangePixels = 10;
+
+    public float MinDistanceChange { set => _minDistanceChangePixels = ScreenPercentsToPixels(value); }
+
+    public Vector2 ZoomCenterPositionPixels => Center;
+    public Vector2 ZoomCenterPosition => PixelsToScreenPercents(Center);
+
+    /// <summary>Above 1 when the fingers spread: since the beginning, and since the last frame.</summary>
+    public float ZoomFactor => Now.Distance / AtBegin.Distance;
+    public float ZoomDeltaFactor => MathF.Max(Now.Distance, 1) / MathF.Max(Before.Distance, 1);
+
+    protected override bool AsksAgain => false;
+
+    protected override bool IsRecognizable(Pair now) => MathF.Abs(now.Distance - AtBegin.Distance) > _minDistanceChangePixels;
+
+    /// <summary>Of all points between the fingers the one that the stretching carries onto itself.</summary>
+    protected override Vector2? FindCenter()
+    {
+        float span = Now.Distance;
+        if (span < Nothing) return Now.First;
+        var along = Now.Span / span;
+        float first = Vector2.Dot(along, Before.First - Now.First), second = Vector2.Dot(along, Before.Second - Now.First);
+        float stretch = span + first - second;
+        return MathF.Abs(stretch) < Nothing ? null : Now.First + along * (span * first / stretch);
+    }
+}

@@ -1,0 +1,40 @@
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Waits for a level of the player and for tutorials that he has finished.</summary>
+public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] int _minPlayerLevel;
+    [Wire] List<string> _finishedTutorials = [];
+
+    protected abstract void OnConditionalCheck(bool passed);
+
+    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(Check);
+    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(Check);
+    protected override void WhenEnabled() => ProcessCondition();
+
+    void Check(PlayerEvents.OnPlayerLeveledUp _) => ProcessCondition();
+
+    void ProcessCondition() => OnConditionalCheck(
+        _finishedTutorials.TrueForAll(id => Context.Tutorial?.IsTutorialSequenceCompleted(id) != false)
+        && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel);
+}
+
+/// <summary>Until then the controls of its object do not answer.</summary>
+public sealed class ConditionalInteractableBehaviour : ConditionalBehaviourBase
+{
+    protected override void OnConditionalCheck(bool passed)
+    {
+        foreach (var component in Object.Components)
+        {
+            if (component is Selectable control) control.Interactable = passed;
+        }
+    }
+}
+
+/// <summary>Until then its object is not there.</summary>
+public sealed class ConditionalObjectActiveBehaviour : ConditionalBehaviourBase
+{
+    protected override void OnConditionalCheck(bool passed) => Object.Active = passed;
+}

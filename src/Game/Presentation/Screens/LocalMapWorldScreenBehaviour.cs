@@ -1,0 +1,73 @@
+using Corvane.Common.AssetProvider;
+using Hollowmere.Models.Regions;
+using Hollowmere.World;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Shows one region at a time. Of those that were loaded for a visit, the latest two stay.</summary>
+public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldScreen
+{
+    const int DefaultRegion = 1, KeptRegions = 2;
+
+    readonly Dictionary<int, LocalMapRegionHandler> _regionHandlers = [];
+
+    /// <summary>The loads, oldest first. The default region is never among them, so it stays for ever.</summary>
+    readonly Queue<int> _regionHistory = [];
+
+    /// <summary>0 before the first visit.</summary>
+    public int ActiveRegionId { get; private set; }
+
+    public LocalMapRegionHandler? ActiveRegionHandler => ActiveRegionId == 0 ? null : HandlerOf(ActiveRegionId);
+
+    LocalMapRegionBehaviour? ActiveRegion => ActiveRegionHandler?.Behaviour;
+
+    public override void Show(ScreenInitParameters? parameters) => Show((parameters as LocalMapInitParameters)?.Region ?? DefaultRegion);
+
+    /// <summary>It is seen once it is loaded.</summary>
+    public void Show(int regionId)
+    {
+        ActiveRegionHandler?.SetActive(false);
+        ActiveRegionId = regionId;
+        ActiveRegionHandler?.SetActive(true);
+    }
+
+    public bool IsRegionLoaded(int regionId) => regionId != 0 && HandlerOf(regionId).IsLoaded();
+
+    public IAssetInstanceHandle LoadRegion(int regionId)
+    {
+        if (regionId > DefaultRegion) _regionHistory.Enqueue(regionId);
+        return HandlerOf(regionId).LoadAsync(Transform);
+    }
+
+    public void UnloadUnusedRegions()
+    {
+        while (_regionHistory.Count > KeptRegions)
+        {
+            int oldest = _regionHistory.Dequeue();
+            if (oldest != ActiveRegionId && !_regionHistory.Contains(oldest)) HandlerOf(oldest).Unload();
+        }
+    }
+
+    public void SetLocationsInteractionMask(IReadOnlyCollection<int>? locationIds)
+    {
+        foreach (var handler in _regionHandlers.Values) handler.Behaviour?.SetLocationsInteractionMask(locationIds);
+    }
+
+    public void SetStationBuildingInteractable(bool value)
+    {
+        foreach (var handler in _regionHandlers.Values) handler.Behaviour?.SetStationBuildingInteractable(value);
+    }
+
+    /// <summary>In the region that is shown.</summary>
+    public IMapLocation? GetLocation(int locationId) => ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
+
+    public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;
+    public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
+
+    LocalMapRegionHandler HandlerOf(int regionId)
+    {
+        if (!_regionHandlers.TryGetValue(regionId, out var handler))
+            _regionHandlers[regionId] = handler = new(Context, Context.Definitions.Get<RegionDefinition>(regionId));
+        return handler;
+    }
+}

@@ -1,0 +1,60 @@
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ways to buildings.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    CameraBehaviour? StationCamera => StationScreen?.MainCamera;
+
+    public void NavigateToStationBuilding()
+    {
+        CloseAllPopups();
+        MoveCameraToLocalStationBuilding();
+    }
+
+    /// <summary>The small station of the region that is shown.</summary>
+    public void MoveCameraToLocalStationBuilding() =>
+        Follow(RegionScreen?.MainCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
+
+    /// <summary>Takes over the next factory once the player may have it.</summary>
+    public void TryToAcquireFactory(int factoryId)
+    {
+        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId) return;
+        if (next.LevelFrom <= Context.GetModel<IPlayerModel>().Level) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
+    }
+
+    public void NavigateToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = true)
+    {
+        if (closeAll) CloseAllPopups();
+        if (IsStationScreenActive()) MoveCameraToDock();
+        else AtStation(() => MoveCameraToDock(cameraOptions), new());
+    }
+
+    public void NavigateToMainStationBuilding()
+    {
+        CloseAllPopups();
+        AtStation(MoveCameraToMainStationBuilding, new());
+    }
+
+    public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) => Follow(StationCamera, StationScreen?.Dock, cameraOptions);
+    public void MoveCameraToMainStationBuilding() => Follow(StationCamera, StationScreen?.MainBuilding);
+    public void MoveToBoostShop() => Follow(StationCamera, StationScreen?.BoostShop);
+
+    public void MoveToLogisticsCenter(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
+        Follow(StationCamera, StationScreen?.LogisticsCenter, cameraOptions);
+
+    public void ZoomOutLocalMap() => ZoomOut(RegionScreen?.MainCamera);
+    public void ZoomOutStation() => ZoomOut(StationCamera);
+
+    static void Follow(CameraBehaviour? camera, Transform? target, CameraFollowOptions options = CameraFollowOptions.None)
+    {
+        if (target.Alive()) camera?.StartFollowing(target, options);
+    }
+
+    static void ZoomOut(CameraBehaviour? camera)
+    {
+        if (camera is { ActiveAndEnabled: true }) camera.ZoomOut();
+    }
+}

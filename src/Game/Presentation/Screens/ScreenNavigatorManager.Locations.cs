@@ -1,0 +1,105 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Regions;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Shows what stands at a place.</summary>
+public interface ILocationViewer
+{
+    void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata);
+}
+
+/// <summary>The ways to places on the maps.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    public void NavigateToLocation(int locationId, LocationParameters parameters, string? interstitialPlacement = null) =>
+        NavigateToLocation(locationId, parameters, UseTransition.Yes, interstitialPlacement);
+
+    public void NavigateToLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null)
+    {
+        CloseAllPopups();
+        int region = RegionOf(locationId);
+        if (region == Regions.Station) NavigateToStationLocation(locationId, parameters, transition, interstitialPlacement);
+        else if (IsRegionActive(region)) MoveCameraToLocation(locationId, parameters);
+        else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
+    }
+
+    public void NavigateToStationLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
+        AtStation(
+            () => MoveCameraToStationLocation(locationId, parameters),
+            new() { Transition = transition, InterstitialPlacement = interstitialPlacement });
+
+    /// <summary>From a popup that stays open: it finds the player where he was when he closes what he was led to.</summary>
+    public void ToLocation(
+        ILocationContent content, LocationParameters parameters, string? interstitialPlacement = null,
+        UseTransition returnTransition = UseTransition.Yes, bool createReturnHandler = true)
+    {
+        ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
+        int region = RegionOf(content.LocationId);
+        if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
+        else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
+        else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
+    }
+
+    public void ToStationLocation(
+        ILocationContent content, LocationParameters parameters, string? interstitialPlacement, ScreenReturnMetadata? screenMetadata) =>
+        AtStation(
+            () => MoveCameraToStationLocation(content, parameters, screenMetadata),
+            new() { InterstitialPlacement = interstitialPlacement });
+
+    public void MoveCameraToLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
+        Show(LocationInRegion(content.LocationId), RegionScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+
+    public void MoveCameraToStationLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
+        Show(LocationAtStation(content.LocationId), StationScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+
+    public void MoveCameraToLocation(int locationId, LocationParameters parameters) =>
+        Show(LocationInRegion(locationId), RegionScreen?.MainCamera, parameters, static location => location.OpenLocation());
+
+    public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
+        Show(LocationAtStation(locationId), StationScreen?.MainCamera, parameters, static location => location.OpenLocation());
+
+    /// <summary>On the map that is shown.</summary>
+    public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
+    {
+        if (IsStationScreenActive()) MoveCameraToStationLocation(content, parameters, screenMetadata);
+        else MoveCameraToLocation(content, parameters, screenMetadata);
+    }
+
+    static void Show(IMapLocation? location, CameraBehaviour? camera, LocationParameters parameters, Action<IMapLocation> open)
+    {
+        if (location == null) return;
+        camera?.StartFollowing(location.CameraTarget, parameters.ToCameraFollowOptions());
+        if (parameters.HasFlag(LocationParameters.OpenLocation)) open(location);
+    }
+
+    void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
+        Context.Managers.OfType<ILocationViewer>().FirstOrDefault()?.Open(content, screenMetadata);
+
+    IMapLocation? LocationInRegion(int locationId) => Found(RegionScreen?.GetLocation(locationId), locationId, RegionScreen?.ActiveRegionId ?? 0);
+    IMapLocation? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
+
+    IMapLocation? Found(IMapLocation? location, int locationId, int region)
+    {
+        if (location == null) Log.Error($"Missing location {locationId}! screen={Screens.ActiveScreen} regionId={region}", LogTag);
+        return location;
+    }
+
+    int RegionOf(int locationId) => Context.Definitions.Get<LocationDefinition>(locationId).RegionId;
+
+    void ToOtherRegion(int regionId, UseTransition transition, string? interstitialPlacement, Action arrived)
+    {
+        var region = Context.Definitions.Get<RegionDefinition>(regionId);
+        TryVisitRegion(region);
+        ShowRegion(region, transition, interstitialPlacement, postInitAction: arrived);
+    }
+
+    /// <summary>At once when the player is there, else when he has arrived.</summary>
+    void AtStation(Action arrived, StationInitParameters way)
+    {
+        way.PostInitAction = arrived;
+        if (IsStationScreenActive()) arrived();
+        else Screens.ShowScreen(ScreenEnum.Station, way);
+    }
+}

@@ -1,0 +1,95 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// Brings the player anywhere: to a screen, to a region, to a place on it. Features add the way to themselves beside their
+/// popups: the class is partial.
+/// </summary>
+public sealed partial class ScreenNavigatorManager : ManagerBase
+{
+    const string LogTag = "ScreenNavigation";
+
+    ScreenManager Screens => Context.Screens;
+    LocalMapWorldScreenBehaviour? RegionScreen => Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
+    IStationScreen? StationScreen => Screens.GetSpecificScreen<IStationScreen>();
+
+    public bool IsStationScreenActive() => Screens.ActiveScreen == ScreenEnum.Station;
+    public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
+    public bool IsStationRegionActive(int region) => region == Regions.Station && IsStationScreenActive();
+
+    public void NavigateToStation(UseTransition transition = UseTransition.Yes, string? interstitialPlacement = null, bool closeAll = true)
+    {
+        if (closeAll) CloseAllPopups();
+        if (IsStationScreenActive()) return;
+        Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
+    }
+
+    public void NavigateToStationWithoutTransition(bool closeAll = true) => NavigateToStation(UseTransition.No, closeAll: closeAll);
+
+    public void NavigateToRegion(
+        RegionDefinition regionDefinition, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false,
+        string? interstitialPlacement = null, bool closeAll = true)
+    {
+        if (closeAll) CloseAllPopups();
+        if (IsRegionActive(regionDefinition.Id)) return;
+        ShowRegion(regionDefinition, transition, interstitialPlacement, welcomeMessage);
+        TryVisitRegion(regionDefinition);
+    }
+
+    /// <summary>The way back to a place. Minigames are no such place: it leads to the station instead.</summary>
+    public void NavigateToMapScreen(ScreenEnum screen, int regionId, UseTransition transition = UseTransition.Yes, bool closeAll = true)
+    {
+        if (screen == Screens.ActiveScreen && (screen != ScreenEnum.LocalMap || regionId == RegionScreen?.ActiveRegionId)) return;
+        if (screen == ScreenEnum.LocalMap && regionId != 0)
+            NavigateToRegion(Context.Definitions.Get<RegionDefinition>(regionId), transition, closeAll: closeAll);
+        else if (screen == ScreenEnum.Turntable) LoadTurntable();
+        else NavigateToStation(transition, closeAll: closeAll);
+    }
+
+    public void LoadTurntable() => Screens.ShowScreen(ScreenEnum.Turntable, new ScreenInitParameters());
+
+    public void NavigateToTrainRepair()
+    {
+        CloseAllPopups();
+        Screens.ShowScreen(ScreenEnum.TrainRepair);
+    }
+
+    public void ToRailBuilder(
+        string eventId, int railBuilderId, Action? stageSuccessful = null, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
+        ToMinigame(ScreenEnum.RailBuilder, new RailBuilderScreenParameters
+        {
+            EventId = eventId, RailBuilderId = railBuilderId, StageSuccessful = stageSuccessful, Transition = transition, WelcomeMessage = welcomeMessage,
+        });
+
+    public void ToRailRush(int stageId, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
+        ToMinigame(ScreenEnum.RailRush, new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
+
+    /// <summary>A region that the player reaches for the first time welcomes him with its jobs.</summary>
+    public void TryVisitRegion(RegionDefinition regionDefinition)
+    {
+        if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom || Context.GetModel<IRegionModel>().IsVisited(regionDefinition.Id)) return;
+        Context.ProcessCommand(new VisitRegionInput(regionDefinition.Id));
+    }
+
+    /// <summary>For a popup that is to lead back to the place that is shown now.</summary>
+    ScreenReturnMetadata ComeBack() => ScreenReturnHandler.Create(Context, UseTransition.No);
+
+    void CloseAllPopups() => Context.Popups.CloseAll(instant: false);
+
+    void ToMinigame(ScreenEnum screen, MinigameScreenParameters parameters)
+    {
+        CloseAllPopups();
+        (parameters.ReturnToScreen, parameters.ReturnToRegionId) = (Screens.ActiveScreen, RegionScreen?.ActiveRegionId ?? 0);
+        Screens.ShowScreen(screen, parameters);
+    }
+
+    void ShowRegion(
+        RegionDefinition region, UseTransition transition, string? interstitialPlacement, bool welcomeMessage = false, Action? postInitAction = null) =>
+        Screens.ShowScreen(ScreenEnum.LocalMap, new LocalMapInitParameters
+        {
+            Region = region.Id, Transition = transition, TransitionLocaKey = region.NameLocaKey, InterstitialPlacement = interstitialPlacement,
+            WelcomeMessage = welcomeMessage, PostInitAction = postInitAction,
+        });
+}

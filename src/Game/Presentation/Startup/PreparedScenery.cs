@@ -1,0 +1,49 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// Scenery that takes a while to build and needs no player. The first scene builds it behind its picture, while the server is
+/// at work; the scene that shows it takes it over.
+/// </summary>
+sealed class PreparedScenery
+{
+    readonly Dictionary<SceneObject, SceneObject> _ready = [];
+
+    public void Prepare(SceneObject template)
+    {
+        if (_ready.ContainsKey(template)) return;
+        var made = EngineObject.Clone(template);
+        Scenes.Keep(made);
+        _ready[template] = made;
+    }
+
+    public void Take(SceneObject template, Transform parent)
+    {
+        if (_ready.Remove(template, out var made) && made.Alive()) made.Transform.SetParent(parent, keepWorld: false);
+        else EngineObject.Clone(template, parent);
+    }
+}
+
+/// <summary>Prepares scenery once the picture before it is seen.</summary>
+public sealed class SceneryPreparation : Behaviour
+{
+    [Wire] List<SceneObject> _templates = [];
+
+    protected override void WhenStarted() => Run(Prepare());
+
+    IEnumerator<Wait> Prepare()
+    {
+        foreach (var template in _templates)
+        {
+            yield return Wait.Frame;
+            Host.Current.Get<PreparedScenery>().Prepare(template);
+        }
+    }
+}
+
+/// <summary>The place of scenery that may have been prepared.</summary>
+public sealed class SceneryPlace : Behaviour
+{
+    [Wire] SceneObject _template = null!;
+
+    protected override void WhenCreated() => Host.Current.Get<PreparedScenery>().Take(_template, Transform);
+}

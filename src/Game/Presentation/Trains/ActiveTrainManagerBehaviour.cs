@@ -1,0 +1,42 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Notices when a trip is over. Cargo that nobody has to collect is unloaded at once.</summary>
+public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTrainManager>
+{
+    const int Period = 4;
+    const int BeforeOthers = -1;
+
+    readonly List<TrainData> _trainsOnTrip = [], _arrived = [];
+
+    protected override void WhenStarted()
+    {
+        Context.GetModel<ITrainModel>().GetEnRoute(_trainsOnTrip, contentCategory: 0);
+        Context.EventAggregator.Register<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
+    }
+
+    protected override void WhenDestroyed() => Context.EventAggregator.Unregister<TrainEvents.OnTrainDispatched>(Add);
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Frame % Period != 0 || _trainsOnTrip.Count == 0) return;
+        var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
+        foreach (var train in _trainsOnTrip)
+            if (trains.GetRoute(train.InstanceId).ArrivalTime <= now) _arrived.Add(train);
+        foreach (var train in _arrived) Finish(trains, train);
+        _arrived.Clear();
+    }
+
+    void Add(TrainEvents.OnTrainDispatched e)
+    {
+        if (Context.GetModel<ITrainModel>().GetById(e.TrainId) is { } train && !_trainsOnTrip.Contains(train)) _trainsOnTrip.Add(train);
+    }
+
+    void Finish(ITrainModel trains, TrainData train)
+    {
+        _trainsOnTrip.Remove(train);
+        if (!trains.RequireCollect(train.InstanceId)) trains.UnloadAndTrySendToDepot(train.InstanceId, trains.GetCargo(train.InstanceId).Amount);
+        TriggerEvent(new ActiveTrainManager.OnTrainTripFinishedEvent(train.InstanceId));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Globalization;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum NotificationStyle
+{
+    /// <summary>The sum of all counts.</summary>
+    WithCumulativeNumber,
+    WithoutNumber,
+
+    /// <summary>How many of the matters have a count.</summary>
+    WithAggregateNumber,
+    WithCustomText,
+}
+
+/// <summary>A badge on a button, tab or card: seen while one of its matters waits for the player.</summary>
+public sealed class GameNotificationBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] List<string> _identifiers = [];
+    [Wire] NotificationStyle _style;
+    [Wire] SceneObject _notificationPanel = null!;
+    [Wire] Text _notificationText = null!;
+    [Wire, Plays("Show Hide", Reports = "OnHidden")] MotionGraph? _rivu;
+
+    bool _isShown;
+
+    public IReadOnlyList<string> Identifiers => _identifiers;
+    public NotificationStyle Style => _style;
+
+    public void Init(string identifier, NotificationStyle style)
+    {
+        _style = style;
+        SetIdentifier(identifier);
+    }
+
+    public void SetIdentifier(string identifier) => SetIdentifiers([identifier]);
+
+    public void SetIdentifiers(IEnumerable<string> identifiers)
+    {
+        ClearIdentifiers();
+        _identifiers.AddRange(identifiers.Distinct());
+        ForceRefresh();
+    }
+
+    public void AddIdentifier(string identifier)
+    {
+        if (_identifiers.Contains(identifier)) return;
+        _identifiers.Add(identifier);
+        ForceRefresh();
+    }
+
+    public void ClearIdentifiers() => _identifiers.Clear();
+
+    public void SetStyle(NotificationStyle style)
+    {
+        _style = style;
+        ForceRefresh();
+    }
+
+    public void ForceRefresh()
+    {
+        if (_style != NotificationStyle.WithCustomText)
+            SetNotification(Context.GameNotifications.Get(_identifiers, isCumulative: _style == NotificationStyle.WithCumulativeNumber));
+    }
+
+    /// <summary>A badge that goes keeps its last number while it does.</summary>
+    public void SetNotification(int value)
+    {
+        if (_style != NotificationStyle.WithCustomText)
+        {
+            _notificationText.Object.Active = _style != NotificationStyle.WithoutNumber;
+            if (value > 0) _notificationText.Value = value.ToString(CultureInfo.InvariantCulture);
+        }
+        if (value > 0) Show();
+        else Hide();
+    }
+
+    public void Show()
+    {
+        if (_isShown) return;
+        _isShown = _notificationPanel.Active = true;
+        _rivu?.StopAndSendEvent("Show");
+    }
+
+    public void Hide()
+    {
+        if (!_isShown || _rivu == null || !Object.ActiveInTree) _notificationPanel.Active = false;
+        else _rivu.StopAndSendEvent("Hide");
+        _isShown = false;
+    }
+
+    protected override void WhenEnabled()
+    {
+        _rivu?.Listen("OnHidden", OnHidden);
+        ForceRefresh();
+        RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
+    }
+
+    protected override void WhenDisabled() => UnregisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
+
+    void OnHidden() => _notificationPanel.Active = _isShown;
+
+    void OnNotificationChanged(GameNotifications.OnNotificationChanged e)
+    {
+        if (!_identifiers.Contains(e.Identifier)) return;
+        if (_identifiers.Count == 1) SetNotification(e.Value);
+        else ForceRefresh();
+    }
+}

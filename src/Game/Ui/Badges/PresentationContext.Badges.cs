@@ -1,0 +1,8 @@
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+public sealed partial class PresentationContext
+{
+    public GameNotifications GameNotifications => GetManager<GameNotifications>()!;
+}

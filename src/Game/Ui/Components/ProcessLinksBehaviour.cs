@@ -1,0 +1,27 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Ui;
+
+public enum ProcessLinkAction { Custom = -1, OpenURL = 0, CopyToClipboard = 1 }
+
+/// <summary>Beside a text whose links do something.</summary>
+public sealed class ProcessLinksBehaviour : Behaviour, IPointerClick
+{
+    [Wire] ProcessLinkAction _linkAction;
+
+    /// <summary>Hears what the link tag says.</summary>
+    [Wire]
+    public Signal<string> CustomAction { get; } = new();
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Get<Text>()?.LinkAt(e.Position) is { } link) ProcessLink(link);
+    }
+
+    void ProcessLink(string link)
+    {
+        if (_linkAction == ProcessLinkAction.OpenURL) BackendFacade.OpenPage(link);
+        else if (_linkAction == ProcessLinkAction.CopyToClipboard) Device.Clipboard = link;
+        else CustomAction.Raise(link);
+    }
+}

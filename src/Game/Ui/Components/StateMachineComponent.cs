@@ -1,0 +1,61 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Named looks of a view: code names one, the template says what it shows, hides and colours.</summary>
+public sealed class StateMachineComponent : Behaviour
+{
+    const string LogTag = "StateMachine";
+
+    [Wire] List<HierarchyState> _mainStates = [];
+
+    string _state = "";
+
+    public string GetState() => _state;
+    public bool IsStateActive(string value) => _state == value;
+    public HierarchyState? FindState(string stateName) => _mainStates.Find(state => state.Name == stateName);
+
+    public void CheckAndSetState(string stateName)
+    {
+        if (_state != stateName) SetState(stateName);
+    }
+
+    /// <summary>All entries of this name, one after the other.</summary>
+    public void SetState(string stateName)
+    {
+        _state = stateName;
+        if (FindState(stateName) == null) Log.Error($"State not found. stateName={stateName}", LogTag);
+        foreach (var state in _mainStates)
+        {
+            if (state.Name == stateName) state.Apply();
+        }
+    }
+}
+
+/// <summary>One look. What is hidden and shown by the same look is shown.</summary>
+[Wire]
+public sealed class HierarchyState
+{
+    List<SceneObject> _objectsToEnable = [], _objectsToDisable = [];
+    List<Selectable> _selectablesToEnable = [], _selectablesToDisable = [];
+    List<GraphicsColorizer> _graphicsToColorize = [];
+
+    public string Name { get; private set; } = "Default";
+
+    internal void Apply()
+    {
+        foreach (var one in _objectsToDisable) one.Active = false;
+        foreach (var one in _objectsToEnable) one.Active = true;
+        foreach (var one in _selectablesToEnable) one.Interactable = true;
+        foreach (var one in _selectablesToDisable) one.Interactable = false;
+        foreach (var group in _graphicsToColorize)
+        {
+            foreach (var graphic in group.GraphicsToColorize) graphic.Color = group.Color;
+        }
+    }
+}
+
+[Wire]
+public sealed class GraphicsColorizer
+{
+    public Color Color { get; private set; } = Color.White;
+    public List<Graphic> GraphicsToColorize { get; private set; } = [];
+}

@@ -1,0 +1,73 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a strategy may set in the confirmation popup, and what it can ask of it.</summary>
+[Wire]
+public sealed class ConfirmationReferences
+{
+    public Text DescriptionText { get; private set; } = null!;
+    public Text HeaderText { get; private set; } = null!;
+    public Button ConfirmationButton { get; private set; } = null!;
+    public Text ConfirmationText { get; private set; } = null!;
+    public BuyButtonBehaviour ConfirmationGemButton { get; private set; } = null!;
+
+    internal Action Confirm { get; set; } = static () => { };
+    internal Action Close { get; set; } = static () => { };
+
+    /// <summary>One of the two buttons is shown.</summary>
+    internal void ShowGemButton(BuyButtonStrategy? strategy)
+    {
+        ConfirmationButton.SetActive(strategy == null);
+        ConfirmationGemButton.SetActive(strategy != null);
+        if (strategy != null) ConfirmationGemButton.Init(strategy, Confirm);
+    }
+}
+
+/// <summary>Decides what the player is asked and how he agrees.</summary>
+public abstract class ConfirmationStrategy(string descriptionText) : IDisposable
+{
+    protected PresentationContext Context { get; private set; } = null!;
+    protected ConfirmationReferences References { get; private set; } = null!;
+
+    public virtual void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        (Context, References) = (context, references);
+        references.DescriptionText.Value = descriptionText;
+        references.HeaderText.Value = "GUI016".Translate();
+    }
+
+    /// <summary>Once a frame.</summary>
+    public virtual void Update() { }
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+
+    protected void InitConfirmButton(string? text)
+    {
+        References.ShowGemButton(null);
+        References.ConfirmationText.Value = text ?? "GUI016".Translate();
+    }
+}
+
+/// <summary>A question and a button.</summary>
+public sealed class BasicConfirmationStrategy(string descriptionText) : ConfirmationStrategy(descriptionText)
+{
+    public override void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        base.Init(context, references);
+        InitConfirmButton(null);
+    }
+}
+
+/// <summary>The same with a title and a word of its own on the button.</summary>
+public sealed class CustomConfirmationStrategy(string descriptionText, string headerText, string? buttonText) : ConfirmationStrategy(descriptionText)
+{
+    public override void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        base.Init(context, references);
+        InitConfirmButton(buttonText);
+        references.HeaderText.Value = headerText;
+    }
+}

@@ -1,0 +1,87 @@
+using Corvane.Common.AssetProvider;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The curtain has gone: the player sees the new place.</summary>
+public readonly record struct OnScreenTransitionFinished : IEvent;
+
+/// <summary>Something that must end before the place may change, such as an advert.</summary>
+public interface ILock
+{
+    bool WasLocked { get; }
+    bool IsLocked { get; }
+    void Lock();
+}
+
+/// <summary>
+/// The curtain between two places. When it hides everything it waits for the new place, changes to it, and goes. A place that
+/// cannot be loaded leaves the player where he is.
+/// </summary>
+public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<Action> _onTransition = [];
+    IAssetHandle<SceneObject>? _assetHandle;
+    ILock? _transitionLock;
+
+    [Wire] Text _transitionLabel = null!;
+    [Wire] Text _errorLabel = null!;
+    [Wire, Plays("Open Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
+
+    /// <summary>A curtain that hangs already opens for the newer place alone.</summary>
+    public static ScreenTransitionPopup Open(ScreenTransitionPopup? shown, string text, Action transitionAction)
+    {
+        var popup = shown.Alive() ? shown : EngineObject.Clone(Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)));
+        popup.Init(text, transitionAction);
+        return popup;
+    }
+
+    public void AddTransitionAction(Action action) => _onTransition.Add(action);
+    public void AddTransitionLock(ILock transitionLock) => _transitionLock = transitionLock;
+
+    public void WaitForAssetHandle(IAssetHandle<SceneObject> handle, string operationFailedText) =>
+        (_assetHandle, _errorLabel.Value) = (handle, operationFailedText);
+
+    void Init(string text, Action transitionAction)
+    {
+        _transitionLabel.Value = text;
+        _onTransition.Clear();
+        _onTransition.Add(transitionAction);
+        (_assetHandle, _transitionLock) = (null, null);
+        ShowError(false);
+        _popupRivu.Stop();
+        _popupRivu.Listen("OnOpened", () => Run(Change()), alone: true);
+        _popupRivu.Send("Open");
+    }
+
+    IEnumerator<Wait> Change()
+    {
+        if (_assetHandle is { } handle) yield return Wait.Until(() => !handle.IsLoading);
+        if (_assetHandle is { IsFailed: true })
+        {
+            ShowError(true);
+            yield return Wait.Until(static () => Pointer.Began);
+            Close();
+            yield break;
+        }
+        if (_transitionLock is { } held)
+        {
+            if (!held.WasLocked) held.Lock();
+            yield return Wait.Until(() => !held.IsLocked);
+        }
+        foreach (var action in _onTransition.ToArray()) action();
+        yield return Wait.Frame;                                         // the first picture of a place takes long
+        yield return Wait.Frame;
+        Close();
+    }
+
+    void Close()
+    {
+        _popupRivu.Listen("OnClosed", () => EngineObject.Destroy(Object), alone: true);
+        _popupRivu.Send("Close");
+    }
+
+    void ShowError(bool value) => (_transitionLabel.Object.Active, _errorLabel.Object.Active) = (!value, value);
+
+    protected override void WhenDestroyed() => TriggerEventAsync(new OnScreenTransitionFinished());
+}

@@ -1,0 +1,28 @@
+using Corvane.Common.Localization;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Greets the player at a place, by keys of texts.</summary>
+[PopupData(PopupIds.Welcome)]
+public sealed record WelcomeParameters(string? TitleLocaKey, string? TextLocaKey);
+
+/// <summary>Writes its message and goes when all of it stands.</summary>
+public sealed class WelcomePopup : MerrowPopup<WelcomeParameters>
+{
+    [Wire] Text _welcomeText = null!;
+    [Wire] TextScroller _scrollingText = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        LocalizationBehaviour.Handle(_welcomeText, Parameters.TitleLocaKey);
+        _scrollingText.ScrollText((Parameters.TextLocaKey ?? "").Translate(), CloseSelf);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _scrollingText.CleanUp();
+    }
+}

@@ -1,0 +1,34 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Ships;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ways to contracts.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    const string ShipLoop = "ship_loop", EventShipTab = "event_ship_contract";
+
+    public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey) =>
+        Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey));
+
+    public void ToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = false)
+    {
+        NavigateToDock(cameraOptions, closeAll);
+        Context.Popups.Open(new ShipTradeParameters(Context.GetModel<IShipModel>().Current()), ComeBack());
+    }
+
+    /// <summary>A ship of an event is found in the event's popup, the player's own at the dock.</summary>
+    public void NavigateToShip(ContractData? data, string category)
+    {
+        CloseAllPopups();
+        Screens.ShowScreen(ScreenEnum.Station, new ScreenInitParameters());
+        if (data == null) return;
+        if (category != ShipLoop)
+        {
+            if (Context.GetModel<IEventModel>().GetByContractListId(data.Id.ListId) is { } owner) NavigateToEvent(owner, EventShipTab);
+        }
+        else if (data.IsValid(Context.ServerTime) && !data.IsAway()) Context.Popups.Open(new ShipTradeParameters(data));
+    }
+}

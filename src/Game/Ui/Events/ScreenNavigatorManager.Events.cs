@@ -1,0 +1,24 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ways to events.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    public void NavigateToEvent(int eventId, string? initialTab = null, Action? onClose = null, bool closeAll = true)
+    {
+        if (Context.GetModel<IEventModel>().Get(eventId) is { } data) NavigateToEvent(data, initialTab, onClose, closeAll);
+    }
+
+    public void NavigateToEvent(EventData data, string? initialTab = null, Action? onClose = null, bool closeAll = true)
+    {
+        var back = ComeBack();
+        if (closeAll) CloseAllPopups();
+        Context.Popups.Open(new EventParameters(data, initialTab, onClose), back);
+    }
+
+    public void NavigateToPrestige(PrestigeData data, string? initialTab = null, Action? onClose = null) =>
+        Context.Popups.Open(new PrestigeParameters(data, initialTab, onClose), ComeBack());
+}

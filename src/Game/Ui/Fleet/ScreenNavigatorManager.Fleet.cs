@@ -1,0 +1,29 @@
+using Hollowmere.Models.Trains;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The turntable's view of the world.</summary>
+public interface ITurntableScreen
+{
+    /// <summary>The whole window, or the part beside a popup.</summary>
+    void SetFullscreen(bool value, bool instant);
+}
+
+/// <summary>The way to a train on the turntable.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    public void NavigateToTrainView(TrainDefinition trainDefinition, int? capacity, Action? onClose = null) =>
+        ShowTrain(new TrainPreviewParameters(trainDefinition, null, onClose, capacity, ShowNavigation: false));
+
+    public void NavigateToTrainView(TrainDefinition definition, TrainData? train, bool showNavigation, Action? onClose = null) =>
+        ShowTrain(new TrainPreviewParameters(definition, train, onClose, null, showNavigation));
+
+    void ShowTrain(TrainPreviewParameters parameters)
+    {
+        var back = ComeBack();
+        LoadTurntable();
+        Screens.GetSpecificScreen<ITurntableScreen>()?.SetFullscreen(false, instant: true);
+        Context.Popups.Open(parameters, PopupOptions.HideCoveredInstantly, back);
+    }
+}

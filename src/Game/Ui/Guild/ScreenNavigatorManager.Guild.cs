@@ -1,0 +1,10 @@
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The way to the guild.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    public void NavigateToGuild(string? initialTab = null, int articleTarget = 0, Action? onClose = null) =>
+        Context.Popups.Open(new GuildParameters(initialTab, articleTarget, onClose), ComeBack());
+}

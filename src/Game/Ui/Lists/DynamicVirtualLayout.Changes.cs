@@ -1,0 +1,145 @@
+namespace Utils.Layout.VirtualLayout;
+
+/// <summary>What comes, goes and moves.</summary>
+public sealed partial class DynamicVirtualLayout<TData>
+{
+    public void Add(TData data)
+    {
+        if (!IsValidElement(data)) return;
+        int index = GetSortedIndex(data);
+        var element = new LayoutElementData<TData>(data, _visualsHandler.GetSize(data));
+        _context.Elements.Insert(index, element);
+        _context.Data.Insert(index, data);
+        _context.AddedElements.Add(element);
+        CheckForReorderedElements(element);
+        _unplaced = true;
+        if (_retainScroll) RetainScrollPosition(element, index);
+    }
+
+    public void Add(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Add(item);
+    }
+
+    /// <summary>Replaces the whole content.</summary>
+    public void Set(IEnumerable<TData> data)
+    {
+        using var loan = ListPool<TData>.Get(out var items);
+        items.AddRange(data.Where(IsValidElement).Distinct(_context.EqualityComparer).Order(_context.Comparer));
+        Clear();
+        foreach (var item in items)
+        {
+            var element = new LayoutElementData<TData>(item, _visualsHandler.GetSize(item));
+            _context.Data.Add(item);
+            _context.Elements.Add(element);
+            _context.AddedElements.Add(element);
+        }
+        _unplaced = true;
+    }
+
+    public void Set(TData data)
+    {
+        if (!IsValidElement(data)) return;
+        Remove(data);
+        Add(data);
+    }
+
+    public void Sort()
+    {
+        using var loan = ListPool<TData>.Get(out var items);
+        items.AddRange(_context.Data);
+        Set(items);
+    }
+
+    /// <summary>Afterwards it holds these items; those that stay keep what shows them and move to their new places.</summary>
+    public void OverlapSet(IEnumerable<TData> data)
+    {
+        using var loan = ListPool<TData>.Get(out var items);
+        using var goneLoan = ListPool<TData>.Get(out var gone);
+        items.AddRange(data.Distinct(_context.EqualityComparer).Order(_context.Comparer));
+        var stays = items.ToHashSet(_context.EqualityComparer);
+        gone.AddRange(_context.Data.Where(old => !stays.Contains(old)));
+        Remove(gone);
+        Update(items);
+    }
+
+    /// <summary>Takes the place of the equal item; without one it is added.</summary>
+    public void Update(TData data)
+    {
+        int old = GetIndexOf(data);
+        if (old < 0)
+        {
+            Add(data);
+            return;
+        }
+        var element = _context.Elements[old];
+        element.Data = data;
+        _context.Elements.RemoveAt(old);
+        _context.Data.RemoveAt(old);
+        int index = GetSortedIndex(data);
+        _context.Elements.Insert(index, element);
+        _context.Data.Insert(index, data);
+        element.Visual?.Init(data);
+        _unplaced = true;
+    }
+
+    public void Update(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Update(item);
+    }
+
+    /// <summary>It goes when its animation has ended; until then it counts.</summary>
+    public void Remove(TData data)
+    {
+        if (GetIndexOf(data) is not (>= 0 and var index)) return;
+        var element = _context.Elements[index];
+        if (element.AreAnimationsValid()) _context.RemovedElements.Add(element);
+        else RemoveElement(element);
+    }
+
+    public void Remove(IEnumerable<TData> data)
+    {
+        foreach (var item in data) Remove(item);
+    }
+
+    public void Clear()
+    {
+        foreach (var element in _context.Elements) ReturnVisual(element);
+        _context.Clear();
+        _unplaced = true;
+    }
+
+    void RemoveElement(LayoutElementData<TData> element)
+    {
+        int index = _context.Elements.IndexOf(element);
+        if (index < 0) return;
+        _context.Elements.RemoveAt(index);
+        _context.Data.RemoveAt(index);
+        ReturnVisual(element);
+        _context.RemovedElements.Remove(element);
+        _context.AddedElements.Remove(element);
+        _unplaced = true;
+        CheckForReorderedElements(element);
+        OnRemoved?.Invoke(element.Data);
+    }
+
+    /// <summary>What is seen and stands behind the changed item moves.</summary>
+    void CheckForReorderedElements(LayoutElementData<TData> changed)
+    {
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (_context.Comparer.Compare(changed.Data, element.Data) < 0) _context.ReorderedElements.Add(element);
+        }
+    }
+
+    /// <summary>An item that is new above all that is seen moves the content, so that what is seen stays where it is.</summary>
+    void RetainScrollPosition(LayoutElementData<TData> added, int index)
+    {
+        int first = _context.Elements.FindIndex(static element => element.Visual != null);
+        if (first < index) return;
+        var axis = _sizeFitter.GetAxis();
+        float length = added.Size.Along(axis) + _sizeFitter.GetSpacing(), scrolled = _content.AnchoredPosition.Along(axis);
+        PlaceItems();                                                    // first the room, then the way
+        _content.AnchoredPosition = _content.AnchoredPosition.With(axis, axis == Axis.Vertical ? scrolled + length : scrolled - length);
+    }
+}

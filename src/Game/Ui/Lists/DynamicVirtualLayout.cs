@@ -1,0 +1,206 @@
+using System.Collections;
+using System.Numerics;
+using Corvane.Common.Utils;
+using Utils.Layout.VirtualLayout.Animations;
+
+namespace Utils.Layout.VirtualLayout;
+
+/// <summary>
+/// A long list that shows only what is in sight, and takes no more time for ten thousand items than for twenty. An item has
+/// a room in the scrolled content; what shows it comes from a pool, stands beside the content and follows that room.
+/// </summary>
+public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, IReadOnlyList<TData>
+{
+    [Wire] UiRect _content = null!;
+    [Wire] UiRect _viewport = null!;
+    [Wire] ScrollView _scrollRect = null!;
+    [Wire] LayoutSizeFitter _sizeFitter = null!;
+
+    /// <summary>Specifies whether scrolled position should be retained when a new element is added.</summary>
+    [Wire] bool _retainScroll;
+
+    /// <summary>How far beyond the viewport items are kept, in canvas units.</summary>
+    [Wire] float _cullTolerance;
+    [Wire] VisualsHandler<TData> _visualsHandler = new();
+
+    readonly AnimationsHandler<TData> _animations = new();
+    readonly LayoutContext<TData> _context = new();
+    readonly Queue<ElementAnimationData> _unusedPivots = new();
+    Vector2 _placedIn;
+    float _longest;
+    bool _unplaced;
+
+    /// <summary>An item has gone for good.</summary>
+    public event Action<TData>? OnRemoved;
+
+    public ScrollView ScrollRect => _scrollRect;
+    public UiRect ContentTransform => _content;
+    public Vector2 ScrollPosition => _content.AnchoredPosition;
+    public Vector2 ContentSize
+    {
+        get
+        {
+            PlaceItems();
+            return _content.Size;
+        }
+    }
+
+    public Vector2 ViewportSize => _viewport.Size;
+    public Insets Padding => _sizeFitter.Padding;
+    public IEnumerable<TData> VisibleElements => _context.VisualizedElements.Select(static element => element.Data);
+
+    public int Count => _context.Data.Count;
+    public TData this[int index] => _context.Data[index];
+    public IEnumerator<TData> GetEnumerator() => _context.Data.GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>May be called each time the list is shown: it forgets listeners and content.</summary>
+    public void Init(GameObjectPool pool, IComparer<TData>? comparer = null, IEqualityComparer<TData>? equalityComparer = null)
+    {
+        _visualsHandler.Init(pool);
+        _context.Init(comparer, equalityComparer, new(_viewport, _content, _cullTolerance));
+        _animations.Init(_context, RemoveElement);
+        OnRemoved = null;
+        CreateDispatcher(_scrollRect.Viewport.Object);
+        Clear();
+    }
+
+    public void OverridePrefabs(IEnumerable<Component> prefabs) => _visualsHandler.OverridePrefabs(prefabs);
+    public void Prewarm() => _visualsHandler.Prewarm();
+
+    /// <summary>Counts from the next Init.</summary>
+    public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;
+    public void SetViewport(UiRect viewport) => _viewport = viewport;
+
+    public bool IsValidElement(TData data) => _visualsHandler.HasVisualFor(data);
+
+    public override void Update()
+    {
+        _animations.AnimateRemoved();
+        PlaceItems();
+        CheckVisibility();
+        PlaceItems();                                                    // what is seen may be larger than it was thought to be
+        _animations.AnimateAdded();
+        _animations.AnimateReordered();
+        UpdatePositions();
+    }
+
+    /// <summary>Anew when an item came, went or grew, and when the window gives the content another width.</summary>
+    void PlaceItems()
+    {
+        if (!_unplaced && _content.Size == _placedIn) return;
+        _unplaced = false;
+        _sizeFitter.Arrange(_context.Elements);
+        _placedIn = _content.Size;
+        _longest = 0;
+        foreach (var element in _context.Elements) _longest = MathF.Max(_longest, element.Size.Along(_sizeFitter.Axis));
+        foreach (var element in _context.VisualizedElements) MovePivot(element);
+    }
+
+    void CheckVisibility()
+    {
+        if (!_context.VisibilityTester.IsValid()) return;
+        _context.VisibilityTester.Init();
+        ReturnUnseen();
+        var (elements, tester, corner) = (_context.Elements, _context.VisibilityTester, Corner);
+        bool upright = _sizeFitter.Axis == Axis.Vertical;
+        float from = upright ? corner.Y - tester.Max.Y : tester.Min.X - corner.X, to = upright ? corner.Y - tester.Min.Y : tester.Max.X - corner.X;
+        int first = FirstBehind(from - _longest);
+        for (int i = first; i < elements.Count && MiddleOf(elements[i]) <= to + _longest; i++)
+        {
+            if (elements[i].Visual == null && IsVisible(elements[i])) AssignVisual(elements[i], i - first);
+        }
+    }
+
+    /// <summary>The first item whose middle is no less than so far from the content's start.</summary>
+    int FirstBehind(float start)
+    {
+        int low = 0, high = _context.Elements.Count;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (MiddleOf(_context.Elements[middle]) < start) low = middle + 1;
+            else high = middle;
+        }
+        return low;
+    }
+
+    float MiddleOf(LayoutElementData<TData> element) => _sizeFitter.Axis == Axis.Vertical ? -element.Center.Y : element.Center.X;
+
+    void ReturnUnseen()
+    {
+        using var loan = ListPool<LayoutElementData<TData>>.Get(out var unseen);
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (!IsVisible(element)) unseen.Add(element);
+        }
+        foreach (var element in unseen) ReturnVisual(element);
+    }
+
+    bool IsVisible(LayoutElementData<TData> element) => _context.VisibilityTester.IsVisible(new(Corner + element.Center - element.Size / 2, element.Size));
+
+    /// <summary>The content's upper left one, from which all rooms count.</summary>
+    Vector2 Corner => new(_content.Rect.Min.X, _content.Rect.Max.Y);
+
+    void UpdatePositions()
+    {
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (!element.AnimationData!.IsAnimatingPosition) element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
+        }
+    }
+
+    void AssignVisual(LayoutElementData<TData> element, int index)
+    {
+        element.Visual = _visualsHandler.GetVisual(element.Data, OnElementSizeChanged);
+        if (element.Visual == null) return;
+        element.AnimationData = _unusedPivots.TryDequeue(out var pivot) ? pivot : new(CreatePivot());
+        element.AnimationData.Index = index;
+        if (element.Visual.Component.Object.Rect is { } rect)
+        {
+            element.AnimationData.Target.Pivot = rect.Pivot;
+            Resize(element, rect.Size);
+        }
+        MovePivot(element);
+        element.AnimationController = element.Visual.Component.Get<AnimationController>();
+        element.AnimationController?.Init(_animations, element.AnimationData);
+        _context.VisualizedElements.Add(element);
+    }
+
+    void ReturnVisual(LayoutElementData<TData> element)
+    {
+        if (element.Visual == null) return;
+        _animations.Stop(element);
+        if (element.AnimationController.Alive()) element.AnimationController.Clear();
+        _visualsHandler.ReturnVisual(element.Visual, element.Data);
+        _context.VisualizedElements.Remove(element);
+        element.AnimationData!.Reset();
+        _unusedPivots.Enqueue(element.AnimationData);
+        (element.Visual, element.AnimationController, element.AnimationData) = (null, null, null);
+    }
+
+    void OnElementSizeChanged(TData data, Vector2 size)
+    {
+        if (GetIndexOf(data) is >= 0 and var index) Resize(_context.Elements[index], size);
+    }
+
+    void Resize(LayoutElementData<TData> element, Vector2 size)
+    {
+        if (Vector2.DistanceSquared(size, element.Size) < 1e-10f) return;
+        element.Size = size;
+        _unplaced = true;
+    }
+
+    UiRect CreatePivot()
+    {
+        var pivot = new SceneObject("Pivot", _content).Rect!;
+        pivot.AnchorMin = pivot.AnchorMax = new(0, 1);
+        return pivot;
+    }
+
+    static void MovePivot(LayoutElementData<TData> element)
+    {
+        var pivot = element.AnimationData!.Target;
+        (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
+    }
+}

@@ -1,0 +1,69 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// The base of every popup of the game: a popup derives from it and builds its view in <see cref="Init"/>. What a popup takes
+/// from the screen while it is open, its template says.
+/// </summary>
+public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationContext>, IMerrowPopup
+{
+    /// <summary>The button that the frame of a popup brings along.</summary>
+    [Wire] Button? _close;
+
+    /// <summary>The world behind it becomes a still picture: for popups that cover much of it.</summary>
+    [Wire]
+    public bool DisableWorldRendering { get; set; }
+    [Wire]
+    public bool DisableScreenPanels { get; set; }
+    [Wire]
+    public bool DisableLocationMarkers { get; set; }
+    [Wire]
+    public bool CloseOnFaderClick { get; set; } = true;
+
+    public virtual bool AllowCameraMovement => false;
+    public virtual bool DisablesScreenPanels => DisableScreenPanels;
+
+    static MerrowPopupsStorage Shared => Context.PopupsStorage;
+
+    /// <summary>Shows the data. Runs again when they change, and when what covered the popup has gone.</summary>
+    protected abstract void Init();
+
+    protected override void OnOpen()
+    {
+        Shared.OpeningSound.Play();
+        if (DisableWorldRendering) Shared.World.Take(this);
+        if (DisableScreenPanels) Shared.ScreenPanels.Take(this);
+        if (DisableLocationMarkers) Shared.LocationMarkers.Take(this);
+        Init();
+    }
+
+    protected override void OnReopened()
+    {
+        if (DisableWorldRendering) Shared.World.Take(this);
+        Init();
+    }
+
+    /// <summary>What covers it decides itself whether the world is drawn.</summary>
+    protected override void OnHidden() => Shared.World.GiveBack(this);
+
+    protected override void OnClose()
+    {
+        if (ActiveAndEnabled) Shared.ClosingSound.Play();
+        Shared.World.GiveBack(this);
+        Shared.ScreenPanels.GiveBack(this);
+        Shared.LocationMarkers.GiveBack(this);
+    }
+
+    protected override void InitCloseButtons()
+    {
+        foreach (var button in CloseButtons) button.SetOnClickListener(CloseSelf);
+        _close?.SetOnClickListener(CloseSelf);
+        if (Fader.Alive()) Fader.Button?.SetOnClickListener(CloseOnFaderClick ? CloseSelf : static () => { });
+    }
+
+    /// <summary>Those of all screens, whatever other popups want.</summary>
+    protected static void SetScreenPanelsActive(bool value) => Shared.ScreenPanels.Set(value);
+    protected static void SetLocationMarkersActive(bool value) => Shared.LocationMarkers.Set(value);
+}

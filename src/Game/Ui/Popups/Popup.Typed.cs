@@ -1,0 +1,140 @@
+using System.Reflection;
+using Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>All popups of one context type share it.</summary>
+public abstract class Popup<TContext> : Popup where TContext : class
+{
+    static TContext? _context;
+
+    public static TContext Context => _context!;
+
+    public static void Inject(TContext context) => _context = context;
+}
+
+/// <summary>A popup that shows one kind of data. Its hooks run in the order in which they stand here.</summary>
+public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : class
+{
+    /// <summary>After so many seconds a motion that has not ended is taken for ended.</summary>
+    const float AnimationTimeout = 3;
+
+    static readonly string DataId = typeof(TData).GetCustomAttribute<PopupDataAttribute>()?.PopupId ?? "";
+
+    double _animationStartedAt = double.MaxValue;
+
+    public TData Parameters { get; set; } = default!;
+
+    /// <summary>That of its data.</summary>
+    public override string PopupId => DataId;
+
+    /// <summary>Builds the view. It may close the popup again at once.</summary>
+    protected abstract void OnOpen();
+
+    protected abstract void InitCloseButtons();
+
+    /// <summary>It stands now.</summary>
+    protected virtual void OnOpened() { }
+
+    /// <summary>Once a frame while it is shown.</summary>
+    protected virtual void OnUpdate() { }
+
+    /// <summary>It begins to close.</summary>
+    protected virtual void OnClose() { }
+
+    /// <summary>It has closed, and is seen for the last time.</summary>
+    protected virtual void OnClosed() { }
+
+    public sealed override bool Open(PopupParameters parameters, bool instant = false)
+    {
+        SetState(PopupState.PendingOpen);
+        if (!TakeParameters(parameters)) return false;
+        ListenToMotions();
+        SetActive(true);
+        OnOpen();
+        if (State is PopupState.Closing or PopupState.Closed) return true;
+        InitCloseButtons();
+        SetState(PopupState.Opening);
+        if (!Animate(PopupAnimations.Open, instant)) OpenAtOnce();
+        return true;
+    }
+
+    public sealed override void UpdateParameters(PopupParameters parameters)
+    {
+        if (State is PopupState.Opening or PopupState.Open) Open(parameters, instant: true);
+        else if (parameters.Data is TData data) Parameters = data;
+        else Log.Error($"Failed to update parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
+    }
+
+    /// <summary>For the popup itself: shows other data in the place of those that it has.</summary>
+    protected void UpdateSelf(TData data) => PopupManager.Instance.Update(PopupId, InstanceId, data);
+
+    /// <summary>A popup that nobody sees has no motion that could end.</summary>
+    public sealed override void Close(bool instant = false)
+    {
+        instant |= !Object.ActiveInTree;
+        OnClose();
+        SetState(PopupState.Closing);
+        if (!Animate(PopupAnimations.Close, instant)) DoClose();
+    }
+
+    protected override void EveryFrame()
+    {
+        OnUpdate();
+        if (State is not (PopupState.Opening or PopupState.Closing) || Clock.Now - _animationStartedAt < AnimationTimeout) return;
+        if (State == PopupState.Opening) OpenAtOnce();
+        else DoClose();
+    }
+
+    bool TakeParameters(PopupParameters parameters)
+    {
+        if (parameters.Data == null)
+        {
+            bool read = JsonUtils.TryDeserialize<TData>(parameters.SerializedData, out var value);
+            Parameters = value!;
+            return read;
+        }
+        if (parameters.Data is TData data) Parameters = data;
+        else Log.Error($"Failed to set parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
+        return parameters.Data is TData;
+    }
+
+    static string Mismatch(object? data) => $"It shows {typeof(TData).Name}, not {data?.GetType().Name ?? "nothing"}.";
+
+    void ListenToMotions()
+    {
+        if (PopupRivu == null) return;
+        PopupRivu.Listen(PopupAnimations.OnOpened, DoOpen);
+        PopupRivu.Listen(PopupAnimations.OnClosed, DoClose);
+    }
+
+    /// <summary>False when there is nothing to wait for.</summary>
+    bool Animate(string motion, bool instant)
+    {
+        if (PopupRivu != null) PopupRivu.Stop();
+        if (instant || PopupRivu == null) return false;
+        _animationStartedAt = Clock.Now;
+        Play(motion);
+        return true;
+    }
+
+    void OpenAtOnce()
+    {
+        Play(PopupAnimations.OpenInstant);
+        DoOpen();
+    }
+
+    void DoOpen()
+    {
+        OnOpened();
+        SetState(PopupState.Open);
+    }
+
+    void DoClose()
+    {
+        if (PopupRivu != null) PopupRivu.Stop();
+        OnClosed();
+        SetActive(false);
+        SetState(PopupState.Closed);
+    }
+}

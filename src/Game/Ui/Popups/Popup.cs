@@ -1,0 +1,101 @@
+namespace Hollowmere.Ui;
+
+public enum PopupState { PendingOpen, Opening, Open, Hidden, Closing, Closed }
+
+/// <summary>What popups send to their motions, and what these report.</summary>
+public static class PopupAnimations
+{
+    public const string OpenInstant = "OpenInstant", Open = "Open", Close = "Close", OnOpened = "OnOpened", OnClosed = "OnClosed";
+}
+
+/// <summary>What the stack needs to know of a popup and asks of it.</summary>
+public abstract class Popup : Behaviour
+{
+    /// <summary>Whether it covers the whole screen, so that what lies below need not be shown.</summary>
+    [Wire] bool _isFullscreen;
+
+    [Wire]
+    public bool IgnoreBackButton { get; set; }
+
+    /// <summary>Without motions it comes and goes at once. The frame of most popups brings them along.</summary>
+    [Wire, Plays("Open OpenInstant Close", Reports = "OnOpened OnClosed")]
+    public MotionGraph? PopupRivu { get; set; }
+
+    [Wire]
+    public List<Button> CloseButtons { get; private set; } = [];
+
+    public bool IsFullscreen => _isFullscreen;
+    public PopupState State { get; private set; }
+
+    /// <summary>From 1 on: each opening has its own.</summary>
+    public ulong InstanceId { get; set; }
+    public PopupBackgroundFader? Fader { get; set; }
+
+    public event Action<Popup>? OnPopupStateChanged;
+
+    public abstract uint Priority { get; }
+
+    /// <summary>Which fader darkens the world behind it; none when empty.</summary>
+    public virtual string FaderCategory => "";
+
+    public abstract string PopupId { get; }
+
+    /// <summary>False when it can do nothing with the request.</summary>
+    public abstract bool Open(PopupParameters parameters, bool instant = false);
+
+    public abstract void UpdateParameters(PopupParameters parameters);
+
+    /// <summary>What covered it has gone.</summary>
+    protected virtual void OnReopened() { }
+
+    /// <summary>A full-screen popup covers it from now on.</summary>
+    protected virtual void OnHidden() { }
+
+    public abstract void Close(bool instant = false);
+
+    protected virtual void OnBackButtonPressed() => CloseSelf();
+
+    public void SetState(PopupState state)
+    {
+        State = state;
+        OnPopupStateChanged?.Invoke(this);
+    }
+
+    public void Reopen()
+    {
+        SetActive(true);
+        Play(PopupAnimations.OpenInstant);
+        OnReopened();
+        SetState(PopupState.Open);
+    }
+
+    public void Hide()
+    {
+        if (PopupRivu != null) PopupRivu.Stop();
+        OnHidden();
+        SetActive(false);
+        SetState(PopupState.Hidden);
+    }
+
+    /// <summary>With all that lies above it.</summary>
+    public void CloseSelf() => PopupManager.Instance.Close(PopupId, InstanceId);
+
+    public void HandleBackButton()
+    {
+        if (!IgnoreBackButton && State == PopupState.Open) OnBackButtonPressed();
+    }
+
+    /// <summary>Together with its fader.</summary>
+    protected void SetActive(bool value)
+    {
+        if (Fader.Alive()) Fader.Object.Active = value;
+        Object.Active = value;
+    }
+
+    /// <summary>In place of what runs.</summary>
+    protected void Play(string motion)
+    {
+        if (Fader.Alive()) Fader.Play(motion);
+        PopupRivu?.StopAndSendEvent(motion);
+    }
+}

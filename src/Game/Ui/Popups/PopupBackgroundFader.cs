@@ -1,0 +1,20 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Darkens what lies behind a popup. Comes and goes with it.</summary>
+public sealed class PopupBackgroundFader : Behaviour
+{
+    [Wire] string _category = "";
+    [Wire] Button? _button;
+    [Wire, Plays("Open OpenInstant Close")] MotionGraph? _rivu;
+
+    /// <summary>By it the popups name the fader that they want.</summary>
+    public string Category => _category;
+
+    public Button? Button => _button;
+
+    /// <summary>The same as the popup's own motion.</summary>
+    internal void Play(string motion)
+    {
+        if (_rivu != null) _rivu.Send(motion);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Reflection;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The one way to all popups of the game: they are opened by the type of their data and closed by their class.</summary>
+public sealed partial class PopupManager
+{
+    public const string LogTag = "Popups";
+
+    PopupStack? _stack;
+
+    public static PopupManager Instance => Host.Current.Get<PopupManager>();
+
+    public PopupSystemContext Context { get; } = new();
+
+    /// <summary>Each new game on this machine begins with it. Popups open once there is a place for them.</summary>
+    public void Inject(EventAggregator events, GameObjectPool pool, IReadOnlyCollection<Assembly> modules)
+    {
+        _stack = null;
+        (Context.Events, Context.Pool) = (events, pool);
+        Context.LoadHandlers(modules);
+        Context.LoadTypeMappings(modules);
+    }
+
+    public void Init(PopupsParent parent)
+    {
+        Context.Parent = parent;
+        Context.LoadFaders();
+        _stack = new PopupStack(Context);
+    }
+
+    public void Register(IPopupBlocker blocker) => Context.Register(blocker);
+    public void Unregister(IPopupBlocker blocker) => Context.Unregister(blocker);
+
+    public void Open(PopupParameters? parameters)
+    {
+        if (parameters == null) return;
+        const PopupOptions both = PopupOptions.ForceFullscreen | PopupOptions.ForceWindowed;
+        if ((parameters.Options & both) == both)
+            throw new InvalidOperationException($"Error when opening {parameters.PopupId}! Popup can't be forced both fullscreen and windowed!");
+        _stack?.Open(parameters);
+    }
+
+    public void Open(string popupId, string serializedData, PopupOptions options = PopupOptions.None) =>
+        Open(PopupParameters.Create(popupId, serializedData, options));
+
+    /// <summary>With the data that its type has by itself.</summary>
+    public void Open(string popupId, IEnumerable<IPopupMetadata>? metadata = null, PopupOptions options = PopupOptions.None)
+    {
+        if (!Context.PopupIdToData.TryGetValue(popupId, out var type)) return;
+        if (type.IsValueType || type.GetConstructor([]) != null)
+            Open(new PopupParameters(popupId, Activator.CreateInstance(type), options).AddMetadata(metadata));
+        else
+            Log.Error($"Popup '{popupId}' is missing parameterless constructor! Can't open popup using type..", LogTag);
+    }
+
+    public void OpenByType(Type popupType, IEnumerable<IPopupMetadata>? metadata = null, PopupOptions options = PopupOptions.None)
+    {
+        if (Context.PopupToPopupId.TryGetValue(popupType, out string? id)) Open(id, metadata, options);
+    }
+
+    public void Close(string popupId, ulong instanceId = 0, bool instant = false) => _stack?.Close(popupId, instanceId, instant);
+    public void CloseBelow(string popupId, ulong instanceId = 0, bool instant = true) => _stack?.CloseBelow(popupId, instanceId, instant);
+    public void CloseSpecific(string popupId, ulong instanceId = 0, bool instant = false) => _stack?.CloseSpecific(popupId, instanceId, instant);
+
+    public void Close(Popup? popup, bool instant = false)
+    {
+        if (popup.Alive()) Close(popup.PopupId, popup.InstanceId, instant);
+    }
+
+    public void CloseTop() => Close(Peek());
+    public void CloseAll(bool instant) => _stack?.CloseAll(instant);
+    public void Clear() => _stack?.Clear();
+
+    public Popup? Get(string popupId, ulong instanceId = 0) => _stack?.Get(popupId, instanceId);
+    public Popup? Peek() => _stack?.Peek()?.Popup;
+    public bool IsEmpty() => Peek() == null;
+    public bool IsEmptyOrClosing() => _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
+    public bool IsVisible(string popupId, ulong instanceId = 0) => Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };
+
+    /// <summary>All that are open, seen or not.</summary>
+    public IEnumerable<Popup> GetAll(bool fromTop = false)
+    {
+        var popups = (_stack ?? Enumerable.Empty<PopupStackEntry>()).Select(static entry => entry.Popup).Where(static popup => popup.Alive());
+        return fromTop ? popups : popups.Reverse();
+    }
+
+    /// <summary>Whether a popup is there to take the key, and be it to do nothing.</summary>
+    public bool HandleBackButton()
+    {
+        if (Peek() is not { } popup || !popup.Alive()) return false;
+        popup.HandleBackButton();
+        return true;
+    }
+}

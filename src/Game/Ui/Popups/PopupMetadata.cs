@@ -1,0 +1,64 @@
+using Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The moments in the life of a popup at which its metadata can be looked at.</summary>
+[Flags]
+public enum MetadataExecution
+{
+    BeforeOpen = 1,
+    AfterOpen = 2,
+    BeforeClose = 4,
+    AfterClose = 8,
+    BeforeReopen = 16,
+    AfterReopen = 32,
+    BeforeHide = 64,
+    AfterHide = 128,
+}
+
+/// <summary>A wish that goes with a popup: its handler fulfils it at these moments.</summary>
+public interface IPopupMetadata
+{
+    MetadataExecution Execution { get; }
+}
+
+/// <summary>On metadata: its handler is found by the category.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
+public sealed class PopupMetadataAttribute(string category) : Attribute
+{
+    public string Category { get; } = category;
+}
+
+/// <param name="Category">Names the handler.</param>
+/// <param name="Parameters">The metadata as JSON.</param>
+/// <param name="Execution">When the handler runs.</param>
+public readonly record struct PopupMetadata(string Category, string Parameters, MetadataExecution Execution);
+
+/// <summary>Fulfils the metadata of one category. One of each class is made, without arguments.</summary>
+public abstract class PopupMetadataHandler
+{
+    /// <summary>The last popup has gone.</summary>
+    public virtual void OnStackEmptied() { }
+
+    public abstract void Process(string jsonMetadata);
+}
+
+/// <summary>All handlers of one context type share it.</summary>
+public abstract class PopupMetadataHandler<TContext> : PopupMetadataHandler where TContext : class
+{
+    static TContext? _context;
+
+    public static TContext Context => _context!;
+
+    public static void Inject(TContext context) => _context = context;
+}
+
+public abstract class PopupMetadataHandler<TMetadata, TContext> : PopupMetadataHandler<TContext> where TContext : class
+{
+    public sealed override void Process(string jsonMetadata)
+    {
+        if (JsonUtils.TryDeserialize<TMetadata>(jsonMetadata, out var metadata)) Process(metadata!);
+    }
+
+    public abstract void Process(TMetadata metadata);
+}

@@ -1,0 +1,118 @@
+namespace Hollowmere.Ui;
+
+/// <summary>How popups go, and what comes back or follows them.</summary>
+public sealed partial class PopupStack
+{
+    /// <summary>Closes the topmost one that matches, and all above it.</summary>
+    public void Close(string popupId, ulong instanceId, bool instant)
+    {
+        if (FindTopmost(popupId, instanceId) is not { } last) return;
+        while (_stack.Contains(last)) PopAt(_stack.Count - 1, instant);
+        if (_stack.Count == 0) OpenFromQueue();
+        TryNotifyStackEmptied();
+    }
+
+    /// <summary>Closes those below it; it stays.</summary>
+    public void CloseBelow(string popupId, ulong instanceId, bool instant)
+    {
+        if (FindTopmost(popupId, instanceId) is not { } entry) return;
+        for (int i = _stack.IndexOf(entry) - 1; i >= 0; i--) PopAt(i, instant);
+        TryNotifyStackEmptied();
+    }
+
+    /// <summary>Closes only the topmost one that matches.</summary>
+    public void CloseSpecific(string popupId, ulong instanceId, bool instant)
+    {
+        if (FindTopmost(popupId, instanceId) is not { } entry) return;
+        PopAt(_stack.IndexOf(entry), instant);
+        TryNotifyStackEmptied();
+    }
+
+    public void CloseAll(bool instant)
+    {
+        if (_stack.Count > 0) Close(_stack[0].Popup.PopupId, _stack[0].Popup.InstanceId, instant);
+    }
+
+    /// <summary>Also what waits and what is closing.</summary>
+    public void Clear()
+    {
+        while (Peek() is { } entry)
+        {
+            context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
+            Drop(entry);
+            context.ProcessMetadata(entry.Parameters, MetadataExecution.AfterClose);
+        }
+        foreach (var entry in _poppedPopups) context.ProcessMetadata(entry.Parameters, MetadataExecution.AfterClose);
+        foreach (var entry in _poppedPopups.Concat(_queue)) Return(entry.Popup);
+        _poppedPopups.Clear();
+        _queue.Clear();
+        TryNotifyStackEmptied();
+    }
+
+    PopupStackEntry? FindTopmost(string popupId, ulong instanceId) => _stack.FindLast(entry => entry.IsMatch(popupId, instanceId));
+
+    void PopAt(int index, bool instant)
+    {
+        if (index < 0 || index >= _stack.Count) return;
+        var entry = _stack[index];
+        bool uncovers = entry.IsFullscreen() && _stack.FindLastIndex(static one => one.IsFullscreen()) == index;
+        _poppedPopups.Add(entry);
+        _stack.RemoveAt(index);
+        context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
+        if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
+        if (uncovers) Uncover();
+    }
+
+    void Uncover()
+    {
+        foreach (var entry in GetUntilFullscreen(0).ToArray())
+        {
+            if (entry.Popup.State != PopupState.Hidden) continue;
+            context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeReopen);
+            entry.Popup.Reopen();
+        }
+    }
+
+    /// <summary>One for each time that the stack empties.</summary>
+    void OpenFromQueue()
+    {
+        uint least = GetMaxPriority();
+        if (_queue.Find(entry => entry.Popup.Priority >= least) is not { } next) return;
+        _queue.Remove(next);
+        Push(next);
+    }
+
+    void TryNotifyStackEmptied()
+    {
+        if (_stack.Count > 0) return;
+        foreach (var handler in context.MetadataHandlers.Values) handler.OnStackEmptied();
+    }
+
+    /// <summary>Takes it off the stack without a word to its metadata.</summary>
+    void Drop(PopupStackEntry entry)
+    {
+        _stack.Remove(entry);
+        Close(entry.Popup, instant: true);
+        Return(entry.Popup);
+    }
+
+    static bool Close(Popup popup, bool instant) => Guard(popup, () =>
+    {
+        popup.Close(instant);
+        return true;
+    });
+
+    void Return(Popup popup)
+    {
+        if (!popup.Alive()) return;
+        if (popup.Fader.Alive())
+        {
+            if (context.TryGetFader(popup.FaderCategory, out var fader)) context.Pool.Return(popup.Fader, fader);
+            else EngineObject.Destroy(popup.Fader.Object);
+        }
+        popup.Fader = null;
+        popup.OnPopupStateChanged -= OnPopupStateChanged;
+        if (context.TryGetPopup(popup.PopupId, out var template)) context.Pool.Return(popup, template);
+        else EngineObject.Destroy(popup.Object);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// Decides which popups are seen. One of a lower priority waits until all others have gone; a full-screen one hides those
+/// below it. What a popup reports of itself is passed on here.
+/// </summary>
+public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable<PopupStackEntry>
+{
+    /// <summary>The last one is on top.</summary>
+    readonly List<PopupStackEntry> _stack = [];
+
+    /// <summary>They wait for their turn, the oldest first.</summary>
+    readonly List<PopupStackEntry> _queue = [];
+
+    /// <summary>They left the stack and are still closing.</summary>
+    readonly List<PopupStackEntry> _poppedPopups = [];
+
+    /// <summary>From the top down.</summary>
+    public IEnumerator<PopupStackEntry> GetEnumerator() => Enumerable.Reverse(_stack).GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public PopupStackEntry? Peek() => _stack.Count > 0 ? _stack[^1] : null;
+
+    /// <summary>The lowest one that matches.</summary>
+    public Popup? Get(string popupId, ulong instanceId) => _stack.Find(entry => entry.IsMatch(popupId, instanceId))?.Popup;
+
+    public uint GetMaxPriority()
+    {
+        uint most = context.GetMaxBlockerPriority();
+        foreach (var entry in _stack) most = Math.Max(most, entry.Popup.Priority);
+        return most;
+    }
+
+    /// <summary>From the top down to the first full-screen popup, and with it.</summary>
+    public IEnumerable<PopupStackEntry> GetUntilFullscreen(int skipCount)
+    {
+        for (int i = _stack.Count - 1 - skipCount; i >= 0; i--)
+        {
+            var entry = _stack[i];
+            yield return entry;
+            if (entry.IsFullscreen()) break;
+        }
+    }
+
+    public PopupStackEntry? Open(PopupParameters parameters)
+    {
+        if (!context.TryGetPopup(parameters.PopupId, out var template))
+        {
+            Log.Error($"Prefab for popup '{parameters.PopupId}' not found!", PopupManager.LogTag);
+            return null;
+        }
+        if (_stack.Count >= context.Settings.StackCapacity) Drop(_stack[0]);
+        var entry = new PopupStackEntry(CreatePopup(template), parameters);
+        if (entry.Popup.Priority >= GetMaxPriority())
+        {
+            Push(entry);
+            return entry;
+        }
+        if (entry.Popup.Fader.Alive()) entry.Popup.Fader.Object.Active = false;
+        entry.Popup.Object.Active = false;
+        _queue.Add(entry);
+        return entry;
+    }
+
+    /// <summary>Hands new data to an open popup. It must be named: 0 is none here.</summary>
+    public void Update<TData>(string popupId, ulong instanceId, TData data)
+    {
+        if (_stack.Find(one => instanceId != 0 && one.IsMatch(popupId, instanceId)) is not { } entry) return;
+        entry.Parameters.Data = data;
+        entry.Popup.UpdateParameters(entry.Parameters);
+    }
+
+    Popup CreatePopup(Popup template)
+    {
+        ulong id = context.GetNextInstanceId();
+        var fader = CreateFader(template, id);                           // before the popup, so that it lies below it
+        var popup = Place(template, $"{template.Name}_{id}");
+        (popup.InstanceId, popup.Fader) = (id, fader);
+        popup.OnPopupStateChanged += OnPopupStateChanged;
+        return popup;
+    }
+
+    PopupBackgroundFader? CreateFader(Popup template, ulong id)
+    {
+        string category = template.FaderCategory;
+        if (category == "") return null;
+        if (context.TryGetFader(category, out var fader)) return Place(fader, $"{fader.Name}_{template.Name}_{id}");
+        Log.Error($"Fader prefab for category '{category}' not found!", PopupManager.LogTag);
+        return null;
+    }
+
+    T Place<T>(T template, string name) where T : Behaviour
+    {
+        var copy = context.Pool.Retrieve(template, context.Parent.Transform)!;
+        copy.Object.Name = name;
+        PopupUtils.FixInstantiationLayout(copy, template);
+        return copy;
+    }
+
+    void Push(PopupStackEntry entry)
+    {
+        var (popup, parameters) = (entry.Popup, entry.Parameters);
+        _stack.Add(entry);
+        context.ProcessMetadata(parameters, MetadataExecution.BeforeOpen);
+        if (!Guard(popup, () => popup.Open(parameters)))
+        {
+            Log.Error($"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
+            Drop(entry);
+        }
+        else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true);
+    }
+
+    /// <summary>A popup whose own code fails must not stay in the player's way.</summary>
+    static bool Guard(Popup popup, Func<bool> step)
+    {
+        try
+        {
+            return step();
+        }
+        catch (Exception problem)
+        {
+            Log.Logger.Write(problem, $"[{PopupManager.LogTag}] {popup.GetType().Name}");
+            return false;
+        }
+    }
+
+    /// <summary>At one of two moments: when a popup begins to open, or when it stands.</summary>
+    void HideCovered(PopupStackEntry entry, bool instantly)
+    {
+        if (entry != Peek() || !entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;
+        for (int i = _stack.Count - 2; i >= 0; i--)
+        {
+            if (_stack[i].Popup.State == PopupState.Hidden) continue;
+            context.ProcessMetadata(_stack[i].Parameters, MetadataExecution.BeforeHide);
+            _stack[i].Popup.Hide();
+        }
+    }
+}

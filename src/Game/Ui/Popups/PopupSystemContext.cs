@@ -1,0 +1,72 @@
+using System.Diagnostics.CodeAnalysis;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Keeps popups of a lower priority waiting.</summary>
+public interface IPopupBlocker
+{
+    uint Priority { get; }
+}
+
+/// <summary>What popups there are, and all that is needed to show them.</summary>
+public sealed partial class PopupSystemContext
+{
+    readonly Dictionary<string, PopupBackgroundFader> _faders = [];
+    readonly Dictionary<string, Popup> _popups = [];
+    readonly List<IPopupBlocker> _externalBlockers = [];
+
+    public GameObjectPool Pool { get; set; } = null!;
+    public EventAggregator Events { get; set; } = null!;
+    public PopupsParent Parent { get; set; } = null!;
+    public PopupsSettings Settings => Parent.Settings;
+
+    /// <summary>The last one that was given.</summary>
+    public ulong InstanceCounter { get; private set; }
+
+    /// <summary>Never 0, which stands for any instance.</summary>
+    public ulong GetNextInstanceId()
+    {
+        if (++InstanceCounter == 0) InstanceCounter = 1;
+        return InstanceCounter;
+    }
+
+    public void LoadFaders()
+    {
+        _faders.Clear();
+        foreach (var fader in Assets.Folder<PopupBackgroundFader>(Settings.FadersFolder))
+            if (!_faders.TryAdd(fader.Category, fader))
+                Log.Warning($"Duplicate popup background faders with id '{fader.Category}'. Skipping..", PopupManager.LogTag);
+    }
+
+    public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) => _faders.TryGetValue(category, out fader);
+
+    /// <summary>A template is called like the class of its popup. It is read when the popup opens for the first time.</summary>
+    public bool TryGetPopup(string id, [NotNullWhen(true)] out Popup? popup)
+    {
+        if (_popups.TryGetValue(id, out popup)) return true;
+        popup = _popupIdToPopup.TryGetValue(id, out var type) ? Assets.Find<Popup>(type.Name) : null;
+        if (popup != null) _popups[id] = popup;
+        else Log.Warning($"No popup with id '{id}' found.", PopupManager.LogTag);
+        return popup != null;
+    }
+
+    public void Register(IPopupBlocker blocker)
+    {
+        if (!_externalBlockers.Contains(blocker)) _externalBlockers.Add(blocker);
+    }
+
+    public void Unregister(IPopupBlocker blocker) => _externalBlockers.Remove(blocker);
+
+    public uint GetMaxBlockerPriority() => _externalBlockers.Count == 0 ? 0 : _externalBlockers.Max(static blocker => blocker.Priority);
+
+    public void ProcessMetadata(PopupParameters parameters, MetadataExecution execution)
+    {
+        foreach (var metadata in parameters.Metadata)
+        {
+            if ((metadata.Execution & execution) == 0) continue;
+            if (_metadataHandlers.TryGetValue(metadata.Category, out var handler)) handler.Process(metadata.Parameters);
+            else Log.Error($"Metadata handler for category '{metadata.Category}' missing.", PopupManager.LogTag);
+        }
+    }
+}

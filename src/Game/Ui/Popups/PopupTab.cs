@@ -1,0 +1,57 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One page of a popup. Derive from it to fill the page when it is shown.</summary>
+public class PopupTab : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>Also the name under which the page's badge is counted.</summary>
+    [Wire]
+    public string TabId { get; private set; } = "";
+    [Wire]
+    public bool CreateButton { get; private set; } = true;
+    [Wire]
+    public Sprite? ButtonIcon { get; private set; }
+
+    /// <summary>In place of the icon, when a page knows it only now.</summary>
+    public string? ButtonIconSpriteId { get; set; }
+    [Wire]
+    public string ButtonTextLocaKey { get; private set; } = "";
+
+    /// <summary>The button shows the time that is left in place of its word.</summary>
+    [Wire]
+    public bool ButtonShowCountdown { get; private set; }
+
+    /// <summary>What the button's badge counts; without it the page's own count.</summary>
+    [Wire]
+    public string NotificationId { get; private set; } = "";
+    [Wire]
+    public NotificationStyle NotificationStyle { get; private set; } = NotificationStyle.WithoutNumber;
+
+    public Popup? Parent { get; private set; }
+    public bool IsVisible => Object.Active;
+
+    public void SetParent(Popup parent) => Parent = parent;
+    public void Show() => OnShow();
+    public void Hide() => OnHide();
+    public void Close() => OnClose();
+
+    /// <summary>When the popup opens or its data change.</summary>
+    public virtual void Init() { }
+
+    /// <summary>A page without any has no button.</summary>
+    public virtual bool HasContent() => true;
+
+    /// <summary>In place of the popup's own title.</summary>
+    public virtual string GetHeaderText() => "";
+
+    /// <summary>What the page's badge shall show is another number now.</summary>
+    public void DispatchNotification() => Context.GameNotifications.Set(TabId, EvaluateNotification());
+
+    protected virtual void OnShow() { }
+
+    /// <summary>Also when it was not shown.</summary>
+    protected virtual void OnHide() { }
+    protected virtual void OnClose() { }
+    protected virtual int EvaluateNotification() => 0;
+}

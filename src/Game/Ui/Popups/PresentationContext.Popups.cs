@@ -1,0 +1,18 @@
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The way to the popups.</summary>
+public sealed partial class PresentationContext
+{
+    public PopupManager Popups => PopupManager.Instance;
+
+    internal MerrowPopupsStorage PopupsStorage => field ??= new(this);
+
+    void InjectPopups()
+    {
+        Popup<PresentationContext>.Inject(this);
+        PopupMetadataHandler<PresentationContext>.Inject(this);
+        Popups.Inject(EventAggregator, Pool, [typeof(PresentationContext).Assembly]);
+    }
+}

@@ -1,0 +1,101 @@
+using Corvane.Common.Localization;
+
+namespace Hollowmere.Ui;
+
+/// <summary>For lessons, which point at the button of a page.</summary>
+public interface ITabbedPopup
+{
+    SceneObject? GetButton(string tabId);
+}
+
+/// <summary>
+/// A popup of several pages, one of which is seen. The pages are the tabs in its template, in their order there; its Init calls
+/// <see cref="Init(string)"/> when the data are ready.
+/// </summary>
+public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
+{
+    [Wire] Text _title = null!;
+
+    /// <summary>The title of pages that have none of their own.</summary>
+    [Wire] string _headerLocaKey = "";
+    [Wire] UiRect _tabButtonsParent = null!;
+    [Wire] PopupTabButton _tabButtonPrefab = null!;
+
+    readonly List<PopupTab> _tabs = [];
+    readonly List<PopupTabButton> _buttons = [];
+
+    public string? CurrentTab { get; private set; }
+    protected IReadOnlyList<PopupTab> Tabs => _tabs;
+    protected IReadOnlyList<PopupTabButton> Buttons => _buttons;
+
+    public virtual SceneObject? GetButton(string tabId) => _buttons.Find(button => button.TabId == tabId)?.Object;
+
+    public bool HasContent(string tabId) => _tabs.Find(tab => tab.TabId == tabId)?.HasContent() == true;
+
+    public virtual void SelectTab(string? tabId) => SelectTab(tabId, forceRefresh: false);
+
+    /// <param name="defaultTab">The page that is seen first; without one, the first that has something to show.</param>
+    protected void Init(string? defaultTab)
+    {
+        _tabs.Clear();
+        GetAllInChildren(_tabs, inactive: true);
+        foreach (var tab in _tabs) tab.SetParent(this);
+        InitTabs();
+        InitNavigation();
+        SelectTab(defaultTab ?? GetDefaultTab(), forceRefresh: true);
+    }
+
+    protected void SelectTab(string? tabId, bool forceRefresh)
+    {
+        if (CurrentTab == tabId && !forceRefresh) return;
+        CurrentTab = tabId;
+        PopupTab? selected = null;
+        foreach (var tab in _tabs)
+        {
+            tab.Object.Active = tab.TabId == tabId;
+            if (tab.Object.Active) selected = tab;
+            else tab.Hide();
+        }
+        if (selected != null)
+        {
+            selected.Show();
+            InitHeader(selected);
+        }
+        foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
+    }
+
+    protected virtual void InitTabs()
+    {
+        foreach (var tab in _tabs) tab.Init();
+    }
+
+    protected virtual void InitNavigation()
+    {
+        _buttons.Clear();
+        Context.Pool.ReturnChildren(_tabButtonPrefab, _tabButtonsParent);
+        foreach (var tab in _tabs)
+        {
+            if (!tab.CreateButton) continue;
+            var button = Context.Pool.Retrieve(_tabButtonPrefab, _tabButtonsParent)!;
+            button.Object.Active = tab.HasContent();
+            button.Init(tab, SelectTab);
+            _buttons.Add(button);
+        }
+    }
+
+    protected virtual string? GetDefaultTab() => (_tabs.Find(static tab => tab.HasContent()) ?? _tabs.FirstOrDefault())?.TabId;
+
+    protected virtual void InitHeader(PopupTab tab) =>
+        _title.Value = tab.GetHeaderText() is { Length: > 0 } text ? text : _headerLocaKey.Translate();
+
+    protected override void OnClose()
+    {
+        foreach (var tab in _tabs)
+        {
+            tab.Hide();
+            tab.Close();
+        }
+        CurrentTab = null;
+        base.OnClose();
+    }
+}

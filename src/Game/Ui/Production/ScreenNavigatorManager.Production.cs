@@ -1,0 +1,40 @@
+using Hollowmere.Models.Factories;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ways to where things are made and sent on.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    /// <summary>Shows the factory at its place in the station.</summary>
+    public void NavigateToFactory(int factoryId, int productId, bool openFactory = true)
+    {
+        CloseAllPopups();
+        string? name = Context.Definitions.Get<FactoryDefinition>(factoryId).NameLocaKey;
+        AtStation(() => MoveCameraToFactory(factoryId, openFactory, productId), new() { TransitionLocaKey = name });
+    }
+
+    public void MoveCameraToFactory(int factoryId, bool openFactory, int productId)
+    {
+        Follow(StationCamera, StationScreen?.GetFactory(factoryId));
+        if (!openFactory) return;
+        TryToAcquireFactory(factoryId);
+        ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId, AddToHistory: true)));
+    }
+
+    /// <summary>From a popup: the factory comes over it, or into the factory popup that is open already.</summary>
+    public void ToFactory(int factoryId, int productId)
+    {
+        TryToAcquireFactory(factoryId);
+        var parameters = new FactoryParameters(factoryId, productId, AddToHistory: true);
+        if (Context.Popups.Get(PopupIds.Factory, 0) is { } open) Context.Popups.Update(open.InstanceId, parameters);
+        else Context.Popups.Open(parameters, ComeBack());
+    }
+
+    public void ToLogisticsCenter(int trackId, bool open, CameraFollowOptions cameraOptions = CameraFollowOptions.None)
+    {
+        CloseAllPopups();
+        MoveToLogisticsCenter(cameraOptions);
+        if (open) ScheduleOnNextTick(() => Context.Popups.Open(new LogisticsCenterParameters(trackId)));
+    }
+}

@@ -1,0 +1,49 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The ways to the shops. The turntable comes up behind a shop that stays open.</summary>
+public sealed partial class ScreenNavigatorManager
+{
+    const double TurntableDelay = 0.5;
+
+    /// <summary>To one offer. Without another wish the player is at his station afterwards.</summary>
+    public void ToShop(int specialOfferId, Action? onClose, bool openTurntable = true)
+    {
+        if (openTurntable) OpenTurntableDelayed();
+        CloseAllPopups();
+        Context.Popups.Open(new ShopParameters(ContentCategory.Regular, ShopCategory.SpecialOffer, Closing(onClose ?? (() => NavigateToStationWithoutTransition())))
+        {
+            SpecialOfferId = specialOfferId,
+        });
+    }
+
+    public void ToShop(int contentCategory, int initialCategory, Action? onClose, bool closeAll = true, bool openTurntable = true) =>
+        ToShop(contentCategory, initialCategory, 0, onClose, closeAll, openTurntable);
+
+    public void ToShop(int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true)
+    {
+        var back = ComeBack();
+        if (openTurntable) OpenTurntableDelayed();
+        if (closeAll) CloseAllPopups();
+        Context.Popups.Open(new ShopParameters(contentCategory, initialCategory, Closing(onClose)) { EventId = eventId }, back);
+    }
+
+    public void ToBoostShop(bool open)
+    {
+        CloseAllPopups();
+        MoveToBoostShop();
+        if (open && Context.GetModel<IBoostModel>().MarketId is { } market) ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
+    }
+
+    void OpenTurntableDelayed() => ScheduleOnce(LoadTurntable, TurntableDelay);
+
+    /// <summary>A shop that is closed at once leaves the player where he is.</summary>
+    Action Closing(Action? onClose) => () =>
+    {
+        onClose?.Invoke();
+        Unschedule(LoadTurntable);
+    };
+}

@@ -1,0 +1,40 @@
+namespace Hollowmere.Ui;
+
+/// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>
+/// <param name="Category">The tab, one of <see cref="ShopCategory"/>; 0 lets the shop choose.</param>
+/// <param name="OnClose">Once, when the shop closes.</param>
+[PopupData(PopupIds.Shop)]
+public readonly record struct ShopParameters(int ContentCategory, int Category, Action? OnClose)
+{
+    /// <summary>To be shown first; 0 for none.</summary>
+    public int SpecialOfferId { get; init; }
+
+    /// <summary>Whose shop it is; 0 for none.</summary>
+    public int EventId { get; init; }
+}
+
+[PopupData(PopupIds.BoostShop)]
+public sealed record BoostShopParameters(string MarketId);
+
+/// <summary>The tabs of the shops.</summary>
+public static class ShopCategory
+{
+    public const int SpecialOffer = 1;
+    public const int Daily = 2;
+    public const int Container = 3;
+    public const int Gem = 4;
+    public const int Gold = 5;
+    public const int Dispatcher = 6;
+    public const int SkipAd = 7;
+    public const int DailyMarket = 102;
+    public const int AdventureTickets = 210;
+    public const int AdventureConsumable = 211;
+    public const int GuildWeekly = 300;
+    public const int GuildContainer = 301;
+    public const int GuildDispatcher = 302;
+    public const int GuildDaily = 303;
+    public const int TrainTrisOffers = 402;
+    public const int TrainTrisTickets = 403;
+    public const int TrainTrisConsumables = 404;
+    public const int TrainTrisTradeHub = 405;
+}

@@ -1,0 +1,39 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>The root of a region's world.</summary>
+public sealed class LocalMapRegionBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<IMapLocation> _locations = [];
+
+    /// <summary>In the order of the tree, also those that are hidden.</summary>
+    public IReadOnlyList<IMapLocation> Locations
+    {
+        get
+        {
+            if (_locations.Count == 0) GetAllInChildren(_locations, inactive: true);
+            return _locations;
+        }
+    }
+
+    public IMapStationBuilding? StationBuilding => field ??= GetInChildren<IMapStationBuilding>(inactive: true);
+    public CameraBehaviour? MainCamera => field ??= GetInChildren<CameraBehaviour>(inactive: true);
+
+    /// <summary>Only these places answer taps; without ids all do.</summary>
+    public void SetLocationsInteractionMask(IReadOnlyCollection<int>? locationIds)
+    {
+        foreach (var location in Locations) location.SetClickInteraction(locationIds == null || locationIds.Contains(location.LocationId));
+    }
+
+    public void SetStationBuildingInteractable(bool value)
+    {
+        if (StationBuilding is { } building) building.Interactable = value;
+    }
+
+    /// <summary>What stands at a place may have changed while nobody saw it.</summary>
+    protected override void WhenEnabled()
+    {
+        foreach (var location in Locations) location.Init();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Engine.Tests;
+
+public sealed class PlayScriptTests : IDisposable
+{
+    readonly ContentFolder _content = new ContentFolder(("scenes/Shop.xml", """
+        <Scene>
+          <Canvas>
+            <Object id="Shop" at="fill">
+              <Counter id="Buy" at="left bottom" size="200 80" with="Button Image"><Text id="Label" at="fill" value="&lt;b&gt;Buy&lt;/b&gt; it" /></Counter>
+              <Counter id="Sell" at="right bottom" size="200 80" with="Button Image" interactable="false"><Text id="Label" at="fill" value="Sell it" /></Counter>
+              <Counter id="Far" at="right top" inset="-300 0" size="200 80" with="Button Image" />
+              <Object id="Row" at="middle" size="900 80">
+                <Counter id="Card" at="left" size="200 80" with="Button Image" /><Counter id="Card" at="center" size="200 80" with="Button Image" />
+              </Object>
+              <TextField id="Name" at="top" size="400 60" with="Image"><Text id="Text" at="fill" /></TextField>
+            </Object>
+            <Image id="Curtain" at="fill" active="false" />
+          </Canvas>
+        </Scene>
+        """)).WithFont();
+
+    public PlayScriptTests() => Scenes.Load("Shop");
+    public void Dispose() => _content.Dispose();
+
+    [Fact]
+    public void A_script_taps_by_name_path_text_and_number()
+    {
+        _content.Game.Play("until Shop", "tap Buy", "tap \"buy it\"", "tap Shop/Row/Card[2]", "see Sell it", "gone Curtain");
+        Assert.Empty(_content.Problems);
+        var all = new List<Counter>();
+        Scenes.GetAll(all);
+        Assert.Equal(["Buy 2", "Sell 0", "Far 0", "Card 0", "Card 1"], all.Select(one => $"{one.Name} {one.Count}"));
+    }
+
+    [Fact]
+    public void A_script_types_drags_and_turns_the_wheel()
+    {
+        _content.Write("scenes/List.xml", """
+            <Scene><Canvas><ScrollView at="center" size="300 300" with="Image" viewport="#." content="#Content">
+              <Object id="Content" at="fill top" size="* 900"><Text id="Far" at="bottom" size="200 40" value="The end" /></Object>
+            </ScrollView></Canvas></Scene>
+            """);
+        _content.Game.Play("until Name", "tap Name", "type Ann é", "see Ann é", "key Control+A", "type Bo", "see Bo", "gone \"Ann é\"");
+        Scenes.Load("List");
+        _content.Game.Play("until ScrollView", "drag ScrollView 0 80");
+        float dragged = _content.Game.Find<ScrollView>()!.Content.AnchoredPosition.Y;
+        Assert.InRange(dragged, 100, 125);                               // 80 pixels are 120 units, the first few decide that it is a drag
+        _content.Game.Play("scroll ScrollView 2");
+        Assert.True(_content.Game.Find<ScrollView>()!.Content.AnchoredPosition.Y > dragged + 100);
+    }
+
+    [Theory]
+    [InlineData("tap Sell", "script(2): tap Sell: Canvas/Shop/Sell: it is disabled.")]
+    [InlineData("tap Far", "script(2): tap Far: Canvas/Shop/Far: it is off the screen.")]
+    [InlineData("tap Buuy", "script(2): tap Buuy: nothing on the screen is called 'Buuy'. Did you mean 'Buy'?")]
+    [InlineData("see Buy in", "script(2): see Buy in: no text \"Buy in\" is shown. Did you mean 'Buy it'?")]
+    [InlineData("tip Buy", "script(2): tip Buy: there is no such step. Did you mean 'tap'?")]
+    [InlineData("clock 2h", "script(2): clock 2h: no server with a clock for tests runs here.")]
+    public void A_step_that_fails_says_why(string step, string problem)
+    {
+        var failure = Assert.Throws<InvalidOperationException>(() => _content.Game.Play("until Buy", step));
+        Assert.Equal(problem, failure.Message);
+    }
+
+    [Fact]
+    public void A_tap_on_something_covered_names_what_is_in_the_way()
+    {
+        _content.Game.Play("until Buy");
+        _content.Game.Find<Canvas>()!.Transform[1].Object.Active = true;
+        var failure = Assert.Throws<InvalidOperationException>(() => _content.Game.Tap("Buy"));
+        Assert.Equal("script(1): tap Buy: Canvas/Shop/Buy: Canvas/Curtain covers it.", failure.Message);
+    }
+
+    sealed class Counter : Behaviour
+    {
+        public int Count { get; private set; }
+
+        protected override void WhenCreated() => Get<Button>()!.Clicked.Add(() => Count++);
+    }
+}

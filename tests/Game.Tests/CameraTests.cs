@@ -1,0 +1,210 @@
+using System.Globalization;
+using System.Numerics;
+using Corvane.InputGestures;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>A camera above a plain, and a player's hand.</summary>
+public sealed class CameraTests : IDisposable
+{
+    readonly HeadlessGame _game = Headless.Start(Directory.CreateTempSubdirectory("hollowmere-").FullName);
+    readonly CameraBehaviour _rig;
+    readonly Transform _arm;
+    Vector2 _pointer = new(640, 360);
+    float _wheel;
+    bool _left, _right;
+
+    public CameraTests()
+    {
+        _game.Device.Hands = input =>
+        {
+            (input.Pointer, input.Left, input.Right, input.Wheel) = (_pointer, _left, _right, new(0, _wheel));
+            _wheel = 0;
+        };
+        var rig = new SceneObject("Rig") { Active = false };
+        _arm = rig.Transform;
+        (_arm.Position, _arm.Euler) = (new(0, 100, -100), new(45, 0, 0));
+        new SceneObject("Camera", _arm).Add<Camera>();
+        _rig = rig.Add<CameraBehaviour>();
+        _rig.AspectRatioCorrection = false;
+        (_rig.PanParameters.CollisionRectangleLB, _rig.PanParameters.CollisionRectangleRT) = (new(-300, 0, -300), new(300, 0, 300));
+        (_rig.PanParameters.SoftBoundarySize, _rig.ZoomParameters.SoftCameraYSize) = (40, 10);
+        (_rig.ZoomParameters.MinHardCameraY, _rig.ZoomParameters.MaxHardCameraY) = (30, 260);
+        rig.Active = true;
+        _game.Run(1);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_ground_stays_under_the_hand_and_glides_on_when_it_is_thrown()
+    {
+        _pointer = new(800, 300);
+        Press(40, 0);
+        var held = Ground();
+        for (int i = 0; i < 10; i++)
+        {
+            Move(new(-12, 6));
+            Near(held, Ground());
+        }
+        var thrown = Looked();
+        Let(1);
+        Assert.True(Vector3.Distance(thrown, Looked()) > 3);
+
+        Press(40, 0);
+        _game.Run(0.1f);                                                 // a hand that rests throws nothing
+        var rests = Looked();
+        Let(1);
+        Near(rests, Looked());
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2)]
+    [InlineData(30)]
+    [InlineData(-30)]
+    public void The_wheel_brings_the_camera_to_what_the_pointer_shows(int notches)
+    {
+        _pointer = new(900, 460);
+        _game.Run(0.1f);
+        var (aimed, height) = (Ground(), _arm.Position.Y);
+        for (int i = 0; i < Math.Abs(notches); i++)
+        {
+            _wheel = Math.Sign(notches);
+            _game.Run(0.05f);
+            Near(aimed, Ground());
+        }
+        _game.Run(0.5f);
+        Near(aimed, Ground());
+        Assert.Equal(Math.Sign(notches), Math.Sign(height - _arm.Position.Y));
+        Assert.InRange(_arm.Position.Y, 29.9f, 260);
+    }
+
+    [Fact]
+    public void Nobody_gets_beyond_the_edge_of_the_map()
+    {
+        for (int i = 0; i < 12; i++)
+        {
+            _pointer = new(640, 600);
+            _left = true;
+            _game.Run(0.05f);
+            for (int step = 0; step < 10; step++) Move(new(0, -50));
+            Assert.True(Looked().Z <= 304, $"{Looked()}");
+            Let(0.1f);
+        }
+        _game.Run(3);
+        Assert.InRange(Looked().Z, 200, 281);                            // and is pushed back a little
+    }
+
+    [Fact]
+    public void The_right_button_turns_the_camera_about_what_it_looks_at()
+    {
+        var before = Looked();
+        _right = true;
+        _game.Run(0.05f);
+        for (int i = 0; i < 10; i++) Move(new(10, 0));
+        Assert.InRange(_arm.Euler.Y, 5, 20);
+        for (int i = 0; i < 40; i++) Move(new(10, 0));
+        Assert.Equal(30, _arm.Euler.Y, 0.1f);
+        Near(before, Looked());
+    }
+
+    [Fact]
+    public void It_flies_to_a_place_and_stays_until_the_player_takes_it_back()
+    {
+        var place = new SceneObject("Place").Transform;
+        place.Position = new(60, 0, 90);
+        _rig.StartFollowing(place, CameraFollowOptions.None);
+        _game.Run(4);
+        Near(place.Position, Looked(), 0.5f);
+        Press(60, 0);
+        Assert.False(_rig.IsFollowing);
+        Let(0.1f);
+
+        _rig.StartFollowing(place, CameraFollowOptions.LockPan);
+        Press(60, 0);
+        Assert.True(_rig.IsFollowing);
+        Let(0.1f);
+        EngineObject.Destroy(place.Object);
+        _game.Run(0.1f);
+        Assert.False(_rig.IsFollowing);
+    }
+
+    [Fact]
+    public void Another_object_leads_the_camera_and_gives_it_back_without_a_jump()
+    {
+        var leader = new SceneObject("Leader").Transform;
+        (leader.Position, leader.Euler) = (new(50, 80, 0), new(60, 90, 0));
+        _rig.EnableCustomTransformFollow(leader);
+        _game.Run(1);
+        Near(leader.Position, _arm.Position);
+        _rig.DisableCustomTransform();
+        var last = _arm.Position;
+        for (int i = 0; i < 60; i++)
+        {
+            _game.Run(1 / 60f);
+            Assert.True(Vector3.Distance(last, _arm.Position) < 10, $"from {last} to {_arm.Position}");
+            last = _arm.Position;
+        }
+        Assert.Equal(0, _arm.Euler.Y, 0.5f);
+    }
+
+    [Theory]
+    [InlineData(1, "0.4", true)]
+    [InlineData(1, "0.6", false)]
+    [InlineData(2, "0.2 0.8 0.2", true)]
+    [InlineData(2, "0.2 1.2 0.2", false)]
+    public void Taps_are_told_by_their_time(int count, string times, bool expected)
+    {
+        bool heard = false;
+        var press = new PressGesture { RequiredPressCount = count };
+        press.GestureRecognizedEvent += () => heard = true;
+        bool down = true;
+        foreach (string time in times.Split(' '))
+        {
+            for (double end = Clock.Now + double.Parse(time, CultureInfo.InvariantCulture); Clock.Now < end; Loop.Frame(1 / 60f))
+                press.ProcessTouches(down ? [new Touch(0, new(100, 100), default)] : []);
+            down = !down;
+        }
+        press.ProcessTouches([]);
+        Assert.Equal(expected, heard);
+    }
+
+    [Fact]
+    public void A_camera_at_rest_allocates_nothing()
+    {
+        _game.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        _game.Run(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>Far enough to mean a drag.</summary>
+    void Press(float x, float y)
+    {
+        _left = true;
+        _game.Run(1 / 60f);
+        Move(new(x, y));
+    }
+
+    void Move(Vector2 by)
+    {
+        _pointer += by;
+        _game.Run(1 / 60f);
+    }
+
+    void Let(float wait)
+    {
+        _left = false;
+        _game.Run(wait);
+    }
+
+    Vector3 Ground() => Ground(_rig.Camera.Ray(_pointer));
+    Vector3 Looked() => Ground(new Ray(_arm.Position, _arm.Forward));
+
+    static Vector3 Ground(Ray ray) => ray.At(ray.Origin.Y / -ray.Direction.Y);
+
+    static void Near(Vector3 wanted, Vector3 found, float tolerance = 0.2f) =>
+        Assert.True(Vector3.Distance(wanted, found) < tolerance, $"{found} is not {wanted}");
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>What a hand does with things on the screen.</summary>
+[Collection("game")]
+public sealed class HandTests : IDisposable
+{
+    readonly RunningGame _game = new();
+    readonly Transform _canvas;
+    Vector2 _at;
+    bool _down;
+
+    public HandTests()
+    {
+        _game.Start();
+        _game.Device.Hands = input => (input.Pointer, input.Left) = (_at, _down);
+        _canvas = new SceneObject("Table", RunningGame.Find<UiScreensBehaviour>()!.Transform).Transform;
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_thing_is_dropped_where_it_is_wanted_and_returns_to_its_place()
+    {
+        var thing = Place("Thing", new(300, 300)).Add<DraggableUIElementBehaviour>();
+        Place("Other", new(300, 500));
+        var area = Place("Area", new(800, 300)).Add<DropAreaBehaviour>();
+        var taken = new List<object?>();
+        area.InitOnDrop(taken.Add);
+        thing.TransferData = "coal";
+        thing.Transform.SiblingIndex = 0;
+        var home = thing.Transform.Position;
+
+        Move(new(300, 300), down: true);
+        Move(new(600, 320), down: true);
+        Near(new(600, 320, 0), thing);
+        Move(new(800, 300), down: true);
+        Move(new(800, 300), down: false);
+        Assert.Equal(["coal"], taken);
+        Near(home, thing);
+        Assert.Equal(0, thing.Transform.SiblingIndex);
+
+        Move(new(300, 300), down: true);
+        Move(new(800, 300), down: true);
+        thing.Object.Active = false;                                     // whatever held it is gone
+        Move(new(800, 300), down: false);
+        Near(home, thing);
+        Assert.Single(taken);
+    }
+
+    [Fact]
+    public void Only_what_a_lesson_points_at_answers_and_then_the_lesson_goes_on()
+    {
+        int wanted = 0, other = 0, lessons = 0;
+        Press(Place("Wanted", new(300, 300)), () => wanted++);
+        Press(Place("Other", new(700, 300)), () => other++);
+        var input = _game.Context.Input;
+        input.FilterInteraction(_canvas.Object.GetInChildren<Button>()!.Object, () => lessons++);
+        Tap(new(700, 300));
+        Tap(new(300, 300));
+        Assert.Equal((1, 0, 1), (wanted, other, lessons));
+
+        input.DisableUserInteractions();
+        Tap(new(300, 300));
+        Assert.True(input.IsInteractionFilterActive());
+        input.EnableUserInteractions();
+        Tap(new(700, 300));
+        Assert.Equal((1, 1, 1), (wanted, other, lessons));
+    }
+
+    [Fact]
+    public void A_tap_on_the_world_counts_until_it_becomes_a_drag_or_meets_the_interface()
+    {
+        var input = _game.Context.Input;
+        Place("Panel", new(900, 300));
+        Move(new(300, 300), down: true);
+        Assert.True(input.IsCameraMovable());
+        Move(new(300 + input.ClickTreshold - 1, 300), down: false);
+        Assert.True(input.IsWorldObjectSelectable(Pointer.Event));
+        Move(new(300, 300), down: true);
+        Move(new(300 + input.ClickTreshold, 300), down: false);
+        Assert.False(input.IsWorldObjectSelectable(Pointer.Event));
+        Move(new(900, 300), down: true);
+        Assert.False(input.IsCameraMovable());
+        Move(new(900, 300), down: false);
+
+        _game.Context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("")));
+        Assert.False(input.IsCameraMovable());
+    }
+
+    SceneObject Place(string name, Vector2 at)
+    {
+        var o = new SceneObject(name, _canvas);
+        o.Rect!.SizeDelta = new(90, 90);
+        o.Add<Image>();
+        o.Transform.Position = new(at, 0);
+        Loop.Frame(1 / 60f);
+        return o;
+    }
+
+    static void Near(Vector3 wanted, Component thing) => Assert.InRange(Vector3.Distance(wanted, thing.Transform.Position), 0, 0.01f);
+
+    static void Press(SceneObject o, Action clicked) => o.Add<Button>().Clicked.Add(clicked);
+
+    void Tap(Vector2 at)
+    {
+        Move(at, down: true);
+        Move(at, down: false);
+    }
+
+    void Move(Vector2 at, bool down)
+    {
+        (_at, _down) = (at, down);
+        Loop.Frame(1 / 60f);
+    }
+}

@@ -1,0 +1,217 @@
+using Corvane.Common.Utils;
+using Engine.Tests;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+public sealed class PopupTests : IDisposable
+{
+    const string Motions = """
+        <motions>
+          <on event="Open" raise="OnOpened"><wait time="0.2" /></on>
+          <on event="OpenInstant"><set alpha="1" /></on>
+          <on event="Close" raise="OnClosed"><wait time="0.1" /></on>
+        </motions>
+        """;
+
+    readonly ContentFolder _content = new(
+        ("scenes/Page.xml", "<Scene><Canvas with='PopupsParent' settings='PopupsSettings' /></Scene>"),
+        ("settings/PopupsSettings.xml", "<PopupsSettings fadersFolder='ui/Faders' stackCapacity='4' />"),
+        ("motions/popup.xml", Motions),
+        ("ui/Faders/Dark.xml", "<PopupBackgroundFader at='fill' category='dark' button='#.' with='Button' />"),
+        ("ui/NotePopup.xml", "<NotePopup at='fill' />"),
+        ("ui/PagePopup.xml", "<PagePopup at='fill' isFullscreen='true' popupRivu='#.' MotionGraph.use='popup' />"),
+        ("ui/AlarmPopup.xml", "<AlarmPopup at='fill' />"));
+    readonly EventAggregator _events = new();
+    readonly List<string> _heard = [];
+
+    static PopupManager Popups => PopupManager.Instance;
+
+    public PopupTests()
+    {
+        Popups.Inject(_events, new GameObjectPool(), [typeof(PopupTests).Assembly]);
+        Scenes.Load("Page");
+        Loop.Frame(0);
+        Assert.Empty(_content.Problems);
+        RemarkHandler.Said.Clear();
+        _events.Register<PopupEvents.OnPopupStateChanged>(e => _heard.Add($"{e.PopupId}{e.InstanceId} {e.State}"));
+    }
+
+    public void Dispose() => _content.Dispose();
+
+    [Fact]
+    public void A_popup_opens_by_its_data_shows_new_ones_and_is_used_again()
+    {
+        Popups.Open(new Note("first"));
+        var first = Popups.Get<NotePopup>()!;
+        Assert.Equal((PopupState.Open, "first", true), (first.State, first.Shown, first.Fader!.Object.ActiveInTree));
+        Assert.True(first.Fader.Transform.SiblingIndex < first.Transform.SiblingIndex);
+        Popups.Update(0, new Note("nobody"));
+        Popups.Update(first.InstanceId, new Note("second"));
+        Assert.Equal("second", first.Shown);
+        first.Fader.Button!.Click();                                     // nothing: only the game's own popups listen to it
+        Popups.Close<NotePopup>();
+        Assert.True(Popups.IsEmpty());
+        Assert.False(first.Object.ActiveInTree);
+        Popups.Open("note", """{ "Text": "third" }""");
+        Assert.Same(first, Popups.Get<NotePopup>());
+        Assert.Equal((2ul, "third"), (first.InstanceId, first.Shown));
+    }
+
+    [Fact]
+    public void A_full_screen_popup_hides_what_it_covers_once_it_stands_and_gives_it_back_as_it_goes()
+    {
+        Popups.Open(new Note("below"), [.. Enum.GetValues<MetadataExecution>().Select(static at => (IPopupMetadata)new Remark("x", at))]);
+        Popups.Open(new Page());
+        Assert.True(Popups.IsVisible<NotePopup>());
+        Wait(0.25f);
+        Assert.False(Popups.IsVisible<NotePopup>());
+        Assert.Equal(PopupState.Hidden, Popups.Get<NotePopup>()!.State);
+        Assert.True(Popups.HandleBackButton());
+        Assert.True(Popups.IsVisible<NotePopup>());
+        Wait(0.15f);
+        Popups.CloseTop();
+        Assert.Equal(["x BeforeOpen", "x AfterOpen", "x BeforeHide", "x AfterHide", "x BeforeReopen", "x AfterReopen", "x BeforeClose", "x AfterClose", "empty"], RemarkHandler.Said);
+        Assert.Equal(
+            ["note1 PendingOpen", "note1 Opening", "note1 Open", "page2 PendingOpen", "page2 Opening", "note1 Hidden", "page2 Open", "page2 Closing", "note1 Open", "page2 Closed"],
+            _heard);
+    }
+
+    [Fact]
+    public void A_popup_of_lower_priority_waits_until_the_others_have_gone()
+    {
+        Popups.Open(new Alarm());
+        Popups.Open(new Note("first"));
+        Popups.Open(new Note("second"));
+        Assert.Null(Popups.Get<NotePopup>());
+        Popups.CloseSpecific<AlarmPopup>();
+        Assert.True(Popups.IsEmpty());                                   // those that wait follow a plain close only
+        Popups.Open(new Alarm());
+        Popups.Close<AlarmPopup>();
+        Assert.Equal("first", Popups.Get<NotePopup>()!.Shown);
+        var guard = new Guard();
+        Popups.Register(guard);
+        Popups.CloseTop();
+        Assert.True(Popups.IsEmpty());
+        Popups.Unregister(guard);
+        Popups.Open(new Alarm());
+        Popups.CloseAll(instant: true);
+        Assert.Equal("second", Popups.Get<NotePopup>()!.Shown);
+    }
+
+    [Fact]
+    public void Closing_takes_what_lies_above_below_or_the_popup_alone()
+    {
+        foreach (string name in (string[])["a", "b", "c", "d"]) Popups.Open(new Note(name));
+        Popups.CloseSpecific<NotePopup>(2);
+        Assert.Equal(["a", "c", "d"], Shown());
+        Popups.CloseBelow<NotePopup>(3);
+        Assert.Equal(["c", "d"], Shown());
+        Popups.Open(new Page());
+        Popups.Close<NotePopup>();                                       // the upper one, with the page
+        Assert.Equal(["c"], Shown());
+        foreach (string name in (string[])["e", "f", "g", "h"]) Popups.Open(new Note(name));
+        Assert.Equal(["e", "f", "g", "h"], Shown());                     // there is room for four
+        Popups.Clear();
+        Assert.Empty(Popups.GetAll());
+    }
+
+    [Fact]
+    public void What_cannot_open_leaves_nothing_behind()
+    {
+        Popups.Open("note", "{ this is no JSON");
+        Popups.Open("note", new Alarm());
+        Popups.Open(new Stray());
+        Popups.Open("nobody", new Alarm());
+        Popups.Open(new Note(NotePopup.Unwanted));                       // closes itself while it opens
+        Assert.True(Popups.IsEmpty());
+        Assert.Throws<InvalidOperationException>(static () => Popups.Open(new Page(), PopupOptions.ForceFullscreen | PopupOptions.ForceWindowed));
+        Popups.Open(new Note("still works"));
+        Assert.True(Popups.IsVisible<NotePopup>());
+    }
+
+    [Fact]
+    public void A_motion_that_never_ends_holds_no_popup_for_longer_than_three_seconds()
+    {
+        Popups.Open(new Page());
+        var page = Popups.Get<PagePopup>()!;
+        page.PopupRivu!.Stop();
+        Wait(2.9f);
+        Assert.Equal(PopupState.Opening, page.State);
+        Wait(0.2f);
+        Assert.Equal(PopupState.Open, page.State);
+    }
+
+    static IEnumerable<string> Shown() => Popups.GetAll().OfType<NotePopup>().Select(static popup => popup.Shown);
+
+    void Wait(float seconds)
+    {
+        for (int i = 0; i < MathF.Round(seconds / 0.05f); i++)
+        {
+            Loop.Frame(0.05f);
+            _events.DispatchAsyncEvents();
+        }
+    }
+
+    [PopupData("note")]
+    public sealed record Note(string Text);
+
+    [PopupData("page")]
+    public sealed record Page;
+
+    [PopupData("alarm")]
+    public readonly record struct Alarm;
+
+    /// <summary>No popup shows it.</summary>
+    public sealed record Stray;
+
+    public abstract class TestPopup<TData> : Popup<TData, object>
+    {
+        public override uint Priority => PopupPriority.Low;
+        public override string FaderCategory => "dark";
+        protected override void OnOpen() { }
+        protected override void InitCloseButtons() { }
+    }
+
+    public sealed class NotePopup : TestPopup<Note>
+    {
+        public const string Unwanted = "unwanted";
+
+        public string Shown { get; private set; } = "";
+
+        protected override void OnOpen()
+        {
+            Shown = Parameters.Text;
+            if (Shown == Unwanted) CloseSelf();
+        }
+    }
+
+    public sealed class PagePopup : TestPopup<Page>;
+
+    public sealed class AlarmPopup : TestPopup<Alarm>
+    {
+        public override uint Priority => PopupPriority.High;
+    }
+
+    sealed class Guard : IPopupBlocker
+    {
+        public uint Priority => PopupPriority.Medium;
+    }
+
+    [PopupMetadata("remark")]
+    public readonly record struct Remark(string Text, MetadataExecution At) : IPopupMetadata
+    {
+        public MetadataExecution Execution => At;
+    }
+
+    /// <summary>Remembers at which moments it was called.</summary>
+    public sealed class RemarkHandler : PopupMetadataHandler<Remark, object>
+    {
+        [ThreadStatic] static List<string>? _said;
+
+        public static List<string> Said => _said ??= [];
+
+        public override void OnStackEmptied() => Said.Add("empty");
+        public override void Process(Remark metadata) => Said.Add($"{metadata.Text} {metadata.At}");
+    }
+}

@@ -1,0 +1,50 @@
+namespace Hollowmere.GameTests;
+
+/// <summary>The parts that every popup is made of.</summary>
+public sealed class SharedTemplateTests
+{
+    [Fact]
+    public void A_popup_is_one_draw_call_and_leaves_no_garbage_while_it_stands_still()
+    {
+        using var game = Headless.Start(RunningGame.Content);
+        var problems = new List<string>();
+        Host.Problem = (text, _) => problems.Add(text);
+        Scenes.Load("DemoScene");
+        Settle(game);
+        Assert.Empty(problems);
+        var picture = game.Device.Interface!;
+        Assert.Single(picture.Draws);
+        Assert.InRange(picture.Vertices.Count / 4, 300, 1500);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 300; i++) Loop.Frame(1 / 60f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void The_pages_that_show_all_shared_parts_have_no_fault()
+    {
+        using var game = Headless.Start(RunningGame.Content);
+        var problems = new List<string>();
+        Host.Problem = (text, _) => problems.Add(text);
+        Scenes.Load("DemoScene");
+        game.Run(seconds: 0.1f);
+        var canvas = Scenes.Active.Roots[0].Transform;
+        var templates = Assets.Folder<SceneObject>("ui/Demo");
+        Assert.NotEmpty(templates);
+        foreach (var template in templates) EngineObject.Clone(template, canvas);
+        game.Run(seconds: 0.1f);
+        Assert.Empty(problems);
+    }
+
+    /// <summary>Signs are read on worker threads, and pictures painted over some frames.</summary>
+    static void Settle(HeadlessGame game)
+    {
+        do
+        {
+            Thread.Sleep(10);
+            game.Run(seconds: 0.5f);
+        }
+        while (!Canvas.AllPainted);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Engine.Tests;
+using Utils.Layout.VirtualLayout;
+using Utils.Layout.VirtualLayout.Animations;
+
+namespace Hollowmere.GameTests;
+
+public sealed class VirtualLayoutTests : IDisposable
+{
+    const string Page = """
+        <Scene><Canvas><NumberList at='left top' size='300 400'>
+          <layout cullTolerance='10' sizeFitter='#Content'><visualsHandler prefabs='SmallNumber LargeNumber' /></layout>
+          <ScrollView id='ScrollRect' at='fill'><Clip id='Viewport' at='fill'>
+            <Column id='Content' at='fill top' size='* 0' pad='0 20 0 20' gap='10' with='SimpleLayoutSizeFitter' /><Object id='VisualsParent' at='fill' />
+          </Clip></ScrollView>
+        </NumberList></Canvas></Scene>
+        """;
+
+    readonly ContentFolder _content = new(
+        ("scenes/Page.xml", Page),
+        ("ui/SmallNumber.xml", "<SmallNumber size='300 40' />"),
+        ("ui/LargeNumber.xml", "<LargeNumber size='300 90' with='Patient' />"));
+    readonly DynamicVirtualLayout<int> _list;
+    readonly GameObjectPool _pool;
+
+    public VirtualLayoutTests()
+    {
+        _content.Game.Device.Size = new(1920, 1080);
+        Scenes.Load("Page");
+        Loop.Frame(0);
+        Assert.Empty(_content.Problems);
+        _pool = new();
+        _list = RunningGame.Find<NumberList>()!.Layout;
+        _list.Init(_pool);
+    }
+
+    public void Dispose() => _content.Dispose();
+
+    [Fact]
+    public void Only_what_is_in_sight_is_made_and_it_is_used_again_while_the_list_scrolls()
+    {
+        _list.Set(Enumerable.Range(300, 1000));
+        Loop.Frame(0.02f);
+        Assert.Equal(20 + 1000 * 40 + 999 * 10 + 20, _list.ContentSize.Y);
+        Assert.Equal(Enumerable.Range(300, 8), Shown());
+        int made = Made();
+        for (int i = 0; i < 100; i++)
+        {
+            _list.ContentTransform.AnchoredPosition += new Vector2(0, 400);
+            Loop.Frame(0.02f);
+            Assert.InRange(Shown().Count, 7, 10);
+        }
+        Assert.InRange(Made() - made, 0, 4);
+        Assert.Equal(TopOf(Shown()[0]), 20 + 50 * (Shown()[0] - 300) - _list.ScrollPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void Items_are_sorted_and_what_is_seen_stays_in_place_when_one_comes_above_it()
+    {
+        _list.Set([30, 10, 20]);
+        _list.Add(15);
+        _list.Add(15);                                                   // it is there already: the new one goes to the end
+        Assert.Equal([10, 15, 20, 30, 15], _list.ToArray());
+        _list.OverlapSet([40, 20, 10, 40]);
+        Assert.Equal([10, 20, 40], _list.ToArray());
+        Loop.Frame(0.02f);
+        Assert.Equal([20, 70, 120], Shown().Select(TopOf));
+    }
+
+    [Fact]
+    public void A_removal_waits_for_its_animation_or_for_the_next_frame_when_that_is_cut_short()
+    {
+        var gone = new List<int>();
+        _list.OnRemoved += gone.Add;
+        _list.Set([1, 100, 2, 200]);                                     // from 100 on they are large and animated
+        Loop.Frame(0.02f);
+        _list.Remove(1);
+        _list.Remove(100);
+        Loop.Frame(0.02f);
+        Assert.Equal([2, 100, 200], _list.ToArray());
+        Assert.Equal([1], gone);
+        Patient.Leaving!();
+        Assert.Equal([2, 200], _list.ToArray());
+        Assert.Equal([1, 100], gone);
+        _list.Remove(200);
+        Loop.Frame(0.02f);
+        _list.ContentTransform.AnchoredPosition = new(0, 5000);
+        Loop.Frame(0.02f);
+        Loop.Frame(0.02f);
+        Assert.Equal([2], _list.ToArray());
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_an_item_and_knows_its_place()
+    {
+        _list.Set(Enumerable.Range(0, 50));
+        _list.ScrollTo(20);
+        Loop.Frame(0.02f);
+        Assert.Equal(5, TopOf(20), 1f);                                  // half of the gap above it
+        Assert.True(_list.TryGetElementRect(0, out var first, useMargins: true));
+        Assert.Equal((0, 65), (-first.Max.Y, first.Height));
+        Assert.False(_list.TryGetElementRect(99, out _, useMargins: false));
+    }
+
+    List<int> Shown() => [.. _list.VisibleElements.Order()];
+
+    static int Made()
+    {
+        var all = new List<NumberView>();
+        Scenes.GetAll(all, inactive: true);
+        return all.Count;
+    }
+
+    /// <summary>From the viewport's upper edge.</summary>
+    float TopOf(int number)
+    {
+        Assert.True(_list.TryGetElementVisual(number, out NumberView? view));
+        return MathF.Round(1080 - view.Transform.Position.Y - view.Object.Rect!.Size.Y / 2, 1);
+    }
+
+    public sealed class NumberList : Behaviour
+    {
+        [Wire] DynamicVirtualLayout<int> _layout = new();
+
+        public DynamicVirtualLayout<int> Layout => _layout;
+    }
+
+    public abstract class NumberView : Behaviour, IVirtualLayoutElement<int>
+    {
+        public Component Component => this;
+        public void Init(int data) => Name = $"{data}";
+        public abstract bool IsHandled(int data);
+    }
+
+    public sealed class SmallNumber : NumberView
+    {
+        public override bool IsHandled(int data) => data < 100 || data >= 300;
+    }
+
+    public sealed class LargeNumber : NumberView
+    {
+        public override bool IsHandled(int data) => data >= 100;
+    }
+
+    /// <summary>Goes when it is told to.</summary>
+    public sealed class Patient : AnimationController
+    {
+        [ThreadStatic] static Action? _leaving;
+
+        public static Action? Leaving => _leaving;
+
+        public override void OnRemoved()
+        {
+            var (handler, data) = (Handler!, Data!);
+            _leaving = () => handler.OnRemoveAnimationFinished(data);
+        }
+    }
+}

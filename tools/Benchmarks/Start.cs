@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Reflection;
+using Raylib_cs;
+
+namespace Hollowmere.Benchmarks;
+
+/// <summary>How long the player waits, from the command line to the station.</summary>
+public sealed class Start : Topic
+{
+    const string EmptyWindowOption = "empty-window";
+    const string Playable = "step=LoadGameSceneFinished";
+
+    static readonly string Game = typeof(Start).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
+
+    readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+
+    public override void Measure() => Ratio("the game until it can be played / an empty window until its first frame", 6,
+        () => Run(Playable, Game, "--dev", "--data", _data),
+        () => Run(EmptyWindowOption, typeof(Start).Assembly.Location, EmptyWindowOption), rounds: 5);
+
+    public override void Dispose()
+    {
+        Directory.Delete(_data, recursive: true);
+        base.Dispose();
+    }
+
+    /// <summary>What this program does when it is started as the reference.</summary>
+    public static bool IsEmptyWindow(string[] args)
+    {
+        if (args is not [EmptyWindowOption]) return false;
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitWindow(1280, 720, EmptyWindowOption);
+        Raylib.BeginDrawing();
+        Raylib.EndDrawing();
+        Console.Error.WriteLine(EmptyWindowOption);
+        Raylib.CloseWindow();
+        return true;
+    }
+
+    /// <summary>Until the program says that it is ready.</summary>
+    static void Run(string ready, params string[] command)
+    {
+        using var program = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
+        while (program.StandardError.ReadLine() is { } line && !line.Contains(ready)) { }
+        program.Kill();
+        program.WaitForExit();
+    }
+}
