@@ -15,6 +15,8 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     [Wire] List<ConvoyAssignment> _platforms = [];
     [Wire] ConvoyAssignment _wayOut = null!;
 
+    DateTime _nextArrival;
+
     ITrainModel Trains => Context.GetModel<ITrainModel>();
     StationAssignmentManager Platforms => Context.GetManager<StationAssignmentManager>()!;
 
@@ -29,7 +31,11 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     }
 
     protected override void WhenEnabled() => BringTrains(comingIn: false);
-    protected override void WhenDisabled() => Unschedule(BringNext);
+
+    protected override void EveryFrame()
+    {
+        if (UpdateState.MediumPriorityPrimeUpdate && Context.ServerTime >= _nextArrival) BringTrains(comingIn: true);
+    }
 
     protected override void WhenDestroyed()
     {
@@ -37,8 +43,6 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         UnregisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
         UnregisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
     }
-
-    void BringNext() => BringTrains(comingIn: true);
 
     /// <summary>First those with a load, then, as long as there are platforms, those that rest.</summary>
     void BringTrains(bool comingIn)
@@ -52,7 +56,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         trains.Clear();
         Trains.GetEnRoute(trains, contentCategory: 0);
         trains.RemoveAll(train => Trains.GetRoute(train.InstanceId).HasArrived(horizon));
-        if (trains.Count > 0) ScheduleOnce(BringNext, trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime) - horizon);
+        _nextArrival = trains.Count == 0 ? DateTime.MaxValue : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-EnRouteSpawnThreshold);
     }
 
     void Bring(TrainData train, bool comingIn)
@@ -93,12 +97,12 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
             convoy.RemoveData<TrainData>();                              // another one will come back
             SendOff(convoy);
         }
-        if (ActiveAndEnabled) BringNext();
+        if (ActiveAndEnabled) BringTrains(comingIn: true);
     }
 
     void OnTrainAdded(TrainEvents.OnTrainAdded e)
     {
-        if (ActiveAndEnabled) BringNext();
+        if (ActiveAndEnabled) BringTrains(comingIn: true);
     }
 
     void OnTrainRemoved(TrainEvents.OnTrainRemoved e)
