@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;

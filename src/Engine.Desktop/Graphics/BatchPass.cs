@@ -7,12 +7,12 @@ namespace Engine.Desktop;
 sealed class BatchPass
 {
     readonly Dictionary<(string, string), WorldShader> _shaders = [];
-    readonly Dictionary<int, uint> _textures;
+    readonly Textures _textures;
     Material? _material;
     MaterialValues? _overrides;
     int _frame;
 
-    public BatchPass(Dictionary<int, uint> textures) => _textures = textures;
+    public BatchPass(Textures textures) => _textures = textures;
 
     /// <summary>Shadows with harder edges, for machines that are slow at each pixel.</summary>
     public bool Fast { get; set; }
@@ -121,14 +121,15 @@ sealed class WorldShader(ShaderProgram program)
     public int Frame { get; set; }
     public bool Fast { get; init; }
 
-    public void Apply(Material material, MaterialValues? overrides, Dictionary<int, uint> textures)
+    public void Apply(Material material, MaterialValues? overrides, Textures textures)
     {
         foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
             Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
         int slot = FirstTexture;
-        foreach (var value in material.Values.All)
+        foreach (string name in ShaderProperties.TexturesOf(material.Shader))
         {
-            if (value.Texture.Alive() && textures.TryGetValue(value.Texture.Id, out uint id)) Program.SetTexture(value.Name, slot++, id);
+            var texture = overrides?.FindTexture(name) ?? material.Values.FindTexture(name);
+            Program.SetTexture(name, slot++, texture.Alive() && textures.Find(texture.Id) is { } id ? id : Rlgl.GetTextureIdDefault());
         }
     }
 }

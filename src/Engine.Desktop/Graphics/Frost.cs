@@ -25,6 +25,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
         screen.Draw(screen.Blur, _small.Texture, default);
+        WorldRenderer.Finish();
     }
 
     public void Dispose()

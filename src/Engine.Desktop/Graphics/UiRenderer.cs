@@ -10,14 +10,14 @@ sealed unsafe class UiRenderer
     const int MostQuads = 16384;                                         // indexes have 16 bits
 
     ShaderProgram? _shader;
-    readonly Dictionary<int, uint> _textures;
+    readonly Textures _textures;
     readonly List<Buffer> _buffers = [];
     UiPicture? _uploaded;
     int _version = -1;
 
     readonly record struct Buffer(uint VertexArray, uint Vertices);
 
-    public UiRenderer(Dictionary<int, uint> textures) => _textures = textures;
+    public UiRenderer(Textures textures) => _textures = textures;
 
     public int DrawCalls { get; private set; }
     public int Quads { get; private set; }
@@ -25,9 +25,8 @@ sealed unsafe class UiRenderer
     public void Draw(UiPicture ui, Int2 window)
     {
         (DrawCalls, Quads) = (0, 0);
-        if (ui.Draws.Count == 0) return;
         Upload(ui);
-        Show(ui, window);
+        if (ui.Draws.Count > 0) Show(ui, window);
     }
 
     /// <summary>What the last frame showed.</summary>
@@ -56,7 +55,7 @@ sealed unsafe class UiRenderer
 
     void Draw(UiDraw draw)
     {
-        if (_textures.TryGetValue(draw.Texture, out uint page)) _shader!.SetTexture("page", 0, page);
+        if (_textures.Find(draw.Texture) is { } page) _shader!.SetTexture("page", 0, page);
         Quads += draw.Quads;
         for (int first = draw.FirstQuad, left = draw.Quads; left > 0;)
         {

@@ -13,12 +13,12 @@ sealed class WorldRenderer : IDisposable
 
     readonly BatchPass _batches;
     readonly ScreenPass _screen;
-    readonly Dictionary<int, ColorTarget> _targets;
+    readonly Textures _textures;
     readonly Dictionary<Int2, SampledTarget> _sampled = [];
 
-    public WorldRenderer(ScreenPass screen, Dictionary<int, uint> textures, Dictionary<int, ColorTarget> targets)
+    public WorldRenderer(ScreenPass screen, Textures textures)
     {
-        (_targets, _screen) = (targets, screen);
+        (_textures, _screen) = (textures, screen);
         _batches = new(textures);
     }
 
@@ -43,7 +43,7 @@ sealed class WorldRenderer : IDisposable
         _batches.Begin();
         _batches.Fast = Samples == 1;
         WorldLight? light = world.Scenery.Batches.IsEmpty ? null : world.IsMain ? Maps.Follow(world) : Maps.Unshaded;
-        uint target = world.Target == 0 ? 0 : _targets[world.Target].Framebuffer, framebuffer = Sampled(world.Size) ?? target;
+        uint target = world.Target == 0 ? 0 : _textures.Target(world.Target).Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
         ScreenPass.Begin(framebuffer, world.Size.X, world.Size.Y, clear: world.ClearColor != null);
         if (light is { } known) DrawLayers(world, known);

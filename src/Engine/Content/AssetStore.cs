@@ -38,8 +38,8 @@ sealed class AssetStore : IDisposable
     public EngineObject? Find(Type type, string address, out string problem)
     {
         problem = "";
+        if (IsTemplate(type)) return FindTemplate(type, address, out problem);
         address = Translated(address);
-        if (IsTemplate(type)) return FindTemplate(type, Path.GetFileName(address), out problem);
         if (KindOf(type) is not { } kind)
         {
             problem = $"nothing reads files as {type.Name}";
@@ -95,7 +95,9 @@ sealed class AssetStore : IDisposable
 
     EngineObject? FindTemplate(Type type, string address, out string problem)
     {
-        var root = _templates.Find(address)?.Root;
+        string asked = address;
+        address = Path.GetFileName(Translated(address));
+        var root = (_templates.Find(address) ?? _templates.Dress(_addresses!.TemplateFor(asked), address))?.Root;
         var part = root == null ? null : (EngineObject?)Node.Part(root, type);
         problem = part != null ? "" : root != null ? $"the template '{address}' has no {type.Name}"
             : $"no template is called '{address}'.{Suggestion.For(address, _templates.Names)}";

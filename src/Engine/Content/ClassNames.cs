@@ -12,7 +12,7 @@ static class ClassNames
     public static Type? Find(Type kind, string name, out string problem)
     {
         string last = name[(name.LastIndexOf('.') + 1)..];
-        var found = Of(kind)[last].Where(type => last == name || Full(type).EndsWith('.' + name, StringComparison.Ordinal)).ToArray();
+        var found = Of(kind)[last].Where(type => last == name || $".{Full(type)}".EndsWith('.' + name, StringComparison.Ordinal)).ToArray();
         problem = found.Length < 2 ? "" : $"{name} may be {string.Join(" or ", found.Select(Full))}: write its namespace too";
         return found.Length == 1 ? found[0] : null;
     }

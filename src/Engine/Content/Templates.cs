@@ -33,6 +33,18 @@ sealed class Templates
         return template.Root != null ? template : _known[name] = null;
     }
 
+    /// <summary>A template in which the first model is another one; null when there is no such model.</summary>
+    public Template? Dress(string template, string model)
+    {
+        if (template == "" || !Assets.Exists<Mesh>(model) || Find(template)?.Root is not { } plain) return null;
+        string name = $"{template} {model}";
+        if (_known.TryGetValue(name, out var known)) return known;
+        var root = new Cloner().Tree(plain);
+        root.Name = model;
+        root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
+        return _known[name] = new Template(name) { Root = root };
+    }
+
     /// <summary>The next use reads the file anew.</summary>
     public void Forget(string name) => _known.Remove(name);
 

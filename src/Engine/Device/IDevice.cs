@@ -46,8 +46,8 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with the interface of the last one over it.</summary>
-    void Freeze();
+    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with or without the interface of the last one over it.</summary>
+    void Freeze(bool withInterface);
 
     /// <summary>Shows that copy in place of the world.</summary>
     void DrawFrozen();

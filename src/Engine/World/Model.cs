@@ -84,19 +84,7 @@ public sealed class Model : Behaviour, IShaded
     }
 
     /// <summary>Around the mesh, in the world.</summary>
-    public Bounds Bounds
-    {
-        get
-        {
-            if (_mesh == null) return new(Transform.Position, Vector3.Zero);
-            var place = Transform.World;
-            var (center, extent) = _mesh.Bounds;
-            var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * extent.X
-                + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * extent.Y
-                + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * extent.Z;
-            return new(Vector3.Transform(center, place), reach);
-        }
-    }
+    public Bounds Bounds => _mesh == null ? new(Transform.Position, default) : Boxes.Around(_mesh.Bounds, Transform.World);
 
     internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
 

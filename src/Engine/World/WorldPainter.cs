@@ -54,9 +54,9 @@ public sealed class WorldPainter
         {
             if (_frozen != device.Size)
             {
-                _frozen = device.Size;
                 Draw(_last, device);
-                device.Freeze();
+                device.Freeze(withInterface: _frozen == default);        // later, what covers the world is part of the interface
+                _frozen = device.Size;
             }
             device.DrawFrozen();
         }

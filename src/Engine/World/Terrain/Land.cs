@@ -49,6 +49,7 @@ public sealed class Land : Terrain
 {
     public const float WaterLevel = -0.9f;
     const int Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
+    const float Slope = 12;                                              // from a way to where a hill has its height
     const float Flat = 22;                                               // metres from the water without hills
     const float Mixing = 24;                                             // rounds a river's mouth
 
@@ -60,6 +61,9 @@ public sealed class Land : Terrain
     /// <summary>In whole squares of 160 m.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
+
+    /// <summary>As they were when the ground was made.</summary>
+    (MapLine Line, float Width)[] _ways = [];
 
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
@@ -92,7 +96,16 @@ public sealed class Land : Terrain
             float rise = Math.Clamp(1 - MathF.Abs(ridge.Line.Side(at)) / ridge.Width, 0, 1);
             if (rise > 0) height += rise * rise * (3 - 2 * rise) * ridge.Height * (1 + ridge.Rough * Peaks(x, z));
         }
+        if (height > 0) height *= Cutting(at);
         return ground + height * Math.Clamp((shore - Flat) / 16, 0, 1);
+    }
+
+    /// <summary>Ways run on level ground: hills keep back from them, up to where a tunnel begins.</summary>
+    float Cutting(Vector2 at)
+    {
+        float share = 1;
+        foreach (var (line, width) in _ways) share = MathF.Min(share, (MathF.Abs(line.Side(at)) - width / 2) / Slope);
+        return Math.Clamp(share, 0, 1);
     }
 
     protected internal override void WhenEnabled()
@@ -109,6 +122,7 @@ public sealed class Land : Terrain
 
     protected override void Build()
     {
+        _ways = [.. Host.Current.Get<WorldState>().Ways];
         int count = (int)(_width / Square);
         bool wet = _rivers.Count + _coasts.Count > 0;
         var (colors, material) = (Colors, _water ?? Host.Current.Get<WorldDefaults>().Water);

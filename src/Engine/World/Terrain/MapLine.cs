@@ -14,6 +14,7 @@ public sealed class MapLine
 
     readonly Vector2[] _points;
     readonly (Vector2 Center, float Radius)[] _stretches;
+    readonly bool _finite;
 
     public MapLine(ReadOnlySpan<Vector2> corners)
     {
@@ -21,6 +22,8 @@ public sealed class MapLine
         _points = Measure(Round(corners));
         _stretches = Group(_points);
     }
+
+    MapLine(Vector2[] points, bool finite) => (_points, _stretches, _finite) = (points, Group(points), finite);
 
     public static MapLine Parse(string text)
     {
@@ -45,6 +48,9 @@ public sealed class MapLine
         Vector2 a = _points[(int)at], b = _points[(int)at + 1], p = Vector2.Lerp(a, b, at % 1);
         return (new(p.X, 0, p.Y), MathF.Atan2(b.X - a.X, b.Y - a.Y) * 180 / MathF.PI);
     }
+
+    /// <summary>What lies between two distances from the start. It ends there, while a whole line goes on straight for ever.</summary>
+    public MapLine Part(float from, float to) => new(_points[(int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length)], finite: true);
 
     /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]               // a land asks for it a hundred thousand times at its beginning
@@ -92,8 +98,8 @@ public sealed class MapLine
         {
             Vector2 a = _points[i - 1], along = _points[i] - a, to = point - a;
             float t = Vector2.Dot(to, along) / along.LengthSquared();
-            if (i > 1) t = MathF.Max(t, 0);
-            if (i < _points.Length - 1) t = MathF.Min(t, 1);
+            if (i > 1 || _finite) t = MathF.Max(t, 0);
+            if (i < _points.Length - 1 || _finite) t = MathF.Min(t, 1);
             float far = (to - along * t).LengthSquared();
             if (far >= nearest) continue;
             nearest = far;

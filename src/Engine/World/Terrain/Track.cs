@@ -11,30 +11,38 @@ public sealed class Track : Terrain
     [Wire] MapLine _line = null!;
     [Wire] float _gauge = 1;
 
-    /// <summary>The part that is laid, in metres along the line; an end of 0 is the line's own.</summary>
+    /// <summary>
+    /// The part that can be seen, in metres along the line; an end of 0 or less counts from the line's own. The rest runs
+    /// through tunnels.
+    /// </summary>
     [Wire] float _start, _end;
 
-    public MapLine Line => _line;
+    (MapLine Line, float Width) _way;
+
+    public MapLine Line { get => _line; set => _line = value; }
     /// <summary>1 is the usual one; vehicles on it are as much larger.</summary>
     public float Gauge => _gauge;
 
     protected internal override int Rank => 1;
 
+    float End => _end > 0 ? _end : _line.Length + _end;
+
     protected internal override void WhenEnabled()
     {
-        Host.Current.Get<WorldState>().Ways.Add((_line, TrackBuilder.Width * _gauge));
+        _way = (_line.Part(_start, End), TrackBuilder.Width * _gauge);
+        Host.Current.Get<WorldState>().Ways.Add(_way);
         base.WhenEnabled();
     }
 
     protected internal override void WhenDisabled()
     {
-        Host.Current.Get<WorldState>().Ways.Remove((_line, TrackBuilder.Width * _gauge));
+        Host.Current.Get<WorldState>().Ways.Remove(_way);
         base.WhenDisabled();
     }
 
     protected override void Build()
     {
-        float end = _end > 0 ? _end : _line.Length;
+        float end = End;
         var points = new List<Vector3>();
         for (float at = _start; at <= end; at += 4) points.Add(_line.At(at).Position);
         var mesh = new MeshBuilder();

@@ -25,10 +25,11 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     /// <summary>One for each stage, in place of the target; later stages keep the last.</summary>
     [Wire] List<Transform> _cameraTargets = [];
     [Wire] List<IMeshSwitcher> _meshSwitchers = [];
-    [Wire] IMeshSwitcher? _meshSwitcher;
     [Wire] IParticleSwitcher? _particleSwitcher;
     [Wire] AudioClip? _audioClip;
     int _index;
+
+    [Wire] public IMeshSwitcher? MeshSwitcher { get; set; }
 
     /// <summary>Higher ones come first in a tour.</summary>
     [Wire] public int Priority { get; set; }
@@ -51,7 +52,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     }
 
     public bool HasLocaKeys => !string.IsNullOrEmpty(HeaderLocaKey) || !string.IsNullOrEmpty(MessageLocaKey);
-    public bool HasMeshSwitchers => _meshSwitcher != null || _meshSwitchers.Count > 0;
+    public bool HasMeshSwitchers => MeshSwitcher != null || _meshSwitchers.Count > 0;
 
     /// <summary>Shows a stage: at once, or when the camera's next tour comes by.</summary>
     public void Play(int index, bool waitForCamera)
@@ -70,7 +71,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     public void SetLocaKeys(string? headerLocaKey, string? messageLocaKey) => (HeaderLocaKey, MessageLocaKey) = (headerLocaKey, messageLocaKey);
 
     public bool WillSwitchMesh(int index) =>
-        _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : _meshSwitcher?.WillSwitchMesh(index) == true;
+        _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;
 
     /// <summary>Whether something looks different now; where nothing can, the player is shown the place itself.</summary>
     public bool UpdateMeshes()
@@ -82,7 +83,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
 
     public void ShowMesh()
     {
-        _meshSwitcher?.SelectMesh(_index);
+        MeshSwitcher?.SelectMesh(_index);
         foreach (var switcher in _meshSwitchers) switcher.SelectMesh(_index);
     }
 

@@ -1,13 +1,28 @@
 using Hollowmere.Models.Player;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>The interface of every place. It also brings up what the game offers by itself after a start.</summary>
+/// <summary>The interface of every place. It also tells the player when he reaches a level.</summary>
 public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 {
+    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerNeedsLevelUp>(OnPlayerNeedsLevelUp);
+    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerNeedsLevelUp>(OnPlayerNeedsLevelUp);
+
     protected override void WhenStarted()
     {
         base.WhenStarted();
         Context.GetModel<IPlayerModel>().CheckAndTriggerPlayerLevelUp();
     }
+
+    /// <summary>Not in the middle of a lesson.</summary>
+    void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _)
+    {
+        if (Context.Tutorial is { } tutorial) tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
+        else OpenLevelUpPopup();
+    }
+
+    void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp);
+
+    void OpenLevelUp() => Context.Popups.Open(new LevelUpParameters());
 }

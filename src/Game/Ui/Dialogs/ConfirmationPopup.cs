@@ -21,6 +21,7 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
     protected override void Init()
     {
         _wasConfirmed = false;
+        (_references.Confirm, _references.Close) = (OnConfirm, CloseSelf);
         _references.ConfirmationButton.SetOnClickListener(OnConfirm);
         Parameters.Strategy.Init(Context, _references);
     }

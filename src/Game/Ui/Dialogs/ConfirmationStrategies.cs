@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -11,6 +12,18 @@ public sealed class ConfirmationReferences
     public Text HeaderText { get; private set; } = null!;
     public Button ConfirmationButton { get; private set; } = null!;
     public Text ConfirmationText { get; private set; } = null!;
+    public BuyButtonBehaviour ConfirmationGemButton { get; private set; } = null!;
+
+    internal Action Confirm { get; set; } = static () => { };
+    internal Action Close { get; set; } = static () => { };
+
+    /// <summary>One of the two buttons is shown.</summary>
+    internal void ShowGemButton(BuyButtonStrategy? strategy)
+    {
+        ConfirmationButton.SetActive(strategy == null);
+        ConfirmationGemButton.SetActive(strategy != null);
+        if (strategy != null) ConfirmationGemButton.Init(strategy, Confirm);
+    }
 }
 
 /// <summary>Decides what the player is asked and how he agrees.</summary>
@@ -31,7 +44,11 @@ public abstract class ConfirmationStrategy(string descriptionText) : IDisposable
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
-    protected void InitConfirmButton(string? text) => References.ConfirmationText.Value = text ?? "GUI016".Translate();
+    protected void InitConfirmButton(string? text)
+    {
+        References.ShowGemButton(null);
+        References.ConfirmationText.Value = text ?? "GUI016".Translate();
+    }
 }
 
 /// <summary>A question and a button.</summary>

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The window itself: its size, how it fills the screen, what stands for it among others.</summary>
+sealed unsafe class GameWindow
+{
+    const int SmallestWidth = 960, SmallestHeight = 540;
+
+    Int2 _windowed;
+
+    public GameWindow(string title, int width, int height)
+    {
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
+        RaylibLog.OpenWindow(width, height, title);
+        FitDensity(width, height);
+        Raylib.SetExitKey(KeyboardKey.Null);                             // Escape is the game's own back key
+        Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+    }
+
+    /// <summary>Where a window has a density of its own, these are more pixels than those of the desktop.</summary>
+    public Int2 Size
+    {
+        get => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        set => Raylib.SetWindowSize((int)(value.X / Density), (int)(value.Y / Density));
+    }
+
+    public float Density => Raylib.GetRenderWidth() / MathF.Max(1, Raylib.GetScreenWidth());
+
+    public WindowMode Mode
+    {
+        get => Raylib.IsWindowFullscreen() ? WindowMode.FullScreen
+            : Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) ? WindowMode.Borderless : WindowMode.Window;
+        set
+        {
+            if (value == Mode) return;
+            if (Mode == WindowMode.Window) _windowed = Size;
+            else Toggle(Mode);
+            if (value == WindowMode.Window) Size = _windowed;
+            else Toggle(value);
+        }
+    }
+
+    public Cursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Raylib.SetMouseCursor(value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
+        }
+    }
+
+    public void ShowIcon(byte[] pixels, int side)
+    {
+        fixed (byte* data = pixels) Raylib.SetWindowIcon(Picture(data, new(side, side)));
+    }
+
+    /// <summary>Saves what was drawn as a PNG file.</summary>
+    public void Save(string file)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var picture = Picture(Rlgl.ReadScreenPixels(Size.X, Size.Y), Size);
+        bool saved = Raylib.ExportImage(picture, file);
+        Raylib.UnloadImage(picture);
+        if (!saved) throw new IOException($"{file} cannot be written.");
+    }
+
+    static Raylib_cs.Image Picture(byte* pixels, Int2 size) =>
+        new() { Data = pixels, Width = size.X, Height = size.Y, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+
+    /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
+    static void FitDensity(int width, int height)
+    {
+        var scale = OperatingSystem.IsMacOS() ? Vector2.One : Raylib.GetWindowScaleDPI();
+        int monitor = Raylib.GetCurrentMonitor();
+        if (scale.X <= 1) return;
+        scale = Vector2.Min(scale, new(Raylib.GetMonitorWidth(monitor) / (float)width, Raylib.GetMonitorHeight(monitor) / (float)height));
+        Raylib.SetWindowSize((int)(width * scale.X), (int)(height * scale.Y));
+    }
+
+    static void Toggle(WindowMode mode)
+    {
+        if (mode == WindowMode.FullScreen) Raylib.ToggleFullscreen(); else Raylib.ToggleBorderlessWindowed();
+    }
+}

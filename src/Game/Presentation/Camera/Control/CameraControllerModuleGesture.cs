@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace CameraControl;
+
+/// <summary>Two fingers tilt and turn, and the wheel zooms; each eases towards what the hand wants.</summary>
+public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
+{
+    [Wire] Transform _zoomCameraHolder = null!;
+    [Wire] Transform _rotateCameraHolder = null!;
+
+    /// <summary>Metres a notch, and per pixel of a drag degrees.</summary>
+    [Wire] float _zoomSpeed = 2.5f, _tiltSpeed = 0.2f, _rotationSpeed = 0.2f;
+    [Wire] float _zoomSmoothing = 5, _tiltSmoothing = 5, _rotationSmoothing = 5;
+    [Wire] Vector2 _zoomRange = new(30, 70), _tiltRange = new(30, 70), _rotationRange;
+
+    /// <summary>Raises the flattest view with the distance.</summary>
+    [Wire] Curve? _tiltRotationLimitCurve;
+
+    float _zoom, _tilt, _turn;
+
+    public float ZoomPercentage => (_zoom - _zoomRange.X) / (_zoomRange.Y - _zoomRange.X);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        (_zoom, _tilt, _turn) = (-_zoomCameraHolder.LocalPosition.Z, _rotateCameraHolder.LocalEuler.X, Transform.LocalEuler.Y);
+    }
+
+    protected override void EveryFrameLate()
+    {
+        float wheel = Pointer.OverInterface ? 0 : Pointer.Wheel.Y;
+        bool isTurning = Pointer.Touches.Count == 2;
+        IsActiveControl = IsFree && (isTurning || wheel != 0);
+        if (IsActiveControl) _zoom -= wheel * _zoomSpeed;
+        if (IsActiveControl && isTurning) (_tilt, _turn) = (_tilt - Pointer.Delta.Y * _tiltSpeed, _turn + Pointer.Delta.X * _rotationSpeed);
+        _zoom = Clamp(_zoom, _zoomRange);
+        _tilt = Clamp(_tilt, _tiltRange with { X = _tiltRange.X + (_tiltRotationLimitCurve?.At(ZoomPercentage) ?? 0) });
+        _turn = Clamp(_turn, _rotationRange);
+        Ease();
+    }
+
+    void Ease()
+    {
+        var (place, tilted, turned) = (_zoomCameraHolder.LocalPosition, _rotateCameraHolder.LocalEuler, Transform.LocalEuler);
+        _zoomCameraHolder.LocalPosition = place with { Z = float.Lerp(place.Z, -_zoom, Share(_zoomSmoothing)) };
+        _rotateCameraHolder.LocalEuler = tilted with { X = float.Lerp(tilted.X, _tilt, Share(_tiltSmoothing)) };
+        Transform.LocalEuler = turned with { Y = turned.Y + MathF.IEEERemainder(_turn - turned.Y, 360) * Share(_rotationSmoothing) };
+    }
+
+    static float Clamp(float value, Vector2 range) => MathF.Max(range.X, MathF.Min(range.Y, value));
+}

@@ -1,0 +1,33 @@
+using Definitions;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Questions that many views ask.</summary>
+public static class PresentationExtensions
+{
+    /// <summary>A text that begins with "$" stands as it is, any other one is a key.</summary>
+    public static string? ParseOrTranslate(this PresentationContext context, string? text) => text switch
+    {
+        null or "" => text,
+        ['$', _, ..] => text[1..],
+        _ => context.Localization.Translate(text),
+    };
+
+    public static bool HasFeature(this PresentationContext context, string featureId) => context.HasFeature(featureId, out _);
+
+    /// <summary>Whether the player has the feature and its level.</summary>
+    public static bool HasFeature(this PresentationContext context, string featureId, out int levelFrom) =>
+        context.GetModel<IGameFeatureModel>().HasFeature(featureId, out levelFrom, out _) && context.GetModel<IPlayerModel>().Level >= levelFrom;
+
+    public static bool HasSkipAd(this PresentationContext context) => context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);
+
+    public static bool InStationReworkTutorial(this PresentationContext context)
+    {
+        int isReworked = context.Definitions.GetSetting("station", "rework_enabled"), endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
+        return isReworked >= 1 && !context.GetModel<IUnlockedContentModel>().IsClaimed(endUnlock, out _);
+    }
+}

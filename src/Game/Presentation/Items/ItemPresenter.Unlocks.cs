@@ -1,0 +1,54 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>An unlock looks like what it opens.</summary>
+public sealed partial class ItemPresenter
+{
+    ItemVisualData UnlockedContent(int id)
+    {
+        var unlock = Context.Definitions.Get<UnlockedContentDefinition>(id);
+        return unlock.ContentCategory switch
+        {
+            UnlockedContentCategory.Train => Train(unlock.ContentId),
+            UnlockedContentCategory.Destination => Destination(unlock.ContentId),
+            UnlockedContentCategory.CityBuilding => CityBuilding(unlock.ContentId),
+            UnlockedContentCategory.Factory => Factory(unlock.ContentId),
+            UnlockedContentCategory.JobLocation => JobLocation(unlock.ContentId),
+            UnlockedContentCategory.Milestone => Milestone(unlock.ContentId),
+            UnlockedContentCategory.ContractSlot => ContractSlot(unlock),
+            UnlockedContentCategory.Avatar => Avatar(unlock.ContentId),
+            _ => default,
+        };
+    }
+
+    ItemVisualData Destination(int id)
+    {
+        var definition = Context.Definitions.Get<DestinationDefinition>(id);
+        return new(definition.NameLocaKey, definition.NameLocaKey, definition);
+    }
+
+    ItemVisualData Factory(int id)
+    {
+        var definition = Context.Definitions.Get<FactoryDefinition>(id);
+        return new(definition.NameLocaKey, "", definition.SpriteId);
+    }
+
+    ItemVisualData Milestone(int id) => Context.Definitions.Find<MilestoneDefinition>(id) is { } definition
+        ? new("", "", definition.SpriteId)
+        : NotFound($"Milestone Definition not found. Id={id}");
+
+    ItemVisualData ContractSlot(UnlockedContentDefinition unlock) =>
+        Context.Definitions.Find<ContractSlotDefinition>(slot => slot.UnlockedBy == unlock.Id) is { } definition
+            ? new("", "", definition.SpriteId)
+            : NotFound($"Ship Contract Slot Definition for slot={unlock.ContentId} unlocked_by={unlock.Id} not found.");
+
+    ItemVisualData Avatar(int id) => Context.Definitions.Find<AvatarDefinition>(id) is { } definition
+        ? new("", "", definition)
+        : NotFound($"Avatar Definition id={id} not found.");
+}

@@ -1,0 +1,17 @@
+using Definitions;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>How something that a reward holds is shown.</summary>
+/// <param name="Name">As a rule the key of a text.</param>
+/// <param name="Description">Amount or time, ready to be shown.</param>
+/// <param name="Sprite">A picture; as a rule there is only its id.</param>
+/// <param name="SpriteId">The id of the picture.</param>
+public readonly record struct ItemVisualData(string? Name, string? Description, Sprite? Sprite, string? SpriteId)
+{
+    public ItemVisualData(string? name, string? description) : this(name, description, null, null) { }
+    public ItemVisualData(string? name, string? description, string? spriteId) : this(name, description, null, spriteId) { }
+    public ItemVisualData(string? name, string? description, IPreviewSpriteDefinition definition) : this(name, description, definition.PreviewSpriteId) { }
+
+    public bool HasVisual => Sprite != null || SpriteId != null;
+}

@@ -1,0 +1,31 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Switches something between working and resting, at a moment at which the change is not seen.</summary>
+public sealed class FactoryAnimationHandler : Behaviour
+{
+    [Wire] Director _director = null!;
+    [Wire] Motion _stateOn = null!;
+    [Wire] Motion _stateOff = null!;
+
+    Motion? _nextState, _lastState;
+
+    public void SetOn() => SetState(_stateOn);
+    public void SetOff() => SetState(_stateOff);
+
+    /// <summary>The motions call it where they can be left.</summary>
+    public void OnTransitionPoint()
+    {
+        if (_nextState is not { } state) return;
+        (_lastState, _nextState) = (state, null);
+        _director.Play(state);
+    }
+
+    protected override void WhenEnabled() => _director.Play();
+
+    void SetState(Motion state)
+    {
+        if (state == _lastState) return;
+        _nextState = state;
+        if (!_director.Playing) OnTransitionPoint();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// Moves a rectangle on a bow to an anchored position: <c>&lt;curve to="$place" turn="90" power="200" time="0.6" /&gt;</c>.
+/// Turn is the side to which it leaves, measured from its way; power, how far it swings out.
+/// </summary>
+public sealed class CurveStep : TimedStep
+{
+    MotionValue _to = null!;
+    MotionValue? _turn, _power;
+
+    protected override Playing? Begin(in MotionFlow flow)
+    {
+        if (Target(flow)?.Rect is not { } rect) return null;
+        Vector2 start = rect.AnchoredPosition, end = new(flow.Vector(_to).X, flow.Vector(_to).Y);
+        var way = end - start;
+        var side = way == default ? default : Vector2.Transform(Vector2.Normalize(way), Matrix3x2.CreateRotation(Number(flow, _turn) * MathF.PI / 180));
+        var swing = start + side * Number(flow, _power);
+        var ease = Ease;
+        return new Progress(rect, Duration(flow, way.Length()), share =>
+        {
+            float t = ease.At(share);
+            rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, swing, t), Vector2.Lerp(swing, end, t), t);
+        });
+    }
+
+    static float Number(in MotionFlow flow, MotionValue? value) => value == null ? 0 : flow.Number(value);
+}

@@ -1,0 +1,65 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Questions on several pages, one of which is seen. All pages share one record, which also takes the answers.</summary>
+public abstract class BaseQnBehaviour<T> : Behaviour where T : class
+{
+    readonly List<BaseQnPartBehaviour<T>> _questionnaireParts = [];
+
+    public T Parameters { get; private set; } = null!;
+
+    public void Init(T parameters)
+    {
+        Parameters = parameters;
+        _questionnaireParts.Clear();
+        GetAllInChildren(_questionnaireParts, inactive: true);
+        foreach (var part in _questionnaireParts)
+        {
+            part.Init(this);
+            part.DeactivateObject();
+        }
+        InitCommonQnComponents();
+        ActivateInitialQnPart();
+    }
+
+    /// <summary>Several pages of one id are seen together.</summary>
+    public void ChangeState(string? id, bool deactivateCurrentState = true)
+    {
+        if (string.IsNullOrEmpty(id)) return;
+        foreach (var part in _questionnaireParts)
+        {
+            if (part.Id == id) part.ActivateObject();
+            else if (deactivateCurrentState) part.DeactivateObject();
+        }
+    }
+
+    /// <summary>What does not belong to one page.</summary>
+    protected virtual void InitCommonQnComponents() { }
+
+    protected virtual void ActivateInitialQnPart() => _questionnaireParts.Find(static part => part.IsInitial)?.ActivateObject();
+}
+
+/// <summary>One page. It is the object that is shown and hidden.</summary>
+public abstract class BaseQnPartBehaviour<T> : Behaviour where T : class
+{
+    BaseQnBehaviour<T> _parent = null!;
+
+    [Wire]
+    public bool IsInitial { get; private set; }
+
+    public abstract string Id { get; }
+    protected T Parameters => _parent.Parameters;
+
+    public void Init(BaseQnBehaviour<T> parent)
+    {
+        _parent = parent;
+        Init();
+    }
+
+    public virtual void ActivateObject() => Object.Active = true;
+    public void DeactivateObject() => Object.Active = false;
+
+    /// <summary>Nothing is answered yet.</summary>
+    protected abstract void Init();
+
+    protected void ChangeState(string id) => _parent.ChangeState(id);
+}

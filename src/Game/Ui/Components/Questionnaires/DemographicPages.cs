@@ -1,0 +1,140 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What happens with the answers. Who does not agree is not asked.</summary>
+public sealed class ProcessingConditionsBehaviour : DemographicPage
+{
+    [Wire] Button _confirmButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!, _closeButton = null!, _backgroundButton = null!;
+
+    bool _isConfirmationConditions;
+
+    public override string Id => nameof(DemographicQnPartName.ProcessingConditions);
+
+    public override void ActivateObject()
+    {
+        _confirmButton.Object.Active = !_isConfirmationConditions;
+        base.ActivateObject();
+    }
+
+    protected override void Init()
+    {
+        _isConfirmationConditions = false;
+        _termsOfServiceButton.SetOnClickListener(() => Parameters.OpenTermsOfServiceCallback?.Invoke());
+        _privacyPolicyButton.SetOnClickListener(() => Parameters.OpenPrivacyPolicyCallback?.Invoke());
+        _closeButton.SetOnClickListener(Close);
+        _backgroundButton.SetOnClickListener(Close);
+        _confirmButton.SetOnClickListener(() =>
+        {
+            _isConfirmationConditions = true;
+            GoToNext();
+        });
+    }
+
+    /// <summary>Who has agreed only reads them once more.</summary>
+    void Close()
+    {
+        if (_isConfirmationConditions) DeactivateObject();
+        else Parameters.ClosePopupCallback?.Invoke();
+    }
+}
+
+public sealed class GenderSelectionBehaviour : DemographicPage
+{
+    [Wire] Text _titleRewardAmountText = null!;
+
+    /// <summary>In the order of the genders; each stands beside its button.</summary>
+    [Wire] List<ToggleUIController> _options = [];
+
+    public override string Id => nameof(DemographicQnPartName.GenderSelection);
+
+    protected override void Init()
+    {
+        _titleRewardAmountText.Value = Parameters.RewardAmount.ToString(CultureInfo.CurrentCulture);
+        Parameters.OutputSelectedGender = GenderType.undefined;
+        foreach (var option in _options)
+        {
+            option.SetUnselectedState();
+            option.Get<Button>()?.SetOnClickListener(() => Choose(option));
+        }
+    }
+
+    /// <summary>Also the one that is chosen already: it leads on.</summary>
+    void Choose(ToggleUIController chosen)
+    {
+        foreach (var option in _options) option.SetUnselectedState();
+        chosen.SetSelectedState();
+        Parameters.OutputSelectedGender = (GenderType)(_options.IndexOf(chosen) + 1);
+        GoToNext();
+    }
+}
+
+public sealed class GameSourceSelectionBehaviour : DemographicPage
+{
+    [Wire] ToggleGroupUIManager _toggleGroupUIManager = new();
+    [Wire] Button _backButton = null!, _continueButton = null!;
+
+    public override string Id => nameof(DemographicQnPartName.GameSourceSelection);
+
+    protected override void Init()
+    {
+        _toggleGroupUIManager.Initialize(Choose);
+        _continueButton.Object.Active = false;
+        _backButton.SetOnClickListener(GoToPrevious);
+        _continueButton.SetOnClickListener(GoToNext);
+    }
+
+    void Choose(int source)
+    {
+        Parameters.OutputFrom = source + 1;
+        _continueButton.Object.Active = true;
+    }
+}
+
+/// <summary>Two digits, entered by keys.</summary>
+public sealed class AgeSelectionBehaviour : DemographicPage
+{
+    const int MostDigits = 2;
+
+    [Wire] Text _selectedAgeText = null!;
+    [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!, _confirmButton = null!, _keyClearButton = null!;
+
+    /// <summary>From 0 to 9.</summary>
+    [Wire] List<Button> _keyNumButtons = [];
+    [Wire, Plays("OnPlayDisabledConfirmButton")] MotionGraph? _rivu;
+
+    public override string Id => nameof(DemographicQnPartName.AgeSelection);
+
+    protected override void Init()
+    {
+        SetAge(0);
+        _backButton.SetOnClickListener(GoToPrevious);
+        _termsOfServiceButton.SetOnClickListener(() => Parameters.OpenTermsOfServiceCallback?.Invoke());
+        _privacyPolicyButton.SetOnClickListener(() => Parameters.OpenPrivacyPolicyCallback?.Invoke());
+        _confirmButton.SetOnClickListener(Confirm);
+        _keyClearButton.SetOnClickListener(() => SetAge(0));
+        for (int i = 0; i < _keyNumButtons.Count; i++)
+        {
+            int digit = i;
+            _keyNumButtons[i].SetOnClickListener(() => Enter(digit));
+        }
+    }
+
+    void Enter(int digit)
+    {
+        if (Parameters.OutputSelectedAge < 10) SetAge(Parameters.OutputSelectedAge * 10 + digit);
+    }
+
+    void SetAge(int age)
+    {
+        Parameters.OutputSelectedAge = age;
+        _selectedAgeText.Value = (age == 0 ? "" : age.ToString(CultureInfo.InvariantCulture)).PadLeft(MostDigits, '_');
+    }
+
+    void Confirm()
+    {
+        if (Parameters.OutputSelectedAge != 0) Parameters.ConfirmFinishCallback?.Invoke();
+        else _rivu?.StopAndSendEvent("OnPlayDisabledConfirmButton");
+    }
+}

@@ -1,0 +1,49 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection, GameSourceSelection }
+
+/// <summary>Named as the statistics know them.</summary>
+public enum GenderType { undefined, female, male, not_listed }
+
+/// <summary>What the pages show, what they call, and what the player has answered.</summary>
+public sealed class DemographicQnParameters
+{
+    public int RewardAmount { get; init; }
+
+    public Action? OpenTermsOfServiceCallback { get; init; }
+    public Action? OpenPrivacyPolicyCallback { get; init; }
+    public Action? ClosePopupCallback { get; init; }
+    public Action? ConfirmFinishCallback { get; init; }
+
+    /// <summary>0 until it is entered.</summary>
+    public int OutputSelectedAge { get; set; }
+    public GenderType OutputSelectedGender { get; set; }
+
+    /// <summary>Where he heard of the game: from 1 on, in the order in which the answers are shown.</summary>
+    public int OutputFrom { get; set; }
+}
+
+/// <summary>Asks who the player is, once he agrees to be asked.</summary>
+public sealed class DemographicQnBehaviour : BaseQnBehaviour<DemographicQnParameters>
+{
+    /// <summary>Shows the conditions again, over the page that is seen.</summary>
+    [Wire] Button _processingConditionsButton = null!;
+
+    /// <summary>The popup around it knows the picture.</summary>
+    [Wire]
+    public Image RewardIcon { get; private set; } = null!;
+
+    protected override void InitCommonQnComponents() =>
+        _processingConditionsButton.SetOnClickListener(() => ChangeState(nameof(DemographicQnPartName.ProcessingConditions), deactivateCurrentState: false));
+}
+
+/// <summary>A page that knows its neighbours.</summary>
+public abstract class DemographicPage : BaseQnPartBehaviour<DemographicQnParameters>
+{
+    [Wire] DemographicQnPartName _goToNext, _goToPrevious;
+
+    protected void GoToNext() => ChangeState(_goToNext.ToString());
+    protected void GoToPrevious() => ChangeState(_goToPrevious.ToString());
+}

@@ -1,0 +1,101 @@
+namespace Hollowmere.Ui;
+
+/// <summary>A strip of pictures of one width: the hand moves it, it runs on for a while and comes to rest on one of them.</summary>
+public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
+{
+    const float LongestStep = 0.1f, SlowestRun = 20;
+
+    [Wire] UiRect _content = null!;
+
+    int _reported = -1;
+    float _dragged;
+
+    [Wire]
+    public float UnitWidth { get; set; } = 350;
+    [Wire]
+    public int UnitCount { get; set; } = 5;
+
+    /// <summary>How fast it eases onto a unit.</summary>
+    [Wire]
+    public float SnapEasingSpeed { get; set; } = 5;
+
+    /// <summary>The share of its speed that it loses in a second after the hand has left it.</summary>
+    [Wire]
+    public float FreeSpinDeceleration { get; set; } = 0.1f;
+
+    /// <summary>So near it has arrived.</summary>
+    [Wire]
+    public float Threshold { get; set; } = 0.5f;
+
+    /// <summary>Whether the hand may move it.</summary>
+    public bool IsScrollRectActive { get; set; } = true;
+
+    /// <summary>It rests on another unit than before.</summary>
+    public event Action<int>? OnSnapPositionChanged;
+    public event Action? OnDragStarted;
+
+    public bool IsDragging { get; private set; }
+
+    protected int Target { get; set; }
+    protected UiRect Content => _content;
+    protected float Position { get => _content.AnchoredPosition.X; set => _content.AnchoredPosition = _content.AnchoredPosition with { X = value }; }
+
+    /// <summary>Units of distance a second, towards higher units.</summary>
+    protected float Speed { get; set; }
+
+    /// <summary>The way that is left to the target.</summary>
+    protected abstract float Way { get; }
+
+    protected abstract int Nearest { get; }
+
+    /// <summary>The next rest is reported even when it is on the same unit.</summary>
+    public void InvalidateCallbackState() => _reported = -1;
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (!IsScrollRectActive) return;
+        (IsDragging, _dragged, Speed) = (true, 0, 0);
+        OnDragStarted?.Invoke();
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!IsDragging) return;
+        float way = e.Delta.X / _content.WorldScale.X;
+        Position += way;
+        _dragged += way;
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (!IsDragging) return;
+        IsDragging = false;
+        Released();
+    }
+
+    protected abstract void Released();
+
+    /// <summary>A frame in which the hand is away.</summary>
+    protected abstract void Go(float time);
+
+    protected sealed override void EveryFrame()
+    {
+        if (!IsDragging) Go(MathF.Min(Clock.Delta, LongestStep));
+        else if (Clock.Delta > 0) (Speed, _dragged) = (-_dragged / Clock.Delta, 0);
+    }
+
+    protected void EaseToTarget(float time)
+    {
+        float way = Way;
+        if (MathF.Abs(way) > Threshold) Position += way * Math.Clamp(SnapEasingSpeed * time, 0, 1);
+        else if (_reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
+    }
+
+    /// <summary>False when it has become so slow that it can rest.</summary>
+    protected bool RunOut(float time)
+    {
+        Speed -= Speed * Math.Clamp(FreeSpinDeceleration * time, 0, 1);
+        Position -= Speed * time;
+        return MathF.Abs(Speed) >= SlowestRun;
+    }
+}

@@ -1,0 +1,64 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Buttons of which one is chosen, once the player has chosen any.</summary>
+[Wire]
+public sealed class ToggleGroupUIManager
+{
+    List<BaseToggleUIController> _toggleButtons = [];
+
+    BaseToggleUIController? _current;
+    Action<int>? _changeToggleAction;
+
+    public int CurrentIndex => _current?.Index ?? -1;
+
+    /// <summary>Nothing is chosen any more.</summary>
+    /// <param name="changeToggleAction">Hears the place of each new choice.</param>
+    public void Initialize(Action<int> changeToggleAction)
+    {
+        (_current, _changeToggleAction) = (null, changeToggleAction);
+        for (int i = 0; i < _toggleButtons.Count; i++) _toggleButtons[i].Initialize(i, this);
+    }
+
+    public void ChangeState(BaseToggleUIController controller)
+    {
+        if (controller == _current) return;
+        _current?.SetUnselectedState();
+        _current = controller;
+        controller.SetSelectedState();
+        _changeToggleAction?.Invoke(controller.Index);
+    }
+}
+
+/// <summary>Beside a button of such a group: shows whether it is the chosen one.</summary>
+public abstract class BaseToggleUIController : Behaviour
+{
+    public int Index { get; private set; }
+
+    public void Initialize(int index, ToggleGroupUIManager manager)
+    {
+        Index = index;
+        SetUnselectedState();
+        Get<Button>()?.SetOnClickListener(() => manager.ChangeState(this));
+    }
+
+    public abstract void SetSelectedState();
+    public abstract void SetUnselectedState();
+}
+
+/// <summary>Shows some things while it is chosen and others while it is not.</summary>
+public sealed class ToggleUIController : BaseToggleUIController
+{
+    [Wire] List<SceneObject> _selectedComponents = [];
+    [Wire] List<SceneObject> _unselectedComponents = [];
+
+    public override void SetSelectedState() => Show(selected: true);
+    public override void SetUnselectedState() => Show(selected: false);
+
+    void Show(bool selected)
+    {
+        foreach (var one in _unselectedComponents) one.Active = !selected;
+        foreach (var one in _selectedComponents) one.Active = selected;
+    }
+}

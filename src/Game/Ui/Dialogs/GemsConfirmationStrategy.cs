@@ -1,0 +1,42 @@
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A question with a price in gems.</summary>
+public class GemsConfirmationStrategy(string descriptionText, int gemsAmount) : ConfirmationStrategy(descriptionText)
+{
+    int _shownAmount = -1;
+
+    public override void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        base.Init(context, references);
+        _shownAmount = -1;
+        InitGemsButton(gemsAmount);
+    }
+
+    protected void InitGemsButton(int amount)
+    {
+        if (amount == _shownAmount) return;
+        _shownAmount = amount;
+        const BuyWithArticlesOptions options = BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing;
+        References.ShowGemButton(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(Context, new Article(Articles.Gems, amount), null, options)));
+    }
+}
+
+/// <summary>Its price falls while the player thinks; once the time is over there is nothing to ask.</summary>
+public sealed class SpeedUpConfirmationStrategy(string descriptionText, DateTime finishTime, int priceCoefficient) : GemsConfirmationStrategy(descriptionText, 0)
+{
+    public override void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        base.Init(context, references);
+        Update();
+    }
+
+    public override void Update()
+    {
+        double remaining = (finishTime - Context.ServerTime).TotalSeconds;
+        if (remaining <= 0) References.Close();
+        else InitGemsButton(Context.GameModel.GetSpeedUpPrice(remaining, priceCoefficient).Amount);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.LevelUp)]
+public sealed record LevelUpParameters;

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Corvane.Qorin.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What views say of boosts.</summary>
+public static class BoostTexts
+{
+    public static bool Matches(this BoostData data, BoostTarget target) =>
+        data.Definition.Category == target.Category && (target.Ids is not { Length: > 0 } ids || ids.Any(data.Definition.AffectedIds.Contains));
+
+    /// <summary>The value alone or within its description: "+25%".</summary>
+    public static string Format(this BoostDefinition definition, BoostDescriptionFormat descriptionFormat, PresentationContext context)
+    {
+        var presentation = definition.Presentation;
+        string value = ValueOf(definition.Value, presentation?.Format ?? BoostFormat.Addition).NoBreak();
+        return descriptionFormat switch
+        {
+            BoostDescriptionFormat.Short => context.Localization.Translate(presentation?.ShortDescriptionLocaKey, value),
+            BoostDescriptionFormat.Long => context.Localization.Translate(presentation?.DescriptionLocaKey, value),
+            _ => value,
+        };
+    }
+
+    static string ValueOf(decimal value, BoostFormat format) => format switch
+    {
+        BoostFormat.Addition => $"{(value > 0 ? "+" : "")}{decimal.Round(value):0}",
+        BoostFormat.Percentage => $"{(value > 1 ? "+" : "")}{(value - 1) * 100:0}%",
+        BoostFormat.Multiplier => $"{value:0.##}x",
+        _ => value.ToString(CultureInfo.InvariantCulture),
+    };
+}

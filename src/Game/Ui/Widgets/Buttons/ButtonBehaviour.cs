@@ -1,0 +1,147 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+using Utils.Extensions.UI;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// A button with a caption and an icon, in a style of the stylesheet. When it is disabled it still answers, with another
+/// action: so it can say why.
+/// </summary>
+public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image? _icon;
+    [Wire] Text? _text;
+    [Wire] string _styleName = "";
+    [Wire] Stylesheet _stylesheet = null!;
+    [Wire, Plays("Enable Disable EnabledClick DisabledClick Reset")] MotionGraph? _rivu;
+    [Wire, Plays("Enable Disable Reset")] MotionGraph? _stoppableRivu;
+
+    Sprite? _enabledSprite, _disabledSprite;
+
+    public Action? EnabledAction { get; set; }
+    public Action? DisabledAction { get; set; }
+    public bool IsEnabled { get; private set; } = true;
+
+    protected Button Button => field ??= Get<Button>() ?? throw new InvalidOperationException($"{Object.Path} is no button.");
+
+    public ButtonBehaviour Init(string styleName, Action? enabledAction, Action? disabledAction = null)
+    {
+        SetStyle(styleName);
+        return Init(enabledAction, disabledAction);
+    }
+
+    /// <summary>It is enabled afterwards.</summary>
+    public virtual ButtonBehaviour Init(Action? enabledAction, Action? disabledAction = null)
+    {
+        (EnabledAction, DisabledAction, IsEnabled) = (enabledAction, disabledAction, false);
+        Enable();
+        return this;
+    }
+
+    public virtual void Clear()
+    {
+        (EnabledAction, DisabledAction) = (null, null);
+        _rivu?.StopAndSendEvent("Reset");
+        _stoppableRivu?.StopAndSendEvent("Reset");
+    }
+
+    /// <summary>What is empty is not shown.</summary>
+    public virtual void SetContent(string? text, string? spriteId)
+    {
+        SetText(text);
+        if (!_icon.Alive()) return;
+        if (!string.IsNullOrEmpty(spriteId)) Context.Assets.LoadSprite(_icon, spriteId);
+        _icon.SetActive(!string.IsNullOrEmpty(spriteId));
+    }
+
+    public virtual void SetContent(string? text, Sprite? icon)
+    {
+        SetText(text);
+        if (!_icon.Alive()) return;
+        _icon.Sprite = icon;
+        _icon.SetActive(icon != null);
+    }
+
+    public void SetContent(string? text) => SetContent(text, (Sprite?)null);
+    public void SetContent(Sprite? icon) => SetContent(null, icon);
+    public void ClearContent() => SetContent(null, (Sprite?)null);
+
+    public void SetStyle(string styleName)
+    {
+        TakeStyle(styleName);
+        SetSprite(IsEnabled ? _enabledSprite : _disabledSprite);
+    }
+
+    public void Enable() => Change(enabled: true);
+    public void Disable() => Change(enabled: false);
+    public void SetEnabled(bool enable) => Change(enable);
+
+    /// <summary>Until the next content.</summary>
+    public void ForceTextSize(float size)
+    {
+        if (_text.Alive()) (_text.AutoSize, _text.FontSize) = (false, size);
+    }
+
+    /// <summary>So that tutorials find it.</summary>
+    public void SetReferencableBehaviour(string id) => (Get<ReferencableBehaviour>() ?? Object.Add<ReferencableBehaviour>()).SetCustomReferenceGuid(id);
+
+    protected override void WhenCreated()
+    {
+        Button.SetOnClickListener(OnClick);
+        if (_enabledSprite == null) TakeStyle(_styleName);
+        Change(IsEnabled);
+    }
+
+    protected virtual void OnClick()
+    {
+        if (!IsEnabled)
+        {
+            OnDisabledClick();
+            return;
+        }
+        EnabledAction?.Invoke();
+        PlayAnimation("EnabledClick");
+    }
+
+    protected void OnDisabledClick()
+    {
+        DisabledAction?.Invoke();
+        PlayAnimation("DisabledClick");
+    }
+
+    protected void PlayAnimation(string animationName) => _rivu?.Send(animationName);
+
+    protected void PlayStoppableAnimation(string animationName)
+    {
+        _stoppableRivu?.StopAndSendEvent("Reset");
+        _stoppableRivu?.Send(animationName);
+    }
+
+    protected void SetSprite(Sprite? sprite) => Button.SetSprite(sprite);
+
+    void Change(bool enabled)
+    {
+        if (enabled != IsEnabled)
+        {
+            string change = enabled ? "Enable" : "Disable";
+            PlayAnimation(change);
+            PlayStoppableAnimation(change);
+        }
+        IsEnabled = enabled;
+        SetSprite(enabled ? _enabledSprite : _disabledSprite);
+    }
+
+    void TakeStyle(string styleName)
+    {
+        var style = _stylesheet.GetStyle<ButtonStyle>(styleName);
+        (_enabledSprite, _disabledSprite) = (style?.EnabledSprite, style?.DisabledSprite);
+    }
+
+    void SetText(string? text)
+    {
+        if (!_text.Alive()) return;
+        (_text.AutoSize, _text.Value) = (true, text ?? "");
+        _text.SetActive(!string.IsNullOrEmpty(text));
+    }
+}

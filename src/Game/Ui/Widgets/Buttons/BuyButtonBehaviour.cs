@@ -1,0 +1,85 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A button with a price. Its strategy sees to the payment; only then does the button do what it is for.</summary>
+public sealed class BuyButtonBehaviour : ButtonBehaviour
+{
+    [Wire] CountdownBehaviour? _countdown;
+    [Wire, Plays("Enable Disable")] MotionGraph? _videoRivu;
+
+    BuyButtonStrategy? _strategy;
+
+    /// <summary>A click waits for the player's answer or for a video: further ones do nothing.</summary>
+    bool _isLockedByStrategy;
+
+    [Wire]
+    public Sprite? VideoSprite { get; private set; }
+    public MotionGraph? VideoRivu => _videoRivu;
+
+    public void Init(BuyButtonStrategy strategy, Action? enabledAction, Action? disabledAction = null)
+    {
+        Init(enabledAction, disabledAction);
+        _strategy = strategy;
+        strategy.Init(this);
+    }
+
+    public override ButtonBehaviour Init(Action? enabledAction, Action? disabledAction = null)
+    {
+        Clear();
+        return base.Init(enabledAction, disabledAction);
+    }
+
+    public override void Clear()
+    {
+        _strategy?.Dispose();
+        (_strategy, _isLockedByStrategy) = (null, false);
+        base.Clear();
+    }
+
+    /// <summary>The time until it can be had.</summary>
+    public void SetContent(DateTime availableFrom, Sprite? icon)
+    {
+        SetContent(null, icon);
+        _countdown.SetActiveSafe(true);
+        _countdown?.Init(availableFrom, "0s");
+    }
+
+    public override void SetContent(string? text, string? spriteId)
+    {
+        _countdown.SetActiveSafe(false);
+        base.SetContent(text, spriteId);
+    }
+
+    public override void SetContent(string? text, Sprite? icon)
+    {
+        _countdown.SetActiveSafe(false);
+        base.SetContent(text, icon);
+    }
+
+    protected override void OnClick()
+    {
+        if (!IsEnabled || _strategy == null)
+        {
+            base.OnClick();
+            return;
+        }
+        if (_isLockedByStrategy) return;
+        _isLockedByStrategy = true;
+        _strategy.OnButtonClick(_strategy.OverrideEnabledState ? OnForcedStrategyClick : OnStrategyClick);
+    }
+
+    protected override void WhenDestroyed() => _strategy?.Dispose();
+
+    void OnStrategyClick(bool success)
+    {
+        _isLockedByStrategy = false;
+        if (success) base.OnClick();
+    }
+
+    void OnForcedStrategyClick(bool success)
+    {
+        _isLockedByStrategy = false;
+        (success ? EnabledAction : DisabledAction)?.Invoke();
+    }
+}

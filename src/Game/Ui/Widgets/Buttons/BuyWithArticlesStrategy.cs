@@ -1,0 +1,104 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[Flags]
+public enum BuyWithArticlesOptions
+{
+    None = 0,
+    IgnoreGemConfirmation = 1,
+
+    /// <summary>The button answers without the articles too, and offers to get them.</summary>
+    BuyMissing = 2,
+
+    /// <summary>A price in gems never looks disabled.</summary>
+    ForceEnabledVisuals = 4,
+    All = IgnoreGemConfirmation | BuyMissing | ForceEnabledVisuals,
+}
+
+/// <param name="Context">The presentation.</param>
+/// <param name="Price">All of these together.</param>
+/// <param name="IsAvailable">Whether it can be had beside the price.</param>
+/// <param name="Options">See there.</param>
+public record struct BuyWithArticlesParameters(
+    PresentationContext Context, IEnumerable<Article> Price, Func<bool>? IsAvailable = null, BuyWithArticlesOptions Options = BuyWithArticlesOptions.None)
+{
+    public BuyWithArticlesParameters(
+        PresentationContext context, Article price, Func<bool>? isAvailable = null, BuyWithArticlesOptions options = BuyWithArticlesOptions.None)
+        : this(context, [price], isAvailable, options) { }
+
+    /// <summary>A time of the server; at once by default.</summary>
+    public DateTime AvailableFrom { get; set; }
+}
+
+/// <summary>Pays with what lies in the warehouse: gold, gems, any article.</summary>
+public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters) : TimedBuyButtonStrategy(parameters.Context)
+{
+    readonly IWarehouseModel _warehouseModel = parameters.Context.GetModel<IWarehouseModel>();
+    readonly List<Article> _price = [.. parameters.Price];
+
+    bool CanBuyMissing => parameters.Options.HasFlag(BuyWithArticlesOptions.BuyMissing);
+
+    public override void Init(BuyButtonBehaviour button)
+    {
+        base.Init(button);
+        if (_price is [var single]) button.SetStyle(StyleOf(single));
+        UpdateState();
+        Context.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    public override void Dispose()
+    {
+        Context.EventAggregator.Unregister<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        base.Dispose();
+    }
+
+    public override void OnButtonClick(Action<bool> onClick)
+    {
+        if (_warehouseModel.HasEnough(_price)) Confirm(onClick);
+        else if (!CanBuyMissing || TryResolveCurrency()) onClick(false);
+        else if (_warehouseModel.GetMissingPurchasableArticles(_price) is { IsValid: true } missing)
+            Context.PaymentConfirmationManager.PayForArticles(missing, () => Confirm(onClick), () => onClick(false));
+        else onClick(false);
+    }
+
+    protected override void UpdateState()
+    {
+        if (!Button.Alive() || IsWaitingFor(parameters.AvailableFrom)) return;
+        if (_price is [var single]) Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
+        Button.SetEnabled((CanBuyMissing || _warehouseModel.HasEnough(_price)) && parameters.IsAvailable?.Invoke() != false);
+    }
+
+    static string FormatArticle(Article article) => article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("0");
+
+    string StyleOf(Article price)
+    {
+        if (price.Id != Articles.Gems) return ButtonStyle.Secondary;
+        return parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals) ? ButtonStyle.PositiveNoDisabled : ButtonStyle.Purchase;
+    }
+
+    /// <summary>Gems and gold are got in the shop.</summary>
+    bool TryResolveCurrency()
+    {
+        var missing = _price.Find(article => article.Id is Articles.Gems or Articles.Gold && !_warehouseModel.HasEnough(article));
+        return missing.IsValid() && Context.PaymentConfirmationManager.TryResolveInsufficient(missing, ResolveInsufficientOptions.ShowFloatingText);
+    }
+
+    void Confirm(Action<bool> onClick)
+    {
+        int index = _price.FindIndex(static article => article.Id == Articles.Gems);
+        if (index < 0 || !Context.Settings.PaymentGemConfirmationEnabled || parameters.Options.HasFlag(BuyWithArticlesOptions.IgnoreGemConfirmation)) onClick(true);
+        else
+            Context.Popups.Open(new ConfirmationParameters(
+                new GemsConfirmationStrategy("GUI029".Translate(), _price[index].Amount), () => onClick(true), () => onClick(false)));
+    }
+
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
+    {
+        if (_price.Exists(article => article.Id == e.ArticleId)) UpdateState();
+    }
+}

@@ -1,0 +1,65 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Session;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade }
+
+/// <summary>Costs nothing, but may have to wait.</summary>
+/// <param name="context">The presentation.</param>
+/// <param name="availableFrom">A time of the server.</param>
+/// <param name="claimType">What the button says.</param>
+/// <param name="showTimer">Whether it shows the time until then.</param>
+/// <param name="isAvailable">Whether it can be had at all.</param>
+public sealed class ClaimStrategy(
+    PresentationContext context, DateTime availableFrom, ClaimButtonType claimType = ClaimButtonType.Claim, bool showTimer = false, Func<bool>? isAvailable = null)
+    : TimedBuyButtonStrategy(context)
+{
+    public override void Init(BuyButtonBehaviour button)
+    {
+        base.Init(button);
+        UpdateState();
+    }
+
+    protected override void UpdateState()
+    {
+        if (!Button.Alive()) return;
+        Button.SetContent(TextOf(claimType).Translate());
+        if (!IsWaitingFor(availableFrom, showTimer)) Button.SetEnabled(isAvailable?.Invoke() != false);
+    }
+
+    static string TextOf(ClaimButtonType type) => type switch
+    {
+        ClaimButtonType.Unlock => "GUI504",
+        ClaimButtonType.Free => "GUI040",
+        ClaimButtonType.Upgrade => "GUI015",
+        _ => "GUI196",
+    };
+}
+
+/// <summary>Free for players with an account for all games.</summary>
+public sealed class OrvelIdStrategy(PresentationContext context, DateTime availableFrom) : TimedBuyButtonStrategy(context)
+{
+    public override void Init(BuyButtonBehaviour button)
+    {
+        base.Init(button);
+        UpdateState();
+        Context.EventAggregator.Register<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
+    }
+
+    public override void Dispose()
+    {
+        Context.EventAggregator.Unregister<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
+        base.Dispose();
+    }
+
+    protected override void UpdateState()
+    {
+        if (!Button.Alive() || IsWaitingFor(availableFrom)) return;
+        Button.SetContent("GUI040".Translate());
+        Button.SetEnabled(Context.GetModel<IGameModel>().HasOrvelIdRegistered);
+    }
+
+    void OnOrvelIdRegistered(OrvelIdEvents.OnOrvelIdRegistered e) => UpdateState();
+}

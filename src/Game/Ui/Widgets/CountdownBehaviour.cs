@@ -1,0 +1,54 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Counts down to a time of the server, then says something else.</summary>
+public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const double Last = 1;
+
+    DateTime _expiresAt;
+    string? _textAfterExpiration, _textPrefix;
+    TimeSpan? _shown;
+
+    /// <summary>On the same object or the first below it.</summary>
+    Text Label => field ??= Get<Text>() ?? GetInChildren<Text>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no text.");
+
+    public void Init(DateTime expiresAt, string? textAfterExpiration = null, string? textPrefix = null)
+    {
+        (_expiresAt, _textAfterExpiration, _textPrefix, _shown) = (expiresAt, textAfterExpiration, textPrefix, null);
+        RefreshTimeText();
+        Schedule(RefreshTimeText, 0, 1);
+    }
+
+    public void RefreshTimeText()
+    {
+        var remaining = _expiresAt - Context.ServerTime;
+        if (remaining.TotalSeconds <= Last)
+        {
+            SetText(_textAfterExpiration ?? "0");
+            Stop();
+        }
+        else if (Seen(remaining) is var seen && seen != _shown)
+        {
+            _shown = seen;
+            SetText(seen.Format(TimeSpanFormat.HighestTwo));
+        }
+    }
+
+    /// <summary>The text stays.</summary>
+    public void Stop() => Unschedule(RefreshTimeText);
+
+    public void SetColor(Color color) => Label.Color = color;
+    public void SetText(string text) => Label.Value = string.IsNullOrEmpty(_textPrefix) ? text : $"{_textPrefix} {text}";
+
+    protected override void WhenDisabled() => Stop();
+
+    /// <summary>What the text would lose anyway, so that it is made anew only when it changes.</summary>
+    static TimeSpan Seen(TimeSpan time)
+    {
+        long unit = time.Days > 0 ? TimeSpan.TicksPerHour : time.Hours > 0 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerSecond;
+        return new(time.Ticks / unit * unit);
+    }
+}

@@ -1,0 +1,68 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What views ask about something that a reward holds.</summary>
+public static class ItemExtensions
+{
+    public static ItemVisualData GetVisuals(this Item item, PresentationContext context) => context.GetManager<ItemPresenter>()!.GetVisuals(item);
+
+    public static bool HasPopulation(this Item item, PresentationContext context) => item.Id switch
+    {
+        ItemCategory.CityBuilding => true,
+        ItemCategory.UnlockedContent => context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.CityBuilding,
+        _ => false,
+    };
+
+    /// <summary>One image for each item; those that are left over go.</summary>
+    public static void SetRewardVisuals(Image[] images, Reward reward, bool includeArticles, PresentationContext context)
+    {
+        for (int i = 0; i < images.Length; i++)
+        {
+            if (i >= reward.Count)
+            {
+                images[i].SetActive(false);
+                continue;
+            }
+            if (reward[i].Id == ItemCategory.Article && !includeArticles) continue;
+            images[i].SetActive(true);
+            context.Assets.LoadSprite(images[i], reward[i].GetVisuals(context).SpriteId);
+        }
+    }
+
+    /// <summary>The train that it is or brings.</summary>
+    public static bool TryGetTrain(this Item item, PresentationContext context, out TrainDefinition? trainDef)
+    {
+        trainDef = item.Id switch
+        {
+            ItemCategory.Container => context.Definitions.Find<TrainDefinition>(context.Definitions.Get<ContainerDefinition>(item.Value).TrainId),
+            ItemCategory.Train => context.Definitions.Get<TrainDefinition>(item.Value),
+            _ => null,
+        };
+        return trainDef != null;
+    }
+
+    /// <summary>The amount that the player will really get.</summary>
+    public static Item GetBoostedValue(this Item item, PresentationContext context, out bool isBoosted)
+    {
+        isBoosted = false;
+        if (item.Id != ItemCategory.Article) return item;
+        isBoosted = ArticleUtils.IsBoosted(context.GameModel, item.Value);
+        return new Item(item, (int)decimal.Ceiling(item.Amount * ArticleUtils.GetMultiplier(context.GameModel, item.Value)), item.Weight);
+    }
+
+    public static bool TryShowTrain(this Item item, PresentationContext context, Action? onTurntableClosed)
+    {
+        if (!item.TryGetTrain(context, out var train)) return false;
+        int capacity = item.Id == ItemCategory.Container ? context.Definitions.Get<ContainerDefinition>(item.Value).Power : 0;
+        context.ScreenNavigator.NavigateToTrainView(train!, capacity, onTurntableClosed);
+        return true;
+    }
+}

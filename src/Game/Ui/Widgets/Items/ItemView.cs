@@ -1,0 +1,96 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows one thing that a reward holds: its picture, its name, how much of it.</summary>
+public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
+{
+    [Wire] Image? _itemImage;
+    [Wire] Image? _backgroundImage;
+    [Wire] StylizedText? _nameText;
+    [Wire] StylizedText? _descText;
+    [Wire] TextFitterBehaviour? _textFitter;
+    [Wire] TooltipTarget? _tooltipTarget;
+    [Wire] UiRect? _tooltipIcon;
+
+    /// <summary>From this amount on it is shortened; 0 for never.</summary>
+    [Wire] int _formatThreshold;
+    [Wire] Color _defaultBackgroundColor = Color.White;
+
+    public Image? ItemImage => _itemImage;
+    public Image? BackgroundImage => _backgroundImage;
+    public StylizedText? NameText => _nameText;
+    public StylizedText? DescriptionText => _descText;
+
+    /// <summary>What it showed last.</summary>
+    public Item Item { get; private set; }
+
+    public virtual void OnRetrieveFromPool() { }
+    public virtual void OnReturnToPool() => _descText?.ResetStyle();
+
+    public virtual void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        Item = item;
+        var visuals = item.GetVisuals(Context);
+        if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
+        if (_backgroundImage.Alive()) _backgroundImage.Color = backgroundColor ?? _defaultBackgroundColor;
+        SetText(_nameText, string.IsNullOrEmpty(visuals.Name) ? "" : visuals.Name.Translate(), textColor);
+        _descText?.ResetStyle();
+        SetText(_descText, Format(item, visuals), textColor);
+        _textFitter?.Recalculate();
+        InitTooltip(item);
+    }
+
+    /// <summary>The amount that the player will really get.</summary>
+    public void Boostify()
+    {
+        if (Item.Id != ItemCategory.Article || _descText == null) return;
+        var boosted = Item.GetBoostedValue(Context, out bool isBoosted);
+        _descText.Set(Format(boosted, boosted.GetVisuals(Context)));
+        _descText.Boostify(() => isBoosted);
+    }
+
+    static void SetText(StylizedText? text, string? content, Color? color)
+    {
+        if (!text.Alive()) return;
+        text.Set(content);
+        if (color is { } wanted) text.Set(new TextStyle(wanted));
+    }
+
+    string? Format(Item item, ItemVisualData visuals)
+    {
+        if (item.Id != ItemCategory.Article) return visuals.Description;
+        return _formatThreshold >= 1 && item.Amount >= _formatThreshold
+            ? item.Amount.Humanize("F0", floorResult: true)
+            : item.Amount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    void InitTooltip(Item item)
+    {
+        _tooltipTarget?.Clear();
+        var (name, description) = TooltipOf(item);
+        bool hasTooltip = _tooltipTarget.Alive() && !string.IsNullOrEmpty(description);
+        if (hasTooltip) _tooltipTarget!.Init(name, description);
+        _tooltipIcon.SetActiveSafe(hasTooltip);
+    }
+
+    (string? Name, string? Description) TooltipOf(Item item)
+    {
+        switch (item.Id)
+        {
+            case ItemCategory.Article:
+                var article = Context.Definitions.Get<ArticleDefinition>(item.Value);
+                return (article.NameLocaKey, article.DescriptionLocaKey);
+            case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
+                return (boost.Presentation?.NameLocaKey, boost.Format(BoostDescriptionFormat.Long, Context));
+            default:
+                return default;
+        }
+    }
+}

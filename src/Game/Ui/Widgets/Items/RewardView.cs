@@ -1,0 +1,111 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows all that a reward holds, each kind of thing by its own template and in its own place.</summary>
+public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<ItemView> _elements = [];
+    readonly Dictionary<Transform, int> _elementCountByParent = [];
+
+    [Wire] RewardContent _visibleContent = RewardContent.All;
+    [Wire] UiRect? _defaultElementsParent;
+    [Wire] ItemView _defaultItemPrefab = null!;
+    [Wire] UiRect? _defaultSeparatorPrefab;
+    [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
+    [Wire] LayoutSizeFitter? _sizeFitter;
+
+    Reward _reward;
+
+    public RewardContent VisibleContent => _visibleContent;
+    public IReadOnlyList<ItemView> Elements => _elements;
+
+    Transform DefaultParent => _defaultElementsParent ?? Transform;
+
+    public void Init(Reward reward, Color? textColor = null, Color? backgroundColor = null)
+    {
+        Clear();
+        _reward = reward;
+        if (reward.IsEmpty()) return;
+        foreach (var item in reward)
+        {
+            if (IsShown(item)) Add(item, textColor, backgroundColor);
+        }
+        _sizeFitter?.RecalculateSize();
+    }
+
+    public void Clear()
+    {
+        Return(DefaultParent, _defaultItemPrefab, _defaultSeparatorPrefab);
+        foreach (var data in _itemCategoryVisualizationData)
+        {
+            Return(data.Parent, data.ItemPrefab, data.SeparatorPrefab);
+            foreach (var other in data.Overrides) Return(other.Parent, other.Prefab, null);
+        }
+        _elements.Clear();
+        _elementCountByParent.Clear();
+    }
+
+    /// <summary>The amounts that the player will really get.</summary>
+    public void Boostify()
+    {
+        foreach (var element in _elements) element.Boostify();
+    }
+
+    public bool Matches(ItemCategoryVisualizationData data, Item item) => data.ItemCategory == item.Id
+        && (item.Id != ItemCategory.UnlockedContent || data.UnlockCategory == UnlockOf(item));
+
+    bool IsShown(Item item) => ItemUtils.Contains(_visibleContent, item.Id)
+        && !(item.Id == ItemCategory.UnlockedContent && UnlockOf(item) is UnlockedContentCategory.LogisticsTrack or UnlockedContentCategory.RewardPassDeluxeVisuals);
+
+    UnlockedContentCategory UnlockOf(Item item) => Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory;
+
+    void Add(Item item, Color? textColor, Color? backgroundColor)
+    {
+        var data = _itemCategoryVisualizationData.Find(one => Matches(one, item));
+        var special = data?.Overrides.Find(one => one.ItemValue == item.Value && one.IsValid);
+        var parent = special?.Parent ?? data?.Parent ?? DefaultParent;
+        var separator = data == null ? _defaultSeparatorPrefab : data.SeparatorPrefab;
+        int count = _elementCountByParent.GetValueOrDefault(parent);
+        if (count > 0) Context.Pool.Retrieve(separator, parent);
+        var element = Context.Pool.Retrieve(special?.Prefab ?? data?.ItemPrefab ?? _defaultItemPrefab, parent)!;
+        element.Init(item, textColor, backgroundColor);
+        _elements.Add(element);
+        _elementCountByParent[parent] = count + 1;
+    }
+
+    void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)
+    {
+        Context.Pool.ReturnChildren(prefab, parent);
+        Context.Pool.ReturnChildren(separatorPrefab, parent);
+    }
+
+    /// <summary>How and where a kind of thing is shown.</summary>
+    [Wire]
+    public sealed class ItemCategoryVisualizationData
+    {
+        public ItemCategory ItemCategory { get; private set; }
+
+        /// <summary>For unlocks only.</summary>
+        public UnlockedContentCategory UnlockCategory { get; private set; }
+        public UiRect? Parent { get; private set; }
+        public ItemView? ItemPrefab { get; private set; }
+        public UiRect? SeparatorPrefab { get; private set; }
+        public List<VisualizationOverrideData> Overrides { get; private set; } = [];
+    }
+
+    /// <summary>The same for one article or id alone.</summary>
+    [Wire]
+    public sealed class VisualizationOverrideData
+    {
+        public int ItemValue { get; private set; }
+        public ItemView? Prefab { get; private set; }
+        public UiRect? Parent { get; private set; }
+
+        public bool IsValid => ItemValue > 0 && Prefab.Alive() && Parent.Alive();
+    }
+}

@@ -1,0 +1,63 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows what is left of a time span on a slider, which goes when nothing is.</summary>
+public sealed class SliderCountdownBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Slider _slider = null!;
+
+    float _totalDuration;
+    DateTime _expiresAt;
+
+    /// <param name="totalDuration">In seconds.</param>
+    /// <param name="expiresAt">Its end.</param>
+    public void Init(float totalDuration, DateTime expiresAt)
+    {
+        (_totalDuration, _expiresAt) = (totalDuration, expiresAt);
+        RefreshSlider();
+        Schedule(RefreshSlider, 0, 1);
+    }
+
+    public void RefreshSlider()
+    {
+        double remaining = (_expiresAt - Context.ServerTime).TotalSeconds;
+        _slider.Value = remaining > 1 ? (int)remaining / _totalDuration : 0;
+        if (remaining > 1) return;
+        _slider.SetActive(false);
+        Stop();
+    }
+
+    public void Stop() => Unschedule(RefreshSlider);
+
+    protected override void WhenDisabled() => Stop();
+}
+
+/// <summary>Says how long ago something happened.</summary>
+public sealed class ElapsedTimerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _timerText = null!;
+
+    DateTime _countFrom;
+    TimeSpan _minTime;
+
+    /// <param name="countFrom">When it happened; the smallest date for never.</param>
+    /// <param name="minSeconds">The shortest time that is ever said.</param>
+    public void Init(DateTime countFrom, int minSeconds)
+    {
+        (_countFrom, _minTime) = (countFrom, TimeSpan.FromSeconds(minSeconds));
+        UpdateTimer();
+    }
+
+    public void UpdateTimer()
+    {
+        var elapsed = Context.ServerTime - _countFrom;
+        _timerText.Value = _countFrom == DateTime.MinValue
+            ? ""
+            : Context.Localization.Translate("GLD085", (elapsed < _minTime ? _minTime : elapsed).Format(TimeSpanFormat.HighestOnly));
+    }
+
+    protected override void WhenEnabled() => Schedule(UpdateTimer, 1, 1);
+    protected override void WhenDisabled() => Unschedule(UpdateTimer);
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Format">How the shortened number is written.</param>
+/// <param name="MaxExponent">From 3 on, the power of ten that is used in place of the fitting one.</param>
+/// <param name="FloorResult">Without what follows the point.</param>
+public readonly record struct HumanizeParameters(string Format, int MaxExponent = 0, bool FloorResult = false)
+{
+    public static readonly HumanizeParameters Empty = new("0.00");
+}
+
+/// <summary>Large numbers in few letters: 15K, 2M.</summary>
+public static class NumberExtensions
+{
+    const int MinExponent = 3;
+    const string Symbols = " KMGTPEZY";
+
+    public static string Humanize(this int number, bool floorResult) => number.Humanize("0.00", floorResult);
+
+    public static string Humanize(this int number, string format, bool floorResult) =>
+        ((float)number).Humanize(new HumanizeParameters(format, FloorResult: floorResult));
+
+    public static string Humanize(this float number, HumanizeParameters? parameters = null)
+    {
+        var wish = parameters ?? HumanizeParameters.Empty;
+        int group = wish.MaxExponent >= MinExponent ? wish.MaxExponent / 3 : (int)MathF.Floor((float)Math.Log10(number) / 3);
+        return Write(number, group, wish.Format, wish.FloorResult);
+    }
+
+    public static string Humanize(this double number, string format = "0.00")
+    {
+        int group = 0;
+        for (double rest = number; rest >= 1000; rest /= 1000) group++;
+        return Write(number, group, format, floor: false);
+    }
+
+    /// <summary>For exponents below 0 the base itself.</summary>
+    public static int Pow(this int number, int exponent)
+    {
+        if (exponent == 0) return 1;
+        int power = number;
+        for (int i = 1; i < exponent; i++) power *= number;
+        return power;
+    }
+
+    static string Write(double number, int group, string format, bool floor)
+    {
+        bool isShort = number >= 1000;
+        double value = isShort ? number / Math.Pow(1000, group) : number;
+        string text = (floor ? Math.Floor(value) : value).ToString(format, CultureInfo.CurrentCulture);
+        return isShort ? text + SymbolOf(group) : text;
+    }
+
+    static char SymbolOf(int group) => group < Symbols.Length ? Symbols[group] : (char)('a' + group - Symbols.Length);
+}

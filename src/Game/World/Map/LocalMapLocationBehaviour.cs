@@ -1,0 +1,98 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Where the marker and the camera of a place go once its story has come so far.</summary>
+[Wire]
+public sealed class VisualWaypoint
+{
+    public int JobLineLevel { get; set; }
+    public Transform MarkerPosition { get; set; } = null!;
+    public Transform CameraTarget { get; set; } = null!;
+}
+
+/// <summary>
+/// A place on a map. It finds what the game has put there, a job, an order or a destination, hangs its marker over it, and
+/// opens it when it is tapped.
+/// </summary>
+public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<PresentationContext>, IMapLocation, IPointerClick
+{
+    const string LogTag = "RegionLocation";
+    const double RetryDelay = 1;
+
+    [Wire] Transform? _markerParent, _cameraTarget;
+    [Wire] List<VisualWaypoint> _visualWaypoints = [];
+
+    ILocationContent? _locationContent;
+    bool _clickInteractionEnabled = true;
+
+    /// <summary>0 for a place that only looks like one.</summary>
+    [Wire]
+    public int LocationId { get; private set; }
+
+    public Transform CameraTarget => _cameraTarget ?? Transform;
+
+    Transform Marker => _markerParent ?? Transform;
+
+    public void Init()
+    {
+        if (LocationId == 0) return;
+        Context.Markers.Remove(Marker);
+        _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
+        if (_locationContent?.IsVisible(Context.GameModel) == false)
+        {
+            _locationContent = null;
+            ScheduleOnce(ReInit, RetryDelay);
+        }
+        if (_locationContent == null) return;
+        Log.Debug($"Task is {_locationContent}; for Location={LocationId}", LogTag);
+        if (_locationContent is DestinationData destination) Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, Open);
+        else if (_locationContent is IJob job) ShowJob(job);
+    }
+
+    public void OpenLocation() => Open();
+    public void SetClickInteraction(bool value) => _clickInteractionEnabled = value;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Context.Input.IsWorldObjectSelectable(e)) Open();
+    }
+
+    /// <summary>Its region shows what stands here as soon as it is shown itself.</summary>
+    protected override void WhenCreated() => Follow(Context.EventAggregator);
+
+    protected override void WhenDisabled() => Unschedule(ReInit);
+    protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
+
+    void ReInit()
+    {
+        Context.Markers.Remove(Marker);
+        Init();
+    }
+
+    void Open()
+    {
+        if (_locationContent == null || !_clickInteractionEnabled) return;
+        Context.ScreenNavigator.ToLocation(_locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
+    }
+
+    /// <summary>Orders of a journey are followed elsewhere, and a place whose time has not come keeps quiet.</summary>
+    void ShowJob(IJob job)
+    {
+        ApplyWaypoints(job.JobLocation.Id);
+        if (job is JobData { JobType.PopupType: JobTypeExtensions.JourneyPopup }) return;
+        if (Context.GetModel<IUnlockedContentModel>().AreClaimed(job.JobLocation.UnlockedBy, out _)) Context.Markers.Create<JobMarker>(Marker)?.Init(job);
+    }
+
+    void ApplyWaypoints(int jobLocationId)
+    {
+        if (_visualWaypoints.Count == 0 || Context.GetModel<IJobLocationModel>().GetLine(jobLocationId) is not { } line) return;
+        if (_visualWaypoints.Find(one => one.JobLineLevel == line.Level) is not { } waypoint) return;
+        (_markerParent, _cameraTarget) = (waypoint.MarkerPosition, waypoint.CameraTarget);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>A named place on the rails at which segments meet.</summary>
+public sealed class NavigationLocationPoint(string name, Vector3 position, Vector3 normal)
+{
+    const int JamArms = 4;
+
+    public string Name { get; } = name;
+    public Vector3 Position { get; } = position;
+    public Vector3 Normal { get; } = normal;
+
+    /// <summary>Ways cross here: with four arms a train can only go straight on.</summary>
+    public bool Crossroads { get; set; }
+
+    public List<int> ConnectedSegmentIndexes { get; } = [];
+    public List<NavigationPathSegment> ConnectedSegments { get; } = [];
+
+    /// <summary>What a scene marks here; it may open with the player's level.</summary>
+    public AIAssignmentPointBehaviour? AssignmentPointBehaviour { get; set; }
+
+    public bool Locked { get; private set; }
+    public object? LockOwner { get; private set; }
+
+    /// <summary>Kept free for the next stop of one train.</summary>
+    public bool Reserved { get; set; }
+
+    public bool IsAvailable => AssignmentPointBehaviour is not { } marker || marker.IsAvailable;
+    public bool IsRailFree => !Locked && !Reserved && IsAvailable;
+
+    /// <summary>Whether routes use every arm: who stops here is in everybody's way.</summary>
+    public bool IsPotentialJamPoint()
+    {
+        if (ConnectedSegments.Count < JamArms) return false;
+        foreach (var segment in ConnectedSegments)
+        {
+            if (!segment.SegmentUsedInPath) return false;
+        }
+        return true;
+    }
+
+    /// <summary>The first who comes keeps it.</summary>
+    public void Lock(object owner)
+    {
+        if (!Locked) (Locked, LockOwner) = (true, owner);
+    }
+
+    public void Unlock(object owner)
+    {
+        if (Locked && LockOwner == owner) (Locked, LockOwner) = (false, null);
+    }
+
+    public void ClearLocks() => (Reserved, Locked, LockOwner) = (false, false, null);
+
+    public void CalculateCachedData()
+    {
+        for (int i = 0; i < ConnectedSegments.Count; i++)
+        {
+            var segment = ConnectedSegments[i];
+            if (segment.Start == this) segment.IndexOfThisSegmentInStartPoint = i;
+            else segment.IndexOfThisSegmentInEndPoint = i;
+        }
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,9 @@
+using Definitions;
+
+namespace Hollowmere.World;
+
+public static class StationSettings
+{
+    /// <summary>Which of the two stations the game shows.</summary>
+    public static bool IsStationReworked(this GameDefinitions definitions) => definitions.GetSetting("station", "rework_enabled") >= 1;
+}

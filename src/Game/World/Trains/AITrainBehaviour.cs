@@ -1,0 +1,102 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>A train that runs: it comes to life on the rails, does what its task list says, and keeps its distance to others.</summary>
+public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string LogTag = "AITrain";
+
+    AIWorldTrain? _worldTrain;
+    TrainManagerBehaviour? _trainManager;
+    bool _counted;
+
+    public AIConvoyData Data { get; } = new();
+    public AITrainTask AiTask { get; private set; } = null!;
+
+    public bool IsArrived => Data.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd;
+    public bool BringsWares => _worldTrain?.TrainBringsWares() ?? true;
+    public Transform? MainPivot => Data.LeadingVehicle?.MainPivot;
+
+    /// <summary>Before its first frame. Without a world train it is nobody's: a convoy that runs for the look of it.</summary>
+    public void Init(IEnumerable<string> vehicles, TrainManagerBehaviour? trainManager, AIWorldTrain? worldTrain)
+    {
+        (_trainManager, _worldTrain) = (trainManager, worldTrain);
+        Data.VehiclesPrefabs = [.. vehicles];
+        Data.MaxSpeed = worldTrain?.Parameters.MaxMoveSpeed ?? AIVehicleManager.RandomMaxSpeed();
+        AiTask = new(this);
+    }
+
+    public void PlayTrainHornAudio()
+    {
+        if (Data.HornAudioGameObject is { } horn) _worldTrain?.PlayTrainHornAudio(horn);
+    }
+
+    /// <summary>Puts its head at a distance from the start of its way, as far as that is free; for a train that the player rides with.</summary>
+    public void SetPosition(float newDistanceFromPathStart)
+    {
+        if (Data.State == VehicleState.WaitingForSpawn) StartSpawn();
+        if (Data.State != VehicleState.Running) return;
+        float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, 0, endOfPathIsObstacle: true);
+        float limit = MathF.Min(free, AIVehicleLogic.CalculateDistanceToNextStop(Data, 0));
+        Data.TraveledDistance = MathF.Max(Data.MaxVehicleLength, MathF.Min(newDistanceFromPathStart, limit));
+        Data.CurrentSpeed = Data.MaxSpeed;
+        AIVehicleLogic.RelockPath(Data);
+    }
+
+    /// <summary>It will be at its next stop in so many seconds.</summary>
+    public void ArriveToStopPoint(float arriveInTime)
+    {
+        if (Data.NextStopDistanceFromStart < float.MaxValue) SetPosition(Data.NextStopDistanceFromStart - Data.MaxSpeed * arriveInTime);
+    }
+
+    protected override void EveryFrame()
+    {
+        AiTask.UpdateSubtasks();
+        AiTask.UpdateParallelSubtasks();
+        switch (Data.State)
+        {
+            case VehicleState.WaitingForSpawn: StartSpawn(); break;
+            case VehicleState.WaitingForStart: TryStart(); break;
+            case VehicleState.WaitingForFreeRail: WaitForFreeRail(); break;
+            case VehicleState.Waiting: Wait(); break;
+            case VehicleState.Running: Drive(); break;
+        }
+        UpdateRideSound();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        AIVehicleLogic.Unlock(Data);
+        if (_counted) _trainManager?.DecrementSpawnedVehicleCount();
+        _worldTrain?.CleanupScheduler(Object);
+    }
+
+    void StartSpawn()
+    {
+        Data.State = VehicleState.WaitingForInstantiation;
+        ConvoyAsyncLoader.LoadAsync(Context.Assets, Data.VehiclesPrefabs, Transform, FinishSpawn);
+    }
+
+    void FinishSpawn(List<SceneObject> vehicles)
+    {
+        if (vehicles.Count == 0 || vehicles[0].Get<AITrainLocomotiveBehaviour>() == null)
+        {
+            Log.Error($"A train needs a locomotive in front: {Data.VehiclesPrefabs[0]}", LogTag);
+            return;
+        }
+        Data.Vehicles = vehicles;
+        (Data.ConvoyLength, Data.MaxVehicleLength) = AIVehicleManager.Chain(vehicles, Data.VehicleOffsetRange, out var leading);
+        Data.LeadingVehicle = leading;
+        Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(leading!);
+        Data.State = VehicleState.WaitingForStart;
+    }
+
+    /// <summary>As loud as it is fast, changing softly.</summary>
+    void UpdateRideSound()
+    {
+        if (Data.LeadingVehicle?.MainPivot.Object.Get<AudioSource>() is not { } source) return;
+        float target = Data.TraveledDistance >= Data.Path?.Length ? 0 : Math.Clamp(Data.CurrentSpeed / Data.MaxSpeed, 0, 1);
+        source.Volume += Math.Clamp(target - source.Volume, -Clock.Delta, Clock.Delta);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Hollowmere.World;
+
+/// <summary>A leg through the rails: past waypoints to a stop, if there is one, and on to its end.</summary>
+public readonly record struct TrainLeg(
+    NavigationLocationPoint To, NavigationLocationPoint? Stop, IReadOnlyList<NavigationLocationPoint> BeforeStop,
+    IReadOnlyList<NavigationLocationPoint> AfterStop, SlowdownAtEnd Slowdown, SqueezeAtEnd Squeeze);
+
+/// <summary>What a train does, one thing after another; a few things beside them.</summary>
+public sealed class AITrainTask(AITrainBehaviour train)
+{
+    public const float DefaultWaitTime = 2;
+
+    readonly List<IAITrainSubtask> _subtasks = [];
+    readonly List<IAITrainSubtask> _parallelSubtasks = [];
+    int _current = -1;
+
+    public bool IsFinished { get; private set; } = true;
+
+    public void AddParallelSubtask(IAITrainSubtask subtask) => _parallelSubtasks.Add(subtask);
+
+    /// <summary>Hides the load and stands for a moment.</summary>
+    public void AddUnloadWaitTask() =>
+        Add(new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime), new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
+
+    /// <summary>Plans a leg from a place, or without one from where the present way ends. False: there is no way.</summary>
+    public bool AddLeg(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
+    {
+        var present = from == null ? train.Data.Path : null;
+        from ??= present!.EndPoint;
+        return leg.Stop == null ? AddRun(finder, from, present, leg) : AddStopAndRun(finder, from, present, leg, leg.Stop);
+    }
+
+    public void UpdateSubtasks()
+    {
+        if (_current >= 0 && (_current >= _subtasks.Count || !_subtasks[_current].IsDone(train))) return;
+        _current++;
+        ApplyCurrent();
+    }
+
+    public void UpdateParallelSubtasks()
+    {
+        for (int i = _parallelSubtasks.Count - 1; i >= 0; i--)
+        {
+            if (_parallelSubtasks[i].CanApply(train)) _parallelSubtasks[i].Apply(train);
+            if (_parallelSubtasks[i].IsDone(train)) _parallelSubtasks.RemoveAt(i);
+        }
+    }
+
+    bool AddRun(NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg)
+    {
+        if (Find(finder, from, [.. leg.BeforeStop, .. leg.AfterStop], leg.To) is not { } way) return false;
+        if (present != null && way.Segments[0].Segment == present.Segments[^1].Segment) Add(Back(way, leg));
+        else
+        {
+            present?.JoinPath(way);
+            Add(Forward(present == null ? way : null, End(present ?? way, leg), leg.Squeeze));
+        }
+        return true;
+    }
+
+    /// <summary>At the stop it is loaded or unloaded. Where its way leads back over the same track, it leaves with its end first.</summary>
+    bool AddStopAndRun(NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg, NavigationLocationPoint stop)
+    {
+        if (Find(finder, from, leg.BeforeStop, stop) is not { } way || Find(finder, stop, leg.AfterStop, leg.To) is not { } on) return false;
+        if (present != null && way.Segments[0].Segment == present.Segments[^1].Segment) return false;
+        bool turns = way.Segments[^1].Segment == on.Segments[0].Segment;
+        present?.JoinPath(way);
+        var whole = present ?? way;
+        float stopAt = whole.Length;
+        if (!turns) whole.JoinPath(on);
+        Add(Forward(present == null ? way : null, stopAt, SqueezeAtEnd.No),
+            new AITrainSubtaskSwitchCargo(train.BringsWares ? CargoState.Visible : CargoState.Hidden, DefaultWaitTime),
+            new AITrainSubtaskWait(DefaultWaitTime),
+            turns ? Back(on, leg) : Forward(null, End(whole, leg), leg.Squeeze));
+        return true;
+    }
+
+    static NavigationPath? Find(
+        NavigationPathfinder finder, NavigationLocationPoint from, IReadOnlyList<NavigationLocationPoint> waypoints, NavigationLocationPoint to) =>
+        finder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
+
+    static float End(NavigationPath path, in TrainLeg leg) => leg.Slowdown == SlowdownAtEnd.Yes ? path.Length : float.MaxValue;
+    static AITrainSubtaskGo Forward(NavigationPath? path, float nextStop, SqueezeAtEnd squeeze) => new(path, nextStop, Reverse: false, squeeze);
+    static AITrainSubtaskGo Back(NavigationPath path, in TrainLeg leg) => new(path, float.MaxValue, Reverse: true, leg.Squeeze);
+
+    /// <summary>A list that had come to its end goes on at once.</summary>
+    void Add(params ReadOnlySpan<IAITrainSubtask> subtasks)
+    {
+        foreach (var subtask in subtasks) _subtasks.Add(subtask);
+        if (!IsFinished) return;
+        _current = Math.Max(_current, 0);
+        ApplyCurrent();
+    }
+
+    void ApplyCurrent()
+    {
+        IsFinished = _current >= _subtasks.Count;
+        if (!IsFinished) _subtasks[_current].Apply(train);
+    }
+}

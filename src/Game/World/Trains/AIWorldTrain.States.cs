@@ -1,0 +1,136 @@
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Where the clock says the train is, and how it gets there.</summary>
+public sealed partial class AIWorldTrain
+{
+    /// <summary>A part of the trip and where it can be seen. The station is region -1.</summary>
+    readonly record struct Phase(State State, float Remaining, ScreenEnum Screen, int Region);
+
+    /// <summary>The place that is shown changes. Trains there begin where they would be by now.</summary>
+    public void OnScreenChanged(ScreenEnum toScreen)
+    {
+        if (IsFinalState) return;
+        var desired = DesiredPhase();
+        bool isOver = CalculateSafeTrainPurpose() == TrainPurpose.Job && desired.Remaining < 0;
+        if (IsRunningToDepot || isOver || IsHiddenAtStation(desired))
+        {
+            Finish();
+            return;
+        }
+        int newRegion = toScreen == ScreenEnum.LocalMap ? _localMap?.ActiveRegionId ?? -1 : -1;
+        var present = PhaseOf(_state, 0);
+        if (desired.Screen == toScreen && desired.Region == newRegion)
+        {
+            bool sameRegion = desired.Region == present.Region;
+            if (sameRegion && _scheduler is { IsFinished: false }) return;
+            Enter(desired.State);
+            if (!sameRegion) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
+        }
+        else if (present.Screen == toScreen && present.Region == newRegion)
+        {
+            DestroyTrainInstance();
+            _state = desired.State;
+        }
+    }
+
+    void UpdateState()
+    {
+        var desired = DesiredPhase();
+        bool isDesiredScreenActive = IsActive(desired);
+        if (isDesiredScreenActive && IsHiddenAtStation(desired)) Finish();
+        else if (_state is State.InitialDispatched or State.InitialDeserialized) LeaveInitialState(isDesiredScreenActive, desired);
+        else if (_state == desired.State) StayInCurrentState(isDesiredScreenActive, desired.Remaining);
+        else if (IsActive(PhaseOf(_state, 0))) ChangeStateOnActiveScreen(desired.State);
+        else ChangeStateOnInactiveScreen(isDesiredScreenActive, desired);
+    }
+
+    void LeaveInitialState(bool isDesiredScreenActive, in Phase desired)
+    {
+        if (!isDesiredScreenActive) return;
+        bool wasUnderWay = _state == State.InitialDeserialized;
+        Enter(desired.State);
+        if (wasUnderWay) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
+    }
+
+    /// <summary>Who has run his way and has time left runs it once more.</summary>
+    void StayInCurrentState(bool isDesiredScreenActive, float remaining)
+    {
+        if (_scheduler is { IsFinished: false })
+        {
+            if (IsStationArrival && _scheduler.IsWaitingForUserInteraction && IsEmpty()) OnTrainUnloaded();
+        }
+        else if (IsRunningToDepot) Finish();
+        else if (isDesiredScreenActive && (remaining > SkipTimeToEndOnLocalMap || IsStationArrival)) Enter(_state);
+    }
+
+    /// <summary>Before the player's eyes a train first comes to the end of its way.</summary>
+    void ChangeStateOnActiveScreen(State desired)
+    {
+        if (_scheduler is { IsFinished: false }) return;
+        DestroyTrainInstance();
+        _state = desired;
+    }
+
+    void ChangeStateOnInactiveScreen(bool isDesiredScreenActive, in Phase desired)
+    {
+        bool atStation = desired.Screen == ScreenEnum.Station;
+        if (isDesiredScreenActive && (desired.Remaining > SkipTimeToEndOnLocalMap || atStation))
+        {
+            Enter(desired.State);
+            if (atStation) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: false);
+            return;
+        }
+        DestroyTrainInstance();
+        _state = desired.State;
+    }
+
+    void Enter(State state)
+    {
+        DestroyTrainInstance();
+        _state = state;
+        CreateTrainInstance();
+    }
+
+    void Finish()
+    {
+        DestroyTrainInstance();
+        _state = State.Final;
+    }
+
+    /// <summary>The last seconds of a trip are the arrival, all before them is the run through the region.</summary>
+    Phase DesiredPhase()
+    {
+        if (_state is State.RunningToDepot or State.Final) return PhaseOf(_state, 0);
+        var route = Data.Route;
+        double total = (route.ArrivalTime - route.DepartureTime).TotalSeconds, elapsed = (_context.ServerTime - route.DepartureTime).TotalSeconds;
+        if (elapsed > total - _arrivalTime)
+            return PhaseOf(Parameters.IgnoreStopPoints ? State.RunningToDepot : State.StationArrival, (float)(total - elapsed));
+        if (elapsed < StationDepartureTime) return PhaseOf(State.StationDeparture, (float)(StationDepartureTime - elapsed));
+        return PhaseOf(State.LocalMap, (float)(total - _arrivalTime - elapsed));
+    }
+
+    Phase PhaseOf(State state, float remaining) => state == State.LocalMap
+        ? new(state, remaining, ScreenEnum.LocalMap, TripTarget?.RegionId ?? -1)
+        : new(state, remaining, ScreenEnum.Station, -1);
+
+    bool IsActive(in Phase phase)
+    {
+        var screen = _context.Screens.ActiveScreen;
+        int region = screen == ScreenEnum.LocalMap ? _localMap?.ActiveRegionId ?? -1 : -1;
+        return phase.Screen == screen && phase.Region == region;
+    }
+
+    /// <summary>The reworked station has trains of its own.</summary>
+    bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap && _context.Definitions.IsStationReworked();
+
+    TrainPurpose CalculateSafeTrainPurpose()
+    {
+        var purpose = Data.GetPurpose();
+        bool carries = purpose is TrainPurpose.Cargo or TrainPurpose.People;
+        if (IsEmpty()) return carries ? TrainPurpose.Job : purpose;
+        return carries || purpose == TrainPurpose.Event ? purpose : TrainPurpose.Cargo;
+    }
+}

@@ -1,0 +1,166 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>
+/// One train of the player in the world. The model only knows when it left and when it is back: from the clock follows
+/// whether it now leaves the station, runs through its region or comes home, and it is shown where the player looks.
+/// </summary>
+public sealed partial class AIWorldTrain
+{
+    public enum TrainSpawnType { Dispatched, Deserialized }
+
+    enum State { InitialDeserialized, InitialDispatched, StationDeparture, LocalMap, StationArrival, RunningToDepot, Final }
+
+    const string LogTag = nameof(AIWorldTrain);
+
+    /// <summary>Seconds. Slow trains need longer for their way home.</summary>
+    const float StationDepartureTime = 0, StationArrivalTime = 12, ArrivalTimeTolerance = 4, SkipTimeToEndOnLocalMap = 5;
+
+    const float AutoHornAfterDistanceFromSpawn = 1000;
+
+    readonly PresentationContext _context;
+    readonly LocalMapWorldScreenBehaviour? _localMap;
+    readonly IReadOnlyDictionary<int, TrainManagerBehaviour> _trainManagers;
+    readonly List<string> _vehicles;
+    readonly float _arrivalTime;
+    State _state;
+    AIScheduler? _scheduler;
+
+    public AIWorldTrain(
+        PresentationContext context, LocalMapWorldScreenBehaviour? localMap, IReadOnlyDictionary<int, TrainManagerBehaviour> trainManagers,
+        AITrainParameters parameters)
+    {
+        (_context, _localMap, _trainManagers, Parameters) = (context, localMap, trainManagers, parameters);
+        _arrivalTime = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
+        _vehicles = ConvoyAsyncLoader.AssetsOf(parameters.Locomotive, parameters.Wagons);
+        _state = parameters.SpawnType == TrainSpawnType.Dispatched ? State.InitialDispatched : State.InitialDeserialized;
+    }
+
+    public AITrainParameters Parameters { get; }
+    public WorldTrainData Data => Parameters.Data;
+    public ITripTarget? TripTarget => Parameters.TripTarget;
+    public int InstanceId => Parameters.InstanceId;
+
+    /// <summary>None while the train is not where the player looks.</summary>
+    public SceneObject? TrainInstance { get; private set; }
+
+    public bool IsFinalState => _state == State.Final;
+    public bool IsStationArrival => _state == State.StationArrival;
+    public bool IsRunningToDepot => _state == State.RunningToDepot;
+
+    public bool HasAssignment(AIAssignmentBehaviour assignment) => _scheduler?.HasAssignment(assignment) ?? false;
+    public bool IsEmpty() => Data.IsEmpty();
+
+    /// <summary>It leaves empty and comes back loaded; others are unloaded on their way.</summary>
+    public bool TrainBringsWares() => TripTarget is { } target ? target.Purpose == TrainPurpose.Cargo : Data.GetPurpose() == TrainPurpose.Event;
+
+    /// <summary>Once a frame.</summary>
+    public void UpdateWorldTrain()
+    {
+        if (IsFinalState) return;
+        UpdateState();
+        LetGoOfTrain();
+        _scheduler?.UpdateScheduler(_context.ServerTime);
+    }
+
+    public void OnTrainUnloaded()
+    {
+        _scheduler?.OnUserFinishedInteraction();
+        _state = State.RunningToDepot;
+        (Data.Cargo, Data.Route) = (Article.Empty, default);
+        if (LeadingPivot is { } pivot) _context.Markers.Remove(pivot);
+    }
+
+    public void OnTrainArrivedToUserInteractionPoint()
+    {
+        if (_context.ServerTime >= Parameters.ExpiresAt)
+        {
+            OnTrainUnloaded();
+            return;
+        }
+        if (Data.IsWaitingForUnload(_context.ServerTime)) _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainWaitingForUnload(InstanceId, TrainInstance!));
+    }
+
+    public void OnTrainClick() =>
+        _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainClicked(InstanceId, TrainInstance!, _scheduler?.IsWaitingForUserInteraction ?? false));
+
+    public void PlayTrainRideAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.RideSound, target, loop: true);
+    public void PlayTrainHornAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.HornSound, target, loop: false);
+
+    /// <summary>The train's object is gone.</summary>
+    public void CleanupScheduler(SceneObject instance)
+    {
+        if (instance != TrainInstance) return;
+        _scheduler?.BeforeDespawn();
+        _scheduler = null;
+    }
+
+    Transform? LeadingPivot => TrainInstance.Alive() ? TrainInstance.Get<AITrainBehaviour>()?.MainPivot : null;
+
+    /// <summary>An empty train that is back can be sent again, while this one runs off as nobody's.</summary>
+    void LetGoOfTrain()
+    {
+        if (IsFinalState || !IsEmpty() || InstanceId == 0 || !Data.Route.HasArrived(_context.ServerTime)) return;
+        Data.Train = Data.Train.Clone();
+        Data.Train.SetInstanceId(0);
+        Parameters.InstanceId = 0;
+    }
+
+    void CreateTrainInstance()
+    {
+        int region = _state == State.LocalMap && TripTarget != null ? TripTarget.RegionId : 0;
+        if (!_trainManagers.TryGetValue(region, out var manager))
+        {
+            Log.Error($"No train manager found for region id={region}", LogTag);
+            return;
+        }
+        if (ChooseAssignment(manager) is not { } assignment)
+        {
+            Log.Error("Train assignmentBehaviour not found!", LogTag);
+            return;
+        }
+        manager.Init(assignment);
+        assignment.UsedCount++;
+        if (_state == State.StationArrival && !assignment.NeedUserInteraction) _state = State.RunningToDepot;
+        TrainInstance = manager.CreateTrainInstance(_vehicles, Data, this, CalculateCargoState(_state));
+        var train = TrainInstance.Get<AITrainBehaviour>()!;
+        _scheduler = new(manager.NavigationManager, assignment, this, train, Parameters);
+        if (Parameters.UseHornAfterSpawn) train.AiTask.AddParallelSubtask(new AITrainSubtaskHorn(AutoHornAfterDistanceFromSpawn));
+    }
+
+    void DestroyTrainInstance()
+    {
+        if (TrainInstance is not { } instance) return;
+        EngineObject.Destroy(instance);
+        CleanupScheduler(instance);
+        TrainInstance = null;
+    }
+
+    AIAssignmentBehaviour? ChooseAssignment(TrainManagerBehaviour manager)
+    {
+        var custom = Parameters.CustomAssignment;
+        if (_state == State.LocalMap)
+        {
+            int location = Data.Route.GetLocationId(_context.GameModel);
+            return custom != null && custom.LocationId == location ? custom : manager.FindAIAssignment(location);
+        }
+        var type = _state switch
+        {
+            State.StationDeparture => AIAssignmentBehaviour.ArrivalDepartureType.Departure,
+            State.StationArrival or State.RunningToDepot => AIAssignmentBehaviour.ArrivalDepartureType.Arrival,
+            _ => AIAssignmentBehaviour.ArrivalDepartureType.Unspecified,
+        };
+        return custom != null && custom.ArrivalDeparture == type ? custom : manager.FindAIAssignment(type);
+    }
+
+    CargoState CalculateCargoState(State state)
+    {
+        if (Parameters.ForcedCargoState is { } forced) return forced;
+        bool loaded = state != State.RunningToDepot && TrainBringsWares() == (state == State.StationArrival);
+        return loaded ? CargoState.Visible : CargoState.Hidden;
+    }
+}

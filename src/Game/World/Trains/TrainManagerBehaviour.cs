@@ -1,0 +1,72 @@
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>The trains of one region: the ways that they may take, and the rails below them.</summary>
+public sealed class TrainManagerBehaviour : AIVehicleManager
+{
+    /// <summary>0 is the station.</summary>
+    [Wire]
+    public int RegionId { get; private set; }
+
+    /// <summary>Rides with trains that are tapped.</summary>
+    [Wire]
+    public CameraBehaviour? RegionCamera { get; set; }
+
+    [Wire]
+    public bool AllowTrainRideFollow { get; private set; } = true;
+
+    /// <summary>How large vehicles are beside the things of the map.</summary>
+    [Wire] float _trainScale = 1;
+
+    /// <summary>Where trains come into the region and leave it, unless their assignment knows better.</summary>
+    [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
+
+    readonly List<AIAssignmentBehaviour> _assignments = [];
+    WorldTrainsBehaviour? _worldTrains;
+
+    /// <summary>The least used way in or out; one that suits such trains only in part is better than none.</summary>
+    public AIAssignmentBehaviour? FindAIAssignment(AIAssignmentBehaviour.ArrivalDepartureType arrivalDeparture)
+    {
+        var usable = _assignments.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
+        if (LeastUsed(usable, one => one.ArrivalDeparture == arrivalDeparture || one.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified) is { } fitting)
+            return fitting;
+        Log.Error($"AI assignmentBehaviour not found! Searching by arrival or departure type! ({arrivalDeparture})", LogTag);
+        return LeastUsed(usable, static one => one.Purpose is TrainPurpose.Job or TrainPurpose.None) ?? LeastUsed(usable, static _ => true);
+    }
+
+    /// <summary>The least used way to a place; to any place when none leads there.</summary>
+    public AIAssignmentBehaviour? FindAIAssignment(int locationId)
+    {
+        if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting) return fitting;
+        Log.Error($"AI assignmentBehaviour not found! Using random AI assignment! (Location id: {locationId})", LogTag);
+        return LeastUsed(_assignments, static _ => true);
+    }
+
+    public void Init(AIAssignmentBehaviour assignment) => assignment.Init(NavigationManager.Paths, _spawnPoint, _despawnPoint);
+
+    public SceneObject CreateTrainInstance(IEnumerable<string> vehicles, WorldTrainData data, AIWorldTrain worldTrain, CargoState cargo)
+    {
+        var instance = new SceneObject($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
+        instance.Transform.LocalScale = new(_trainScale);
+        var train = instance.Add<AITrainBehaviour>();
+        train.Data.Cargo = cargo;
+        train.Init(vehicles, this, worldTrain);
+        instance.Add<TrainInstanceBehaviour>().Init(this, worldTrain.OnTrainClick);
+        return instance;
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (_worldTrains != null) return;
+        GetAllInChildren(_assignments, inactive: true);
+        _worldTrains = GetInParents<WorldTrainsBehaviour>() ?? throw new InvalidOperationException($"{Object.Path} stands outside the world.");
+        _worldTrains.Register(this);
+    }
+
+    protected override void WhenDestroyed() => _worldTrains?.Unregister(this);
+
+    static AIAssignmentBehaviour? LeastUsed(IEnumerable<AIAssignmentBehaviour> all, Func<AIAssignmentBehaviour, bool> fits) =>
+        all.Where(fits).MinBy(static one => one.UsedCount);
+}

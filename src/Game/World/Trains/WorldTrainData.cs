@@ -1,0 +1,26 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.World;
+
+/// <summary>A train with its way and its load, as the world shows it.</summary>
+public sealed class WorldTrainData(TrainData train, TrainRoute route, Article cargo)
+{
+    const int FirstGoods = 19;
+
+    public TrainData Train { get; set; } = train;
+    public TrainRoute Route { get; set; } = route;
+    public Article Cargo { get; set; } = cargo;
+
+    public bool IsEmpty() => Cargo.IsEmpty();
+    public bool IsWaitingForUnload(DateTime gameTime) => !IsEmpty() && Route.HasArrived(gameTime);
+
+    /// <summary>Below the first goods, articles travel as passengers.</summary>
+    public TrainPurpose GetPurpose()
+    {
+        if (Route.DefinitionId == 0) return TrainPurpose.None;
+        if (IsEmpty()) return TrainPurpose.Job;
+        if (Cargo.Id == Articles.Gift) return TrainPurpose.Event;
+        return Cargo.Id < FirstGoods ? TrainPurpose.People : TrainPurpose.Cargo;
+    }
+}

@@ -1,0 +1,120 @@
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>All trains that run through the world: those of the player follow the clock of the server.</summary>
+public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly Dictionary<int, TrainManagerBehaviour> _trainManagers = [];
+    readonly List<AIWorldTrain> _worldTrains = [];
+
+    [Wire] LocalMapWorldScreenBehaviour? _localMap;
+
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    /// <summary>Of two managers of one region the later one counts.</summary>
+    public void Register(TrainManagerBehaviour trainManager) => _trainManagers[trainManager.RegionId] = trainManager;
+
+    public void Unregister(TrainManagerBehaviour trainManager)
+    {
+        if (_trainManagers.GetValueOrDefault(trainManager.RegionId) == trainManager) _trainManagers.Remove(trainManager.RegionId);
+    }
+
+    public bool Exists(int instanceId) => _worldTrains.Exists(train => train.InstanceId == instanceId);
+
+    /// <summary>None while it cannot be seen.</summary>
+    public AIWorldTrain? Get(int instanceId) => _worldTrains.Find(train => train.InstanceId == instanceId && train.TrainInstance.Alive());
+
+    public AIWorldTrain? GetLastTrainOnTrip() => _worldTrains.FindLast(static train => train.TrainInstance.Alive());
+
+    public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
+        assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
+
+    /// <summary>The reworked station shows its own trains, so none begins while the player looks at it.</summary>
+    public void SpawnTrain(AITrainParameters parameters)
+    {
+        if (Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
+        _worldTrains.Add(new(Context, _localMap, _trainManagers, parameters));
+    }
+
+    protected override void WhenCreated()
+    {
+        Context.EventAggregator.Register<TrainEvents.OnTrainDispatched>(OnTrainDispatched, -1);
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        RegisterEvent<AIEvents.OnTrainClicked>(OnTrainClicked);
+        RegisterEvent<AIEvents.OnTrainWaitingForUnload>(OnTrainWaitingForUnload);
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+    }
+
+    protected override void WhenStarted()
+    {
+        using var loan = ListPool<TrainData>.Get(out var underWay);
+        Trains.GetEnRoute(underWay, contentCategory: 0);
+        Trains.GetWaitingForUnload(underWay, contentCategory: 0);
+        foreach (var train in underWay) SpawnTrain(train.InstanceId, AIWorldTrain.TrainSpawnType.Deserialized);
+    }
+
+    protected override void EveryFrame()
+    {
+        for (int i = 0; i < _worldTrains.Count; i++)
+        {
+            _worldTrains[i].UpdateWorldTrain();
+            if (_worldTrains[i].IsFinalState) _worldTrains.RemoveAt(i--);
+        }
+    }
+
+    protected override void WhenDestroyed()
+    {
+        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
+        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        UnregisterEvent<AIEvents.OnTrainClicked>(OnTrainClicked);
+        UnregisterEvent<AIEvents.OnTrainWaitingForUnload>(OnTrainWaitingForUnload);
+        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+    }
+
+    void SpawnTrain(int trainId, AIWorldTrain.TrainSpawnType spawnType)
+    {
+        if (Trains.GetById(trainId) is not { } train) return;
+        var (route, cargo) = (Trains.GetRoute(trainId), Trains.GetCargo(trainId));
+        if (Context.GetModel<ILocationModel>().GetTripTargetByRoute(route) is not { } target)
+        {
+            Log.Warning($"Wrong train target! definitionId: {route.DefinitionId}");
+            return;
+        }
+        SpawnTrain(new AITrainParameters
+        {
+            InstanceId = trainId, TripTarget = target, Data = new(train, route, cargo), SpawnType = spawnType,
+            MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Locomotive = train.Definition.AssetName,
+            Wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context),
+            RideSound = train.Definition.Era.TrainRideSound, HornSound = train.Definition.Era.TrainHornSound,
+        });
+    }
+
+    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => SpawnTrain(e.TrainId, AIWorldTrain.TrainSpawnType.Dispatched);
+    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => _worldTrains.Find(train => train.InstanceId == e.TrainId)?.OnTrainUnloaded();
+
+    void OnScreenChanged(OnScreenChangedEvent e)
+    {
+        foreach (var train in _worldTrains) train.OnScreenChanged(e.ToScreen);
+    }
+
+    /// <summary>Unloads a train that waits for it; with any other the camera rides along.</summary>
+    void OnTrainClicked(AIEvents.OnTrainClicked e)
+    {
+        if (e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null) return;
+        if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime)) Context.TryUnload(e.InstanceId);
+        else if (e.TrainInstance.Alive() && e.TrainInstance.Get<TrainInstanceBehaviour>() is { TrainManager: { AllowTrainRideFollow: true, RegionCamera: { } camera } })
+        {
+            if (e.TrainInstance.Get<AITrainBehaviour>()?.MainPivot is { } pivot) camera.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+        }
+    }
+
+    void OnTrainWaitingForUnload(AIEvents.OnTrainWaitingForUnload e)
+    {
+        if (e.InstanceId > 0 && Get(e.InstanceId) is { } train) 
+            Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)?.Init(train.Data, train.OnTrainClick);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Brings convoys into a scene and takes them away, never more at once than it has room for.</summary>
+public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext>
+{
+    public const string LogTag = "AIVehicleManager";
+    public const float DefaultMaxMoveSpeed = 60;
+    public const float RandomMaxSpeedAddition = 30;
+    public const float MinMoveSpeed = 1;
+    public const float Acceleration = 40;
+    public const float Deceleration = 40;
+
+    /// <summary>From the usual speed to the least.</summary>
+    public const float DefaultDecelerationDistance =
+        (DefaultMaxMoveSpeed * DefaultMaxMoveSpeed - MinMoveSpeed * MinMoveSpeed) / (2 * Deceleration);
+
+    [Wire] int _maxSpawnedVehicleCount = 6;
+
+    int _spawnedVehicleCount;
+
+    public NavigationManagerBehaviour NavigationManager => field ??= Get<NavigationManagerBehaviour>()
+        ?? throw new InvalidOperationException($"{Object.Path} has no rails.");
+
+    public bool CanSpawnVehicle => _spawnedVehicleCount < _maxSpawnedVehicleCount;
+
+    public void IncrementSpawnedVehicleCount() => _spawnedVehicleCount++;
+    public void DecrementSpawnedVehicleCount() => _spawnedVehicleCount = Math.Max(0, _spawnedVehicleCount - 1);
+
+    /// <summary>Between the usual speed and half as much again: trains that look alike do not run in step.</summary>
+    public static float RandomMaxSpeed() => DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
+
+    /// <summary>
+    /// Hangs the loaded vehicles one behind another, with a gap between each two. Says how long the chain is, and its longest
+    /// vehicle.
+    /// </summary>
+    public static (float Length, float Longest) Chain(IReadOnlyList<SceneObject> vehicles, Vector2 offsetRange, out AIVehicleBehaviour? leading)
+    {
+        var (length, longest) = (0f, 0f);
+        AIVehicleBehaviour? last = leading = null;
+        for (int i = 0; i < vehicles.Count; i++)
+        {
+            var vehicle = vehicles[i].Get<AIVehicleBehaviour>()!;
+            vehicle.NextVehicleOffset = i == vehicles.Count - 1 ? 0 : Rng.Range(offsetRange.X, offsetRange.Y);
+            length += vehicle.Length + vehicle.NextVehicleOffset;
+            longest = MathF.Max(longest, vehicle.Length);
+            leading ??= vehicle;
+            if (last != null) last.NextVehicle = vehicle;
+            last = vehicle;
+        }
+        return (length, longest);
+    }
+
+    /// <summary>The ride is heard from the first vehicle, its horn from an object of its own there, which this returns.</summary>
+    public static SceneObject InitAudioSources(AIVehicleBehaviour leading)
+    {
+        var horn = new SceneObject("horn", leading.MainPivot);
+        InitAudioSource(leading.MainPivot.Object, defaultVolume: 0);
+        InitAudioSource(horn, defaultVolume: 1);
+        return horn;
+    }
+
+    public static void SetActive(AIVehicleBehaviour? leading, bool active)
+    {
+        for (var vehicle = leading; vehicle != null; vehicle = vehicle.NextVehicle) vehicle.Object.Active = active;
+    }
+
+    static void InitAudioSource(SceneObject target, float defaultVolume)
+    {
+        var source = target.Get<AudioSource>() ?? target.Add<AudioSource>();
+        (source.Volume, source.Spatial) = (defaultVolume, true);
+    }
+}

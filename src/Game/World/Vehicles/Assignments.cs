@@ -1,0 +1,88 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>A place on the rails that an assignment uses.</summary>
+public sealed class AIAssignmentPointBehaviour : OrvelKestraBehavior<PresentationContext>, IRailPoint
+{
+    public enum PointType { Spawn, Despawn, Split, Pause, StopAndWaitForUser, SpawnStopWaypoint, StopDespawnWaypoint }
+
+    [Wire]
+    public PointType Type { get; private set; }
+
+    [Wire]
+    public int AvailableFromPlayerLevel { get; private set; } = 1;
+
+    public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
+}
+
+/// <summary>A way through a scene: where trains come from, where they stop and where they go.</summary>
+public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    public enum ArrivalDepartureType { Unspecified, Arrival, Departure }
+
+    [Wire] AIAssignmentPointBehaviour? _spawnPoint, _splitPoint, _despawnPoint;
+    [Wire] List<AIAssignmentPointBehaviour> _spawnStopWaypoints = [], _stopDespawnWaypoints = [];
+
+    /// <summary>The kind of trains that it suits.</summary>
+    [Wire]
+    public TrainPurpose Purpose { get; private set; }
+
+    [Wire]
+    public ArrivalDepartureType ArrivalDeparture { get; private set; }
+
+    /// <summary>The place on the map that it serves: without a number, the one to which it belongs.</summary>
+    [Wire]
+    public int LocationId { get; private set; }
+
+    [Wire]
+    public int AvailableFromPlayerLevel { get; private set; } = 1;
+
+    /// <summary>One of them is chosen for each run.</summary>
+    [Wire]
+    public List<AIAssignmentPointBehaviour> StopPoints { get; private set; } = [];
+
+    public NavigationLocationPoint? Spawn { get; private set; }
+    public NavigationLocationPoint? Split { get; private set; }
+    public NavigationLocationPoint? Despawn { get; private set; }
+    public IReadOnlyList<NavigationLocationPoint> SpawnStops { get; private set; } = [];
+    public IReadOnlyList<NavigationLocationPoint> Stops { get; private set; } = [];
+    public IReadOnlyList<NavigationLocationPoint> StopDespawns { get; private set; } = [];
+
+    /// <summary>How many trains have taken it.</summary>
+    public int UsedCount { get; set; }
+
+    public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
+
+    protected override void WhenCreated()
+    {
+        if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
+    }
+
+    /// <summary>Trains may wait there until the player does something.</summary>
+    public bool NeedUserInteraction => StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
+
+    /// <summary>Finds its points on the rails, once. Without an own begin or end it takes those of the region.</summary>
+    public void Init(NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn, AIAssignmentPointBehaviour? regionDespawn)
+    {
+        if (Spawn != null) return;
+        Spawn = PointOf(_spawnPoint ?? regionSpawn);
+        SpawnStops = PointsOf(_spawnStopWaypoints);
+        Split = PointOf(_splitPoint);
+        Stops = PointsOf(StopPoints);
+        StopDespawns = PointsOf(_stopDespawnWaypoints);
+        Despawn = PointOf(_despawnPoint ?? regionDespawn);
+
+        List<NavigationLocationPoint> PointsOf(List<AIAssignmentPointBehaviour> markers) => markers.ConvertAll(marker => PointOf(marker)!);
+
+        NavigationLocationPoint? PointOf(AIAssignmentPointBehaviour? marker)
+        {
+            if (marker == null) return null;
+            var point = paths.FindClosestLocationPoint(marker.Transform.Position);
+            point.AssignmentPointBehaviour = marker;
+            return point;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Hollowmere.World;
+
+/// <summary>Whether wagons show their load.</summary>
+public enum CargoState { Hidden, Visible }
+
+/// <summary>Whether a convoy runs on past the end of its way until only its last vehicle is left on it.</summary>
+public enum SqueezeAtEnd { No, Yes }
+
+/// <summary>Whether the end of a way is a stop to brake for.</summary>
+public enum SlowdownAtEnd { No, Yes }
+
+/// <summary>A chain of vehicles on its way. Distances are those of its head from the start of the way.</summary>
+public interface IConvoyData
+{
+    CargoState Cargo { get; set; }
+
+    /// <summary>The others hang on it, one behind another.</summary>
+    AIVehicleBehaviour? LeadingVehicle { get; }
+    List<SceneObject> Vehicles { get; }
+
+    /// <summary>With the gaps.</summary>
+    float ConvoyLength { get; }
+
+    NavigationPath? Path { get; }
+    NavigationPathLock? PathLock { get; set; }
+    float TraveledDistance { get; set; }
+    float CurrentSpeed { get; set; }
+    float MaxSpeed { get; set; }
+
+    /// <summary>It runs with its end first.</summary>
+    bool Reverse { get; set; }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class CinematicTests : IDisposable
+{
+    /// <summary>Remembers what it was asked to show.</summary>
+    public sealed class Building : Behaviour, IMeshSwitcher
+    {
+        public int Stage { get; private set; }
+
+        public bool WillSwitchMesh(int index) => index != Stage;
+
+        public bool SelectMesh(int index)
+        {
+            bool changes = WillSwitchMesh(index);
+            Stage = index;
+            return changes;
+        }
+    }
+
+    readonly RunningGame _game = new();
+    readonly List<string> _heard = [];
+
+    public CinematicTests()
+    {
+        _game.Start();
+        var events = _game.Context.EventAggregator;
+        events.Register<OnCinematicPendingEvent>(_ => _heard.Add("pending"));
+        events.Register<OnCinematicStartedEvent>(_ => _heard.Add("started"));
+        events.Register<OnCinematicEndedEvent>(_ => _heard.Add("ended"));
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_camera_shows_what_has_changed_the_important_first_and_comes_back()
+    {
+        var (small, large) = (Point(new(-40, 0, 40), priority: 1), Point(new(40, 0, -40), priority: 5));
+        small.Point.Play(1, waitForCamera: true);
+        large.Point.Play(2, waitForCamera: true);
+        Assert.Equal((0, 0), (small.Building.Stage, large.Building.Stage));
+        _game.Until(() => large.Building.Stage == 2);
+        Assert.Equal((0, true, false), (small.Building.Stage, CinematicCamera.IsPlaying, _game.Context.Input.IsCameraMovable()));
+        Assert.InRange(DistanceFromMiddle(large.Point.Transform.Position), 0, 60);
+        _game.Until(() => _heard.Contains("ended"));
+        Assert.Equal(1, small.Building.Stage);
+        Assert.Equal(["pending", "started", "ended"], _heard);
+        Assert.True(_game.Context.Input.IsCameraMovable());
+
+        small.Point.Play(1, waitForCamera: true);                        // nothing would change
+        large.Point.Play(0, waitForCamera: false);
+        Assert.Equal(0, large.Building.Stage);
+        _game.Until(static () => true);
+        Assert.Equal(3, _heard.Count);
+    }
+
+    [Fact]
+    public void A_change_of_the_screen_ends_a_tour()
+    {
+        var point = Point(new(40, 0, -40), priority: 1);
+        point.Point.Play(1, waitForCamera: true);
+        _game.Until(() => CinematicCamera.IsPlaying);
+        _game.Context.ScreenNavigator.NavigateToMapScreen(ScreenEnum.LocalMap, 1, UseTransition.No);
+        Assert.Equal("ended", _heard[^1]);
+        Assert.False(CinematicCamera.IsPlaying);
+    }
+
+    (CinematicPoint Point, Building Building) Point(Vector3 at, int priority)
+    {
+        var template = new SceneObject("Site", _game.Context.Screens.GetSpecificScreen<IStationScreen>()!.MainCamera!.Transform.Parent);
+        template.Transform.Position = at;
+        var building = template.Add<Building>();
+        var point = template.Add<CinematicPoint>();
+        (point.Priority, point.PauseForSeconds, point.MeshSwitcher) = (priority, 0.3f, building);
+        return (point, building);
+    }
+
+    static float DistanceFromMiddle(Vector3 place)
+    {
+        var at = Camera.Main!.ToScreen(place);
+        return Vector2.Distance(new(at.X, at.Y), (Vector2)Device.Size / 2);
+    }
+}
