@@ -59,6 +59,8 @@ sealed class RunningGame : IDisposable
         Until(() => Context.ServerTime >= goal);
     }
 
+    public void Run(float seconds) => _game.Run(seconds);
+
     public void Until(Func<bool> ready)
     {
         long start = Stopwatch.GetTimestamp();
