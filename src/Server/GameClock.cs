@@ -37,9 +37,13 @@ public sealed class GameClock
     public void Move(TimeSpan by) => Move((long)Math.Max(0, by.TotalSeconds));
 
     /// <summary>To be called within each transaction, so that the next run knows where this one was.</summary>
-    internal void Keep() => _save.Set("clock_last", _last);
+    internal void Keep()
+    {
+        _save.Set("clock_offset", _offset);
+        _save.Set("clock_last", _last);
+    }
 
-    void Move(long seconds) => _save.Set("clock_offset", _offset += seconds);
+    void Move(long seconds) => _offset += seconds;
 }
 
 static class UnixTime

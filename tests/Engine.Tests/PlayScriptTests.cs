@@ -32,6 +32,23 @@ public sealed class PlayScriptTests : IDisposable
         Assert.Equal(["Buy 2", "Sell 0", "Far 0", "Card 0", "Card 1"], all.Select(one => $"{one.Name} {one.Count}"));
     }
 
+    [Fact]
+    public void A_script_types_drags_and_turns_the_wheel()
+    {
+        _content.Write("scenes/List.xml", """
+            <Scene><Canvas><ScrollView at="center" size="300 300" with="Image" viewport="#." content="#Content">
+              <Object id="Content" at="fill top" size="* 900"><Text id="Far" at="bottom" size="200 40" value="The end" /></Object>
+            </ScrollView></Canvas></Scene>
+            """);
+        _content.Game.Play("until Name", "tap Name", "type Ann é", "see Ann é", "key Control+A", "type Bo", "see Bo", "gone \"Ann é\"");
+        Scenes.Load("List");
+        _content.Game.Play("until ScrollView", "drag ScrollView 0 80");
+        float dragged = _content.Game.Find<ScrollView>()!.Content.AnchoredPosition.Y;
+        Assert.InRange(dragged, 100, 125);                               // 80 pixels are 120 units, the first few decide that it is a drag
+        _content.Game.Play("scroll ScrollView 2");
+        Assert.True(_content.Game.Find<ScrollView>()!.Content.AnchoredPosition.Y > dragged + 100);
+    }
+
     [Theory]
     [InlineData("tap Sell", "script(2): tap Sell: Canvas/Shop/Sell: it is disabled.")]
     [InlineData("tap Far", "script(2): tap Far: Canvas/Shop/Far: it is off the screen.")]

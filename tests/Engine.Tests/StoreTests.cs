@@ -37,6 +37,18 @@ public sealed class StoreTests : IDisposable
         Assert.DoesNotContain(Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("a secret"));
     }
 
+    [Fact]
+    public void A_disk_that_takes_nothing_costs_no_game()
+    {
+        foreach (string file in new[] { "preferences.json", "vault" }) Directory.CreateDirectory(Path.Combine(_folder, "data", file, "in the way"));
+        using var game = Start();
+        Preferences.Set("volume", 2);
+        Vault.Set("token", "new");
+        Preferences.Save();
+        Assert.Equal((2, "new"), (Preferences.Get("volume", 1), Vault.Get("token")));
+        Assert.Empty(Directory.EnumerateFiles(Device.DataFolder, "*.new"));
+    }
+
     [Theory]
     [InlineData("preferences.json", "{ \"volume\":")]
     [InlineData("preferences.json", "null")]

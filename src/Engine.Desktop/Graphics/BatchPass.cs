@@ -126,9 +126,10 @@ sealed class WorldShader(ShaderProgram program)
         foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
             Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
         int slot = FirstTexture;
-        foreach (var value in material.Values.All)
+        foreach (string name in ShaderProperties.TexturesOf(material.Shader))
         {
-            if (value.Texture.Alive() && textures.Find(value.Texture.Id) is { } id) Program.SetTexture(value.Name, slot++, id);
+            var texture = overrides?.FindTexture(name) ?? material.Values.FindTexture(name);
+            Program.SetTexture(name, slot++, texture.Alive() && textures.Find(texture.Id) is { } id ? id : Rlgl.GetTextureIdDefault());
         }
     }
 }

@@ -13,7 +13,7 @@ sealed unsafe class ShaderProgram
     /// <summary>Compiles shaders/NAME.vert and shaders/NAME.frag, each behind the shared shaders/common.glsl if it is one of the world.</summary>
     public ShaderProgram(string vertex, string fragment, string keywords = "")
     {
-        string common = "#version 330\n" + Defines(keywords) + (vertex == "world" ? Source("common.glsl") : "");
+        string common = "#version 330\n" + Defines($"{keywords} {fragment.ToUpperInvariant()}") + (vertex == "world" ? Source("common.glsl") : "");
         _id = Raylib.LoadShaderFromMemory(common + Source(vertex + ".vert"), common + Source(fragment + ".frag")).Id;
         if (_id == Rlgl.GetShaderIdDefault())
             throw new InvalidOperationException($"The shader {vertex}+{fragment} {keywords} does not compile; see the log.");

@@ -1,23 +1,15 @@
+using System.Text;
+
 namespace Engine;
 
 /// <summary>The machine on which the game of this thread runs.</summary>
 public static class Device
 {
-    const string IdFile = "device";
-
     /// <summary>The folder of the player's files.</summary>
     public static string DataFolder => Host.Current.DataFolder;
 
     /// <summary>Tells installations apart. No secret, and no trace of the machine or its user.</summary>
-    public static string Id
-    {
-        get
-        {
-            string path = Path.Combine(DataFolder, IdFile);
-            if (!File.Exists(path)) WholeFile.Write(path, Guid.NewGuid().ToString());
-            return File.ReadAllText(path);
-        }
-    }
+    public static string Id => Host.Current.Get<Installation>().Id;
 
     /// <summary>The window in pixels.</summary>
     public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
@@ -35,4 +27,19 @@ public static class Device
     public static string Clipboard { get => Host.Current.MachineDevice.Clipboard; set => Host.Current.MachineDevice.Clipboard = value; }
 
     public static void OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
+}
+
+/// <summary>A name for this installation, made at its first start.</summary>
+sealed class Installation
+{
+    public Installation()
+    {
+        string path = Path.Combine(Device.DataFolder, "device");
+        Id = File.Exists(path) ? File.ReadAllText(path).Trim() : "";
+        if (Id != "") return;
+        Id = Guid.NewGuid().ToString();
+        WholeFile.TryWrite(path, Encoding.ASCII.GetBytes(Id));
+    }
+
+    public string Id { get; }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -69,19 +70,8 @@ sealed class PreferencesFile : IDisposable
     void Write()
     {
         (_due, _lost) = (double.MaxValue, false);
-        string text = _values.ToJsonString(Readable);
-        _writing = Task.Run(() =>
-        {
-            try
-            {
-                WholeFile.Write(_path, text);
-            }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-            {
-                _lost = true;                                            // tried again with the next change, at the latest at the end
-                Logger.Default.Write(problem, $"The settings could not be saved to {_path}");
-            }
-        });
+        byte[] text = Encoding.UTF8.GetBytes(_values.ToJsonString(Readable));
+        _writing = Task.Run(() => _lost = !WholeFile.TryWrite(_path, text));             // tried again with the next change, at the latest at the end
     }
 
     /// <summary>A damaged file is put aside, not written over: somebody may still read in it.</summary>

@@ -48,7 +48,7 @@ sealed class VaultFile
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(_key, TagLength);
         cipher.Encrypt(nonce, plain, file.AsSpan(NonceLength + TagLength), file.AsSpan(NonceLength, TagLength));
-        WholeFile.Write(_path, file);
+        WholeFile.TryWrite(_path, file);
     }
 
     Dictionary<string, string> Read()

@@ -29,7 +29,13 @@ public sealed class PlayScript : Behaviour
     }
 
     protected internal override void WhenCreated() => Host.Current.Get<Hands>().Guide = _hand;
-    protected internal override void WhenDestroyed() => Host.Current.Get<Hands>().Guide = null;
+
+    /// <summary>The next script may have taken over already.</summary>
+    protected internal override void WhenDestroyed()
+    {
+        var hands = Host.Current.Get<Hands>();
+        if (hands.Guide == _hand) hands.Guide = null;
+    }
 
     IEnumerator<Wait> Play(string text)
     {

@@ -34,7 +34,9 @@ public sealed class Canvas : Behaviour
             field = value;
             Sheet = value == null ? null : new() { Target = value };
             _window = default;
-            if (Object?.Scene != null) Touch();
+            if (Object?.Scene == null) return;
+            Host.Current.Get<Interface>().Sort();                        // it leaves the window's picture
+            Touch();
         }
     }
 

@@ -76,6 +76,16 @@ public sealed class Mesh : EngineObject
         _version++;
     }
 
+    /// <summary>
+    /// Colours of the single vertices, for a mesh that was made by code. In the shader "paint" their alpha tells how much
+    /// there is.
+    /// </summary>
+    public void SetColors(ReadOnlySpan<Color32> colors)
+    {
+        for (int i = 0; i < _vertices.Length; i++) _vertices[i] = _vertices[i] with { Color = colors[i] };
+        _version++;
+    }
+
     internal override void Leave()
     {
         Uploaded?.Dispose();

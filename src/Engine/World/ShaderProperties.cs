@@ -39,6 +39,16 @@ public static class ShaderProperties
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
     }.ToFrozenDictionary();
 
+    /// <summary>The textures that its shader reads; without one it reads white.</summary>
+    public static ReadOnlySpan<string> TexturesOf(string shader) => shader switch
+    {
+        "unlit" => Picture,
+        "paint" => Mask,
+        _ => default,
+    };
+
+    static readonly string[] Picture = ["_MainTex"], Mask = ["_DirtMask"];
+
     public static FrozenDictionary<string, Vector4> Of(string shader) => shader switch
     {
         "world" => World,

@@ -18,6 +18,13 @@ static class CommandNames
          group (type, input) by type.GetCustomAttribute<CommandAttribute>()!.CommandName)
         .ToDictionary(same => same.Key, same => same.MinBy(command => command.type.Name.Contains("Immediate")).input);
 
+    /// <summary>Commands that are sent alone and awaited. The models have no class for them.</summary>
+    public static IReadOnlyDictionary<string, Type> Questions { get; } =
+        (from type in Types
+         let attribute = type.GetCustomAttribute<AsyncCommandAttribute>()
+         where attribute is not null
+         select (attribute.CommandName, type)).ToDictionary();
+
     /// <summary>The name under which the server sends a record.</summary>
     public static IReadOnlyDictionary<Type, string> Names { get; } =
         (from type in Types

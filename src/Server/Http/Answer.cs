@@ -2,22 +2,33 @@ using Hollowmere.Backend;
 
 namespace Hollowmere.Server;
 
-/// <summary>Why the server refuses something; the game knows what to do about each.</summary>
+/// <summary>Why the server refuses something. The game knows what to do about each.</summary>
 enum Refusal
 {
+    None = 0,
     UnknownToken = 2,
     NoSession = 3,
+    ExpiredCode = 10001,
+    UnknownCode = 10002,
+    UsedCode = 10003,
+    BadName = 10030,
     ModelsHaveParted = 40001,
     WrongBatch = 40002,
     NotHere = 40404,
 }
 
-/// <summary>
-/// The server's answer. A refusal is an answer too: the game repeats a request whose status is an error.
-/// </summary>
+/// <summary>The server's answer. A refusal is an answer too: the game repeats a request whose status is an error.</summary>
 sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    public static Answer Refuse(Refusal reason, string message) => new() { Error = new() { Code = (long)reason, Message = message } };
+    public static Answer Refuse(Refusal reason) => new() { Error = new() { Code = (long)reason, Message = TextOf(reason), ErrorMessage = reason.ToString() } };
+
+    /// <summary>Shown as it is for the codes of which the game knows no text of its own.</summary>
+    static string TextOf(Refusal reason) => reason switch
+    {
+        Refusal.ModelsHaveParted => "Something did not add up. We are loading your last sound state.",
+        Refusal.WrongBatch => "Something arrived twice. We are loading your last sound state.",
+        _ => "This is not available here.",
+    };
 }

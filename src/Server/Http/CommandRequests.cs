@@ -20,7 +20,9 @@ static class CommandRequests
     public static Answer Single(Request request, Session session)
     {
         if (request.Data<CommandData>() is not { } command || request.Id == "") return Unreadable();
-        return Once(request, session, request.Id, () => Run(request.Server, session, new(session.LastBatch, false) { Commands = [command] }));
+        return Once(request, session, request.Id, () => CommandNames.Questions.ContainsKey(command.Command ?? "")
+            ? Ask(request.Server.Players[session.Player], command)
+            : Run(request.Server, session, new(session.LastBatch, false) { Commands = [command] }));
     }
 
     static Answer Once(Request request, Session session, string key, Func<Answer?> run)
@@ -30,7 +32,7 @@ static class CommandRequests
         {
             var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
             if (known is not null && known.Commands == hash) return known.Again();
-            if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch, "This is not the next batch.");
+            if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch);
             server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
             return answer;
         });
@@ -64,10 +66,20 @@ static class CommandRequests
             player.TakeAnswers();                                        // the game will read their effects at its next start
             player.Keep();
         }
-        return StoredAnswer.Parted();
+        return Answer.Refuse(Refusal.ModelsHaveParted);
     }
 
-    static Answer Unreadable() => Answer.Refuse(Refusal.WrongBatch, "These commands cannot be read.");
+    /// <summary>The game waits for the answer, whatever it is, and has changed nothing yet.</summary>
+    static Answer Ask(Player player, CommandData question)
+    {
+        player.Advance(player.Server.Clock.Now);
+        if (player.Ask(question) is not Refusal.None and var reason) return Answer.Refuse(reason);
+        player.Tend();
+        player.Keep();
+        return Answer.Ok(new JRaw($$"""{"Id":0,"Commands":{{player.TakeAnswers()}}}"""));
+    }
+
+    static Answer Unreadable() => Answer.Refuse(Refusal.WrongBatch);
 
     sealed class StoredAnswer
     {
@@ -75,8 +87,6 @@ static class CommandRequests
         [Column("code")] public int Code { get; set; }
         [Column("json")] public string? Json { get; set; }
 
-        public Answer Again() => Code == 0 ? Answer.Ok(new JRaw(Json)) : Parted();
-
-        public static Answer Parted() => Answer.Refuse(Refusal.ModelsHaveParted, "The game has to start again. Nothing of your company is lost.");
+        public Answer Again() => Code == 0 ? Answer.Ok(new JRaw(Json)) : Answer.Refuse((Refusal)Code);
     }
 }

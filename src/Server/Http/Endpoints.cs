@@ -70,10 +70,10 @@ static class Endpoints
     static Func<Request, Answer> Signed(Func<Request, Session, Answer> handler) => request =>
         request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is { } session
             ? handler(request, session)
-            : Answer.Refuse(Refusal.NoSession, "The game was started again elsewhere.");
+            : Answer.Refuse(Refusal.NoSession);
 
     /// <summary>No accounts beyond this machine, and so nothing to link, load or restore.</summary>
-    static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere, "This does not exist in this edition.");
+    static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);
 
     sealed record ClockMove(double Seconds);
 }

@@ -10,6 +10,7 @@ namespace Hollowmere.Server;
 abstract class Life
 {
     readonly Dictionary<Type, Action<Player, ICommandInputData>> _answers = [];
+    readonly Dictionary<Type, Func<Player, ICommandInputData, Refusal>> _decisions = [];
 
     /// <summary>When the game starts, before the models are built: takes out what is over and puts in what no command could send.</summary>
     public virtual void Begin(Player player, InitialData records) { }
@@ -24,6 +25,14 @@ abstract class Life
     {
         if (_answers.TryGetValue(command.GetType(), out var answer)) answer(player, command);
     }
+
+    /// <summary>Null when the question is for somebody else.</summary>
+    public Refusal? Decide(Player player, ICommandInputData question) =>
+        _decisions.TryGetValue(question.GetType(), out var decision) ? decision(player, question) : null;
+
+    /// <summary>For what only the server may decide.</summary>
+    protected void Asked<TInput>(Func<Player, TInput, Refusal> decision) where TInput : ICommandInputData =>
+        _decisions.Add(typeof(TInput), (player, question) => decision(player, (TInput)question));
 
     /// <summary>For what the player's models cannot tell afterwards.</summary>
     protected void After<TInput>(Action<Player, TInput> answer) where TInput : ICommandInputData =>

@@ -26,8 +26,8 @@ sealed class Accounts(GameServer server)
         { LoginType: LoginType.DeviceId or LoginType.DeviceIdWithMigration, Identity: { Length: > 0 } device } => Open(PlayerOf(device), null),
         { LoginType: LoginType.RememberMeToken, Identity: { Length: > 0 } token } => Owner(RememberMe, token) is { } player
             ? Open(player, token)
-            : Answer.Refuse(Refusal.UnknownToken, "This machine has to log in again."),
-        _ => Answer.Refuse(Refusal.NotHere, "This way to log in does not exist here."),
+            : Answer.Refuse(Refusal.UnknownToken),
+        _ => Answer.Refuse(Refusal.NotHere),
     });
 
     /// <summary>The running session with this token; null when it has ended or belongs to another player.</summary>
@@ -48,7 +48,7 @@ sealed class Accounts(GameServer server)
     public Answer AddDevice(UpdateDeviceIdRequestData? request) => _save.InTransaction(() =>
     {
         if (request is not { RememberMeToken: { } token, DeviceId: { Length: > 0 } device } || Owner(RememberMe, token) is not { } player)
-            return Answer.Refuse(Refusal.UnknownToken, "This machine has to log in again.");
+            return Answer.Refuse(Refusal.UnknownToken);
         Add(Device, device, player);
         return Answer.Ok(new UpdateProfileResponseData { RememberMeToken = token, Profile = ProfileOf(player) });
     });

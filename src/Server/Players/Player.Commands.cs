@@ -22,7 +22,7 @@ sealed partial class Player
     {
         if (command.Command == Heartbeat) return 0;
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
-        if (ForDevelopers.Contains(command.Command) && !_server.Options.IsDevelopment) return UnknownCommand;
+        if (ForDevelopers.Contains(command.Command) && !Server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
         if (!Execute(input) && !ExecuteEarlier(input) && !ExecuteLater(input))
             return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
@@ -31,18 +31,26 @@ sealed partial class Player
         return 0;
     }
 
+    public Refusal Ask(CommandData question)
+    {
+        if (WireJson.Read(question.Parameters as JToken ?? new JObject(), CommandNames.Questions[question.Command!]) is not ICommandInputData input) return Refusal.NotHere;
+        foreach (var life in Server.Life)
+            if (life.Decide(this, input) is { } answer) return answer;
+        return Refusal.NotHere;
+    }
+
     /// <summary>
     /// Lets the world go on. After all commands of a batch, not between them: the game, too, hears of it only then.
     /// </summary>
     public void Tend()
     {
         foreach (var command in _done)
-            foreach (var life in _server.Life) life.Answer(this, command);
+            foreach (var life in Server.Life) life.Answer(this, command);
         _done.Clear();
         for (int rounds = 0, before = -1; before != _answers.Count && rounds < MostRounds; rounds++)
         {
             before = _answers.Count;
-            foreach (var life in _server.Life) life.Tend(this);
+            foreach (var life in Server.Life) life.Tend(this);
         }
     }
 

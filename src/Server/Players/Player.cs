@@ -10,7 +10,6 @@ sealed partial class Player : CommonApplication
     /// <summary>The game counts with its exact clock and sends whole seconds: what is over there may not be over here, and the other way round.</summary>
     static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
 
-    readonly GameServer _server;
     readonly PlayerRow _row;
     readonly StoredModels _stored;
     readonly Dictionary<string, int> _actions = [];
@@ -21,7 +20,7 @@ sealed partial class Player : CommonApplication
     /// <param name="begins">A run of the game begins now, with the same records on both ends.</param>
     public Player(GameServer server, PlayerRow row, bool begins)
     {
-        (_server, _row) = (server, row);
+        (Server, _row) = (server, row);
         Chance = new(server.Save, row);
         _environment = new(server, Chance) { ServerTime = row.LastTime.FromUnix() };
         Notes = new(server.Save, Id, () => Time);
@@ -38,6 +37,7 @@ sealed partial class Player : CommonApplication
         foreach (var life in server.Life) life.Join(this);
     }
 
+    public GameServer Server { get; }
     public int Id => _row.Id;
     public GameModelContext Model { get; }
     public Chance Chance { get; }
@@ -46,9 +46,9 @@ sealed partial class Player : CommonApplication
 
     void Begin(InitialData records)
     {
-        var now = _server.Clock.Now;
+        var now = Server.Clock.Now;
         if (now > Time) _environment.ServerTime = now;
-        foreach (var life in _server.Life) life.Begin(this, records);
+        foreach (var life in Server.Life) life.Begin(this, records);
     }
 
     /// <summary>Lets time pass. It never goes back.</summary>
@@ -91,8 +91,8 @@ sealed partial class Player : CommonApplication
         _stored.Write(Model.Models);
         Chance.Keep();
         Notes.Keep();
-        _server.Save.Execute("UPDATE player SET last_time = ?, last_instance_id = ? WHERE id = ?", Time.ToUnix(), _row.LastInstanceId, Id);
-        _server.Clock.Keep();
+        Server.Save.Execute("UPDATE player SET last_time = ?, last_instance_id = ? WHERE id = ?", Time.ToUnix(), _row.LastInstanceId, Id);
+        Server.Clock.Keep();
     }
 
     /// <summary>All models as they were last written.</summary>

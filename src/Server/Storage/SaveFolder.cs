@@ -4,7 +4,7 @@ using SQLite;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Looks after the save: one copy a day, the last seven kept. A damaged save makes room for the newest sound copy and is kept
+/// Looks after the save: every start copies it, the last copies of seven days are kept. A damaged save makes room for the newest sound copy and is kept
 /// beside it.
 /// </summary>
 sealed class SaveFolder(string folder, TimeProvider time)
@@ -20,12 +20,12 @@ sealed class SaveFolder(string folder, TimeProvider time)
     public Save Open()
     {
         if (File.Exists(_save) && !IsSound(_save)) Restore();
-        var save = new Save(_save, before => Copy(before, $"{Today}-before-update"));
-        if (!Copies().Any(copy => Path.GetFileName(copy).StartsWith(Today, StringComparison.Ordinal))) Copy(save, Today);
+        bool isNew = !File.Exists(_save);
+        string today = time.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var save = new Save(_save, before => Copy(before, today + "-before-update"));
+        if (!isNew) Copy(save, today);
         return save;
     }
-
-    string Today => time.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     /// <summary>The newest first.</summary>
     IEnumerable<string> Copies() => Directory.GetFiles(_copies, "*.sqlite").OrderDescending(StringComparer.Ordinal);

@@ -5,7 +5,7 @@ using Hollowmere.World;
 namespace Hollowmere.Presentation;
 
 /// <summary>Shows one region at a time. Of those that were loaded for a visit, the latest two stay.</summary>
-public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IRegionScreen, IWorldScreen
+public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldScreen
 {
     const int DefaultRegion = 1, KeptRegions = 2;
 

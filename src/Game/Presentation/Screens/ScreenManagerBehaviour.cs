@@ -13,6 +13,8 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     public ScreenEnum TargetScreen { get; private set; }
     public bool IsCurtainShown => _curtain.Alive();
 
+    LocalMapWorldScreenBehaviour LocalMap => Screens.OfType<LocalMapWorldScreenBehaviour>().First();
+
     public IEnumerable<ScreenBaseBehaviour> Screens => _roots.SelectMany(static root => root.Screens);
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour root) => _roots.Add(root);
@@ -35,11 +37,10 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     /// <summary>A region that is not there yet comes behind the curtain, and those that nobody needs go.</summary>
     void Prepare(LocalMapInitParameters parameters, ScreenTransitionPopup curtain)
     {
-        var map = Screens.OfType<LocalMapWorldScreenBehaviour>().First();
-        if (!map.IsRegionLoaded(parameters.Region))
+        if (!LocalMap.IsRegionLoaded(parameters.Region))
         {
-            curtain.WaitForAssetHandle(map.LoadRegion(parameters.Region), "GUI303".Translate());
-            curtain.AddTransitionAction(map.UnloadUnusedRegions);
+            curtain.WaitForAssetHandle(LocalMap.LoadRegion(parameters.Region), "GUI303".Translate());
+            curtain.AddTransitionAction(LocalMap.UnloadUnusedRegions);
         }
         if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
@@ -51,16 +52,9 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         foreach (var root in _roots) root.ShowScreen(screen, parameters);
         var from = ActiveScreen;
         ActiveScreen = screen;
-        TriggerEvent(new OnScreenChangedEvent(from, screen, Screens.OfType<IRegionScreen>().FirstOrDefault(one => one.ScreenType == screen)?.ActiveRegionId ?? 0));
+        TriggerEvent(new OnScreenChangedEvent(from, screen, screen == ScreenEnum.LocalMap ? LocalMap.ActiveRegionId : 0));
         parameters?.PostInitAction?.Invoke();
     }
-}
-
-/// <summary>A screen that shows one of several regions.</summary>
-public interface IRegionScreen
-{
-    ScreenEnum ScreenType { get; }
-    int ActiveRegionId { get; }
 }
 
 /// <summary>Adverts that may come between two places.</summary>

@@ -57,12 +57,11 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>May be called each time the list is shown: it forgets listeners and content.</summary>
     public void Init(GameObjectPool pool, IComparer<TData>? comparer = null, IEqualityComparer<TData>? equalityComparer = null)
     {
-        var parent = _scrollRect.Viewport.Object;
-        _visualsHandler.Init(parent, pool);
+        _visualsHandler.Init(pool);
         _context.Init(comparer, equalityComparer, new(_viewport, _content, _cullTolerance));
         _animations.Init(_context, RemoveElement);
         OnRemoved = null;
-        CreateDispatcher(parent);
+        CreateDispatcher(_scrollRect.Viewport.Object);
         Clear();
     }
 

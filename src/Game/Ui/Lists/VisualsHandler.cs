@@ -18,7 +18,7 @@ public sealed class VisualsHandler<TData>
     UiRect? _dummyVisualsParent;
     GameObjectPool _pool = null!;
 
-    public void Init(SceneObject parent, GameObjectPool pool)
+    public void Init(GameObjectPool pool)
     {
         _pool = pool;
         if (_elements.Count == 0)
@@ -28,7 +28,7 @@ public sealed class VisualsHandler<TData>
                 if (prefab.Get<IVirtualLayoutElement<TData>>() is { } element) _elements.Add(element);
             }
         }
-        if (!_dummyVisualsParent.Alive() || _dummyVisuals == null) CreateDummyVisuals(parent);
+        if (!_dummyVisualsParent.Alive() || _dummyVisuals == null) CreateDummyVisuals();
     }
 
     /// <summary>Decides only before the first Init.</summary>
@@ -68,9 +68,9 @@ public sealed class VisualsHandler<TData>
         };
     }
 
-    void CreateDummyVisuals(SceneObject parent)
+    void CreateDummyVisuals()
     {
-        _dummyVisualsParent = new SceneObject("[DynamicVirtualLayout] DummyVisuals", parent.Transform).Rect!;
+        _dummyVisualsParent = new SceneObject("[DynamicVirtualLayout] DummyVisuals", _visualsParent).Rect!;
         (_dummyVisualsParent.AnchorMin, _dummyVisualsParent.AnchorMax, _dummyVisualsParent.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         _dummyVisualsParent.Object.Active = false;
         _dummyVisuals = [.. _elements.Select(element => _pool.Retrieve(element.Component, _dummyVisualsParent)!.Get<IVirtualLayoutElement<TData>>()!)];

@@ -5,7 +5,8 @@ namespace Hollowmere.Ui;
 /// <summary>What all popups of a game share while they are open.</summary>
 sealed class MerrowPopupsStorage
 {
-    Camera? _camera;
+    /// <summary>Switched off: more than one when the place has changed behind the popups.</summary>
+    readonly List<Camera> _cameras = [];
 
     public MerrowPopupsStorage(PresentationContext context)
     {
@@ -33,8 +34,10 @@ sealed class MerrowPopupsStorage
 
     void SetWorldRendering(bool value)
     {
-        if (!value) _camera = Camera.Main;
-        if (_camera.Alive()) _camera.Enabled = value;
+        if (!value && Camera.Main is { } main) _cameras.Add(main);
+        foreach (var camera in _cameras)
+            if (camera.Alive()) camera.Enabled = value;
+        if (value) _cameras.Clear();
     }
 
     /// <summary>Something that popups take from the screen while they are open.</summary>

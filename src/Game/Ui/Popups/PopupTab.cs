@@ -18,6 +18,10 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public string ButtonTextLocaKey { get; private set; } = "";
 
+    /// <summary>The button shows the time that is left in place of its word.</summary>
+    [Wire]
+    public bool ButtonShowCountdown { get; private set; }
+
     /// <summary>What the button's badge counts; without it the page's own count.</summary>
     [Wire]
     public string NotificationId { get; private set; } = "";

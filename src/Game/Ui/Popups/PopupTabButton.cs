@@ -12,14 +12,16 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _button = null!;
     [Wire] Image _icon = null!;
     [Wire] Text _text = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
 
     bool _isSelected;
 
     public string TabId { get; private set; } = "";
+    public bool ShowsCountdown { get; private set; }
 
     public void Init(PopupTab tab, Action<string> onClicked)
     {
-        TabId = tab.TabId;
+        (TabId, ShowsCountdown) = (tab.TabId, tab.ButtonShowCountdown);
         _isSelected = false;
         AnimateSelection();
         if (string.IsNullOrEmpty(tab.ButtonIconSpriteId)) _icon.Sprite = tab.ButtonIcon;
@@ -38,6 +40,13 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
         if (isSelected == _isSelected) return;
         _isSelected = isSelected;
         AnimateSelection();
+    }
+
+    /// <summary>Only where the page asks for it.</summary>
+    public void SetCountdownTime(DateTime time)
+    {
+        if (ShowsCountdown) _countdown.Init(time, "GUI1549".Translate());
+        else _countdown.Stop();
     }
 
     public void SetInteractable(bool interactable) => _button.Interactable = interactable;

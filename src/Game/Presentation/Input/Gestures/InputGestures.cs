@@ -9,7 +9,7 @@ namespace Corvane.InputGestures;
 public sealed class InputGestures : Behaviour
 {
     const int FirstOfPair = 101, SecondOfPair = 102;
-    const float PairDistance = 400, SpreadPerNotch = 1.1f, TurnPerNotch = 6, HalfTurn = 180;
+    const float PairDistance = 400, SpreadPerNotch = 1.15f, TurnPerNotch = 6, HalfTurn = 180;
 
     /// <summary>How fast the fingers follow the wheel, a second, and when they have arrived.</summary>
     const float Haste = 16, Arrived = 0.002f;
@@ -45,7 +45,8 @@ public sealed class InputGestures : Behaviour
 
     void FollowWheel()
     {
-        float wheel = Pointer.OverInterface ? 0 : Pointer.Wheel.Y;
+        float wheel = Pointer.Wheel.Y;
+        if (wheel != 0 && Pointer.Target?.GetInParents<IScroll>() != null) wheel = 0;   // a list takes it
         if (wheel != 0 && !_isWheeling) BeginPair();
         if (!_isWheeling) return;
         if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;

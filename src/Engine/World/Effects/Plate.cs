@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A picture that stands in the world and looks against the object's z: a film, a sign, or a canvas that draws into the same
+/// render target.
+/// </summary>
+public sealed class Plate : Behaviour
+{
+    readonly Material _material = new("plate", "unlit") { Keywords = "BLEND" };
+    Model? _model;
+
+    /// <summary>In metres.</summary>
+    [Wire]
+    public Vector2 Size { get; set; } = new(4, 3);
+
+    [Wire]
+    public Texture? Texture { get; set { field = value; Show(); } }
+
+    protected internal override void WhenCreated()
+    {
+        _model = Object.Add<Model>();
+        _model.Shadows = false;
+        _model.Material = _material;
+        Show();
+    }
+
+    void Show()
+    {
+        if (_model == null) return;
+        _material.SetTexture("_MainTex", Texture);
+        _model.Mesh = new Mesh("plate", Quad());
+    }
+
+    /// <summary>Each corner's place in the texture lies in its surface; what was drawn into one has its first row below.</summary>
+    MeshBuilder Quad()
+    {
+        var mesh = new MeshBuilder();
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var at = new Vector2(corner is 1 or 2 ? 1 : 0, corner / 2);
+            var place = new Vector3((at - new Vector2(0.5f)) * Size, 0);
+            mesh.Add(place, -Vector3.UnitZ, new Ink(0xFFFFFF, Gloss: at.X, Sway: Texture is RenderTarget ? at.Y : 1 - at.Y));
+        }
+        mesh.Triangle(0, 1, 2);
+        mesh.Triangle(0, 2, 3);
+        return mesh;
+    }
+}

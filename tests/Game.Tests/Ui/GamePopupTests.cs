@@ -1,0 +1,45 @@
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class GamePopupTests
+{
+    [Fact]
+    public void The_world_comes_back_with_the_last_popup_and_markers_with_the_one_that_found_them()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (popups, markers) = (game.Context.Popups, game.Context.Markers);
+        var template = Assets.Load<ConfirmationPopup>(nameof(ConfirmationPopup));
+        template.DisableWorldRendering = template.DisableLocationMarkers = true;
+        var camera = Camera.Main;
+        var cancelled = new List<string>();
+        Open("first");
+        Open("second");
+        Assert.Equal((false, false, true), (camera!.Enabled, markers.IsActive(), popups.HoldsWorld));
+        popups.CloseSpecific<ConfirmationPopup>(popups.Get<ConfirmationPopup>()!.InstanceId);
+        Assert.Equal((false, true), (camera.Enabled, markers.IsActive()));
+        game.Until(() => popups.Peek() is { State: PopupState.Open });
+        Assert.True(popups.HandleBackButton());
+        Assert.Equal((true, true, false), (camera.Enabled, markers.IsActive(), popups.HoldsWorld));
+        Assert.False(popups.HandleBackButton());
+        Assert.Equal(["first", "second"], cancelled);
+
+        void Open(string name) => popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(name), CancelAction: () => cancelled.Add(name)));
+    }
+
+    [Fact]
+    public void A_popup_brings_the_player_back_to_where_it_was_opened()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (popups, screens) = (game.Context.Popups, game.Context.Screens);
+        popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("")), ScreenReturnHandler.Create(game.Context, UseTransition.No));
+        screens.ShowScreen(ScreenEnum.LocalMap, new LocalMapInitParameters { Transition = UseTransition.No });
+        game.Until(() => screens.ActiveScreen == ScreenEnum.LocalMap);
+        popups.Close<ConfirmationPopup>();
+        game.Until(() => screens.ActiveScreen == ScreenEnum.Station);
+    }
+}
