@@ -37,6 +37,18 @@ public sealed class DaysTests
             }
             Tell($"day {day}", client, server, player);
         }
+        if (days > 0) Measure(server);
+    }
+
+    /// <summary>The answers to batches of a company that has everything.</summary>
+    static void Measure(ServerProcess server)
+    {
+        static string Work(int number) => number % 2 == 0
+            ? WireClient.Command("Warehouse:RemoveArticle", """{"ArticleId":3,"Amount":1}""")
+            : WireClient.Command("Destination:Train:StorePreferred", $$"""{"DestinationId":{{131 + number % 5}},"TrainIds":[{{number}}]}""");
+        var times = new WireClient(server).Measure(batches: 200, batch => Enumerable.Range(batch, 20).Select(Work));
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"20 commands are answered in {times[times.Length / 2].TotalMilliseconds:0.0} ms (median), {times[times.Length * 95 / 100].TotalMilliseconds:0.0} ms (95 %)");
     }
 
     static void Tell(string when, TestClient client, ServerProcess server, SensiblePlayer player)
@@ -49,5 +61,6 @@ public sealed class DaysTests
         TestContext.Current.TestOutputHelper!.WriteLine(line);
         Assert.True(client.Refusals.Count == 0, server.Refused());
         Assert.NotEmpty(jobs);
+        Assert.Null(Exports.LastingDifference(client, server));
     }
 }

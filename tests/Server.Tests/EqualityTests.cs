@@ -5,10 +5,11 @@ public sealed class EqualityTests
 {
     [Theory]
     [InlineData(1, 500)]
+    [InlineData(2, 10_000, Explicit = true)]
     public void After_every_batch_both_ends_are_equal(int seed, int commands)
     {
         using var server = new ServerProcess(null, "--dev", "--test-clock");
-        using var client = new TestClient();
+        using var client = new TestClient { IsDevelopment = true };      // who may give himself riches sees more of the game
         client.Start(server);
         var player = new RandomPlayer(client, seed);
         var chance = new Random(seed);
@@ -22,14 +23,9 @@ public sealed class EqualityTests
             else client.Sync();
             string said = $"after {done} commands, the last {string.Join(", ", batch)}";
             Assert.True(client.Refusals.Count == 0, $"{server.Refused()} {said}");
-            string? difference = Exports.Difference(client.Model, server);
-            if (difference is not null)
-            {
-                client.Wait(TimeSpan.FromSeconds(2));                    // what comes due within this second may be seen by one end first
-                difference = Exports.Difference(client.Model, server);
-            }
+            string? difference = Exports.LastingDifference(client, server);
             Assert.True(difference is null, $"{difference} {said}");
         }
-        TestContext.Current.SendDiagnosticMessage(string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
+        TestContext.Current.TestOutputHelper!.WriteLine($"{commands} commands, equal after every batch: " + string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
     }
 }

@@ -14,6 +14,15 @@ static class Exports
     /// <summary>Seconds: the game counts fractions, what it sends has none.</summary>
     const double Blur = 2;
 
+    /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
+    public static string? LastingDifference(TestClient client, ServerProcess server)
+    {
+        if (Difference(client.Model, server) is null) return null;
+        client.Wait(TimeSpan.FromSeconds(3));
+        client.Sync();
+        return Difference(client.Model, server);
+    }
+
     /// <summary>The first member that differs, or null.</summary>
     public static string? Difference(GameModelContext model, ServerProcess server)
     {

@@ -23,6 +23,8 @@ sealed class RandomPlayer
            select record,
     ];
 
+    const int Often = 100;
+
     static readonly Type[] Everyday =
         [typeof(DispatchTrainToJobInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(CollectJobRewardInput), typeof(PlayerLevelUpInput)];
 
@@ -49,6 +51,7 @@ sealed class RandomPlayer
     public bool Act()
     {
         var type = Any(_chance.Next(2) == 0 ? Everyday : Commands)!;
+        if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0) return false;      // what always works would leave no room for the rest
         if (Make(type) is not ICommandInputData command || !_client.Try(command)) return false;
         Last = command.ToString()!;
         Done[type.Name] = Done.GetValueOrDefault(type.Name) + 1;

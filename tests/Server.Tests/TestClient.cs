@@ -12,6 +12,8 @@ namespace Hollowmere.ServerTests;
 /// <summary>The game without its screens: the real way to the server and the real models.</summary>
 sealed class TestClient : IModelEnvironment, IDisposable
 {
+    static readonly HttpClient Http = new(HttpHandlers.Create());
+
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
     readonly Answers _answers = new();
     ServerProcess _server = null!;
@@ -21,6 +23,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public TestClient()
     {
         HttpHandlers.LaunchKey = ServerProcess.Key;
+        WireContents.Register(typeof(GameModelContext).Assembly);
         Backend = new("", new("test", "1.0.0", null), _answers, null);
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;
@@ -30,7 +33,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public GameModelContext Model { get; }
     public DateTime ServerTime => Backend.GetTime();
     public Random Random { get; } = new(1);
-    public bool IsDevelopment => false;
+    public bool IsDevelopment { get; init; }
     public string ClientStore => "google_play";
     public IModelClient? Client => null;
 
@@ -92,9 +95,8 @@ sealed class TestClient : IModelEnvironment, IDisposable
     /// <summary>Lets time pass for both.</summary>
     public void Wait(TimeSpan time)
     {
-        using var http = new HttpClient(HttpHandlers.Create());
         using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
-        http.PostAsync(_server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+        Http.PostAsync(_server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
         Sync();
     }
 
