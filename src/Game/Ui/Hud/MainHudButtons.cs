@@ -1,19 +1,15 @@
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
 /// <summary>To the regions.</summary>
 public sealed class RegionSelectButton : FeatureHudButton
 {
-    protected override bool HasContent => Context.Popups.Has(PopupIds.RegionSelect) || Context.Screens.ActiveScreen == ScreenEnum.Station;
-
     protected override void OnClick()
     {
         if (Context.Popups.Has(PopupIds.RegionSelect)) Context.Popups.Open(new RegionSelectParameters());
-        else if (Context.GetModel<IRegionModel>().GetRegionByOrdering(1) is { } region) Context.ScreenNavigator.NavigateToRegion(region);
+        else if (Context.GetModel<IPlayerModel>().Region is { } region) Context.ScreenNavigator.NavigateToRegion(region);
     }
 }
 
