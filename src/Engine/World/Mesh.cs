@@ -101,7 +101,14 @@ public sealed class Mesh : EngineObject
         if (_builtFor == meshes.Version) return this;
         _builtFor = meshes.Version;
         _head = meshes.Files.Head(_file);
-        Fill(meshes.Files.Build(_file));
+        try
+        {
+            Fill(meshes.Files.Build(_file));
+        }
+        catch (ModelException mistake)
+        {
+            Host.Problem(mistake.Message, null);                         // told once; all else is still shown
+        }
         return this;
     }
 }

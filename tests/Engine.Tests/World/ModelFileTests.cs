@@ -9,11 +9,14 @@ public sealed class ModelFileTests
     [InlineData("box size=1,1,1 color=purplish", "crate.model:1: no colour is called 'purplish'")]
     [InlineData("use wheel", "crate.model:1: there is no part and no model 'wheel'")]
     [InlineData("use crate", "'crate' uses itself")]
-    public void A_mistake_is_told_with_its_line(string text, string message)
+    [InlineData("box size=1,1,1 size=2,2,2", "crate.model:1: 'size' is set twice")]
+    public void A_mistake_is_told_once_with_its_line_and_spares_all_other_models(string text, string message)
     {
-        using var content = new ContentFolder(("models/palette.txt", "color white rgb=FFFFFF"), ("models/crate.model", text));
-        var problem = Assert.Throws<ModelException>(() => Mesh.Find("crate").Triangles);
-        Assert.Contains(message, problem.Message);
+        using var content = new ContentFolder(("models/palette.txt", "color white rgb=FFFFFF"), ("models/crate.model", text),
+            ("models/barrel.model", "cylinder radius=1"));
+        Assert.NotEqual(0, Mesh.Find("barrel").Triangles);
+        for (int i = 0; i < 2; i++) Assert.Equal(0, Assets.Find<Mesh>("crate")?.Triangles ?? 0);
+        Assert.Contains(message, Assert.Single(content.Problems));
     }
 
     [Fact]

@@ -22,8 +22,15 @@ public sealed class ModelFiles
         Colors = new(Path.Combine(folder, "palette.txt"), season);
         foreach (string path in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories))
         {
-            if (!_files.TryAdd(Path.GetFileNameWithoutExtension(path), Read(path)))
-                throw new ModelException($"Two files are called {Path.GetFileName(path)}.");
+            try
+            {
+                if (!_files.TryAdd(Path.GetFileNameWithoutExtension(path), Read(path)))
+                    throw new ModelException($"Two files are called {Path.GetFileName(path)}.");
+            }
+            catch (ModelException mistake)
+            {
+                Host.Problem(mistake.Message, null);
+            }
         }
     }
 

@@ -8,6 +8,8 @@ public abstract class ManagerBase : IDisposable
 {
     static PresentationContext? _context;
 
+    readonly List<Action> _endings = [];
+
     public PresentationContext Context => _context!;
 
     public static void Inject(PresentationContext context) => _context = context;
@@ -19,7 +21,23 @@ public abstract class ManagerBase : IDisposable
 
     public virtual void PostInit() { }
 
-    public virtual void Dispose() => GC.SuppressFinalize(this);
+    public virtual void Dispose()
+    {
+        foreach (var ending in _endings) ending();
+        _endings.Clear();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Hears an event for as long as the manager lives.</summary>
+    protected void Listen<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
+    {
+        RegisterEvent(handler);
+        _endings.Add(() => UnregisterEvent(handler));
+    }
+
+    /// <summary>However many such events come, one update follows on the next tick.</summary>
+    protected void UpdateOn<TEvent>(ScheduledUpdate update, Predicate<TEvent>? when = null) where TEvent : IEvent =>
+        Listen<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Unregister(handler);

@@ -85,14 +85,10 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (!TryResolveInsufficient(price, ResolveInsufficientOptions.None)) ToShopFor(price, "GUI037", ShopCategory.Gem);
     }
 
-    /// <summary>The player comes back to where he was.</summary>
     void ToShopFor(Article price, string headerLocaKey, int shopCategory)
     {
         Context.Popups.CloseTop();
-        Context.Popups.Open(new ArticlePurchaseParameters(Warehouse.GetMissing(price), () =>
-        {
-            var (screen, region) = (Context.Screens.ActiveScreen, Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0);
-            Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, () => Context.ScreenNavigator.NavigateToMapScreen(screen, region, UseTransition.No));
-        }, headerLocaKey));
+        Context.Popups.Open(new ArticlePurchaseParameters(
+            Warehouse.GetMissing(price), () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, null), headerLocaKey));
     }
 }

@@ -75,6 +75,9 @@ public sealed partial class PopupManager
 
     public Popup? Get(string popupId, ulong instanceId = 0) => _stack?.Get(popupId, instanceId);
     public Popup? Peek() => _stack?.Peek()?.Popup;
+    /// <summary>Whether the game has a popup of this id, open or not.</summary>
+    public bool Has(string popupId) => Context.PopupIdToData.ContainsKey(popupId);
+
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() => _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
     public bool IsVisible(string popupId, ulong instanceId = 0) => Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };

@@ -77,7 +77,7 @@ public sealed partial class AITrainBehaviour
             crossing = float.MaxValue;
         }
         float limit = MathF.Min(AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance), MathF.Min(crossing, free) - Margin);
-        AIVehicleLogic.UpdateSpeed(Data, AIVehicleLogic.DecelerationDistance(Data.CurrentSpeed), limit);
+        AIVehicleLogic.UpdateSpeed(Data, AIVehicleLogic.DecelerationDistance(Data.CurrentSpeed), limit, Clock.Delta);
         float move = Data.CurrentSpeed * Clock.Delta;
         Data.State = ClampMoveDistance(ref move, limit);
         if (Data.State != VehicleState.Running) Data.CurrentSpeed = 0;

@@ -31,9 +31,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public List<AlignedPart> AlignedParts { get; private set; } = [];
 
-    /// <summary>The load, where the model has one that can be taken off.</summary>
+    /// <summary>The load, where there is one that can be taken off.</summary>
     [Wire]
-    public Model? Cargo { get; private set; }
+    public SceneObject? Cargo { get; private set; }
 
     /// <summary>Along the track, in its units.</summary>
     public float Length { get; private set; }
@@ -45,8 +45,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     public void SetShadowMode(bool shadows)
     {
-        _body.Shadows = shadows;
-        if (Cargo != null) Cargo.Shadows = shadows;
+        using var loan = ListPool<Model>.Get(out var models);
+        GetAllInChildren(models, inactive: true);
+        foreach (var model in models) model.Shadows = shadows;
     }
 
     /// <summary>A vehicle without a load has nothing to finish.</summary>
@@ -55,7 +56,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         if (Cargo == null) return;
         if (_rivu == null)
         {
-            Cargo.Object.Active = cargoState == CargoState.Visible;
+            Cargo.Active = cargoState == CargoState.Visible;
             onFinished?.Invoke();
             return;
         }
@@ -66,9 +67,19 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated()
     {
+        if (Cargo?.Get<Model>() is { Mesh: null } load) TakeLoadOff(load);
         float metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
         Length = (_body.Mesh!.Head.Length + Coupling) * metre;
         foreach (var part in AlignedParts) (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
+    }
+
+    /// <summary>A model may have its load as another one: what stands without it is its second stage.</summary>
+    void TakeLoadOff(Model load)
+    {
+        string name = _body.Mesh!.Name;
+        load.Mesh = Assets.Find<Mesh>($"{name}-load");
+        if (load.Mesh == null) Cargo = null;
+        else _body.Mesh = Mesh.Find($"{name}:2");
     }
 }
 

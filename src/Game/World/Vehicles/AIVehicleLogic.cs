@@ -45,22 +45,22 @@ public static class AIVehicleLogic
         return AIVehicleManager.Deceleration / 2 * time * time + MathF.Max(speed, AIVehicleManager.MinMoveSpeed) * time;
     }
 
-    public static void UpdateSpeed(IConvoyData convoy, float decelerationDistance, float distanceToNearestObstacle)
+    public static void UpdateSpeed(IConvoyData convoy, float decelerationDistance, float distanceToNearestObstacle, float deltaTime)
     {
-        if (decelerationDistance <= distanceToNearestObstacle) Accelerate(convoy);
-        else Decelerate(convoy, distanceToNearestObstacle);
+        if (decelerationDistance <= distanceToNearestObstacle) Accelerate(convoy, deltaTime);
+        else Decelerate(convoy, distanceToNearestObstacle, deltaTime);
     }
 
-    public static void Accelerate(IConvoyData convoy) =>
-        convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed + AIVehicleManager.Acceleration * Clock.Delta, convoy.MaxSpeed);
+    public static void Accelerate(IConvoyData convoy, float deltaTime) =>
+        convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed + AIVehicleManager.Acceleration * deltaTime, convoy.MaxSpeed);
 
     /// <summary>Braking alone never stops it: it creeps up to the obstacle, where its last step is cut short.</summary>
-    public static void Decelerate(IConvoyData convoy, float distanceToNearestObstacle)
+    public static void Decelerate(IConvoyData convoy, float distanceToNearestObstacle, float deltaTime)
     {
         float excess = convoy.CurrentSpeed - AIVehicleManager.MinMoveSpeed;
         float deceleration = distanceToNearestObstacle < TouchingObstacle ? 0
             : BrakingPower * excess * excess / (2 * distanceToNearestObstacle * distanceToNearestObstacle);
-        convoy.CurrentSpeed = MathF.Max(convoy.CurrentSpeed - deceleration * Clock.Delta, AIVehicleManager.MinMoveSpeed);
+        convoy.CurrentSpeed = MathF.Max(convoy.CurrentSpeed - deceleration * deltaTime, AIVehicleManager.MinMoveSpeed);
     }
 
     public static void Move(IConvoyData convoy, float distance)

@@ -15,10 +15,10 @@ public static class TrainWagonSelector
     /// <summary>Without a wish their number follows from the cargo.</summary>
     public static IReadOnlyList<string> SelectWagonAssets(TrainData trainData, Article cargo, PresentationContext context, int desiredWagonsCount = 0)
     {
-        int cargoId = GetCargoId(trainData, cargo, context);
-        if (cargoId == 0 && SelectSetWagonAssets(trainData, context) is { Count: > 0 } set) return set;
-        string wagon = SelectWagonAsset(cargoId, context);
-        return [.. Enumerable.Repeat(wagon, desiredWagonsCount < 1 ? CalculateWagonsCount(trainData, cargo) : desiredWagonsCount)];
+        int cargoId = GetCargoId(trainData, cargo, context), count = desiredWagonsCount < 1 ? CalculateWagonsCount(trainData, cargo) : desiredWagonsCount;
+        var set = cargoId == 0 ? SelectSetWagonAssets(trainData, context) : [];
+        if (set.Count == 0) set = [SelectWagonAsset(cargoId, context)];
+        return [.. Enumerable.Range(0, Math.Max(count, set.Count)).Select(i => set[i % set.Count])];
     }
 
     public static IReadOnlyList<string> SelectSetWagonAssets(TrainData trainData, PresentationContext context) =>

@@ -1,5 +1,5 @@
+using System.Globalization;
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
@@ -73,7 +73,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         Button.SetEnabled((CanBuyMissing || _warehouseModel.HasEnough(_price)) && parameters.IsAvailable?.Invoke() != false);
     }
 
-    static string FormatArticle(Article article) => article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("0");
+    static string FormatArticle(Article article) => article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("N0", CultureInfo.CurrentCulture);
 
     string StyleOf(Article price)
     {

@@ -68,7 +68,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         if (item.Id != ItemCategory.Article) return visuals.Description;
         return _formatThreshold >= 1 && item.Amount >= _formatThreshold
             ? item.Amount.Humanize("F0", floorResult: true)
-            : item.Amount.ToString(CultureInfo.InvariantCulture);
+            : item.Amount.ToString("N0", CultureInfo.CurrentCulture);
     }
 
     void InitTooltip(Item item)

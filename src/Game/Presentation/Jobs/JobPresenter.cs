@@ -1,0 +1,73 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Counts the jobs that are new and those that wait for the player, and shows him what a finished one has paid.</summary>
+public sealed class JobPresenter : ManagerBase
+{
+    const double Patience = 1;
+
+    readonly List<JobData> _jobs = [];
+    readonly List<JobContractData> _jobContracts = [];
+
+    IContractModel _contractModel = null!;
+    IJobModel _jobModel = null!;
+    IPlayerModel _playerModel = null!;
+    IUnlockedContentModel _unlockedContentModel = null!;
+
+    public override void Init()
+    {
+        (_contractModel, _jobModel) = (Context.GetModel<IContractModel>(), Context.GetModel<IJobModel>());
+        (_playerModel, _unlockedContentModel) = (Context.GetModel<IPlayerModel>(), Context.GetModel<IUnlockedContentModel>());
+        ScheduleOnNextTick(Update);
+        UpdateOn<JobEvents.OnJobAdded>(Update);
+        UpdateOn<JobEvents.OnJobCollectionTimeChanged>(Update);
+        UpdateOn<JobEvents.OnJobRemoved>(Update);
+        UpdateOn<JobEvents.OnSeenJobsChanged>(Update);
+        UpdateOn<JobContractEvents.OnJobContractAdded>(Update);
+        UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
+        Listen<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
+        Listen<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));
+    }
+
+    public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
+    public bool IsJobValid(JobData job) => job.IsVisible(Context.GameModel) && IsJobLocationAvailable(job);
+
+    public bool IsJobLocationAvailable(JobData jobData) => _playerModel.Level >= jobData.JobLocation.LevelFrom
+        && jobData.UnlocksAt <= Context.ServerTime
+        && jobData.JobLocation.Region != null
+        && _unlockedContentModel.AreClaimed(jobData.JobLocation.UnlockedBy, out _);
+
+    void Update()
+    {
+        _jobs.Clear();
+        _jobModel.GetJobs(_jobs, IsJobSuitableForJobList);
+        _jobContracts.Clear();
+        _contractModel.GetJobContracts(_jobContracts, contract => contract.IsVisible(Context.GameModel));
+        var (now, seen) = (Context.ServerTime, Context.Storage.Load<List<int>>(StorageKeys.HasSeenJobContract, []));
+        Context.GameNotifications[Notification.NewJobs] =
+            _jobs.Count(Context.PlayerPrefs.IsJobNew) + _jobContracts.Count(contract => !seen.Contains(contract.UniqueId));
+        Context.GameNotifications[Notification.CollectableJobs] =
+            _jobs.Count(job => job.IsCollectable(now)) + _jobContracts.Count(WaitsForPlayer);
+        ScheduleUpdate(now);
+    }
+
+    bool WaitsForPlayer(JobContractData contract) => _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
+
+    /// <summary>A moment after the next job can be collected or the next reservation ends.</summary>
+    void ScheduleUpdate(DateTime now)
+    {
+        var next = _jobs.Select(static job => job.CollectableFrom)
+            .Concat(_jobContracts.Select(static contract => contract.ReservedUntil ?? DateTime.MinValue))
+            .Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
+        if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
+    }
+
+    void ShowReward(Reward reward) => Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true));
+}

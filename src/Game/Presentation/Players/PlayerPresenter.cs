@@ -1,0 +1,90 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Shows profiles, also those that must be fetched first, and knows which avatars are new.</summary>
+public sealed partial class PlayerPresenter : ManagerBase
+{
+    public interface IAvatarEvent : IEvent;
+    public readonly record struct OnAvatarUnlocked : IAvatarEvent;
+    public readonly record struct OnAvatarsCleared : IAvatarEvent;
+
+    const string PlayerLevel = "player_level";
+
+    readonly HashSet<int> _recentlyUnlockedAvatars = [];
+
+    IPlayerModel _playerModel = null!;
+
+    /// <summary>Whose profile opens when it arrives.</summary>
+    string _lastRequestedStorageId = "";
+
+    public bool AnyRecentlyUnlockedAvatars => _recentlyUnlockedAvatars.Count > 0;
+
+    public override void Init()
+    {
+        _playerModel = Context.GetModel<IPlayerModel>();
+        StorePlayerLevel();
+        ScheduleOnNextTick(UpdateAvatarBadge);
+        ScheduleOnNextTick(UpdateRankBadge);
+        UpdateOn<PlayerEvents.OnCompanyRankClaimed>(UpdateRankBadge);
+        UpdateOn<PlayerEvents.OnCompanyValueChanged>(UpdateRankBadge);
+        UpdateOn<PlayerEvents.OnPlayerLeveledUp>(StorePlayerLevel);
+        Listen<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        Listen<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
+        Listen<PlayerFirebaseEvents.OnStorageSignedIn>(e => _players[e.StorageId] = new(_playerModel.GetPlayer(), DateTime.MaxValue));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Clear();
+    }
+
+    /// <summary>Opens it now or, when it must be fetched, when it comes.</summary>
+    public void ShowProfile(string storageId)
+    {
+        _lastRequestedStorageId = storageId;
+        var player = _players.GetValueOrDefault(storageId)?.Data ?? _playerModel.GetPlayer();
+        if (player.StorageId == storageId) Context.Popups.Open(new ProfileParameters(player));
+        else Context.ProcessCommand(new RequestPlayerInput(storageId));
+    }
+
+    public bool IsRecentlyUnlocked(int avatarId) => _recentlyUnlockedAvatars.Contains(avatarId);
+
+    public void ClearRecentUnlocks()
+    {
+        Clear();
+        TriggerEventAsync(new OnAvatarsCleared());
+    }
+
+    public void Clear() => _recentlyUnlockedAvatars.Clear();
+
+    /// <summary>For the picture with which the next game begins, before there is a player.</summary>
+    public void StorePlayerLevel() => Preferences.Set(PlayerLevel, _playerModel.Level);
+
+    void UpdateAvatarBadge() => Context.GameNotifications[Notification.NewAvatar] = _recentlyUnlockedAvatars.Count;
+
+    void UpdateRankBadge() =>
+        Context.GameNotifications[Notification.ClaimableRank] = _playerModel.GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim ? 1 : 0;
+
+    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
+    {
+        var unlock = Context.Definitions.Get<UnlockedContentDefinition>(e.UnlockId);
+        if (unlock.ContentCategory != UnlockedContentCategory.Avatar) return;
+        _recentlyUnlockedAvatars.Add(unlock.ContentId);
+        TriggerEventAsync(new OnAvatarUnlocked());
+        ScheduleOnNextTick(UpdateAvatarBadge);
+    }
+
+    void OnPlayerReceived(PlayerEvents.OnPlayerReceived e)
+    {
+        AddToCache(e.Data, e.StorageId, e.Temporary);
+        if (e.StorageId != _lastRequestedStorageId) return;
+        _lastRequestedStorageId = "";
+        if (e.Data is { } player) Context.Popups.Open(new ProfileParameters(player));
+        else FloatingNotificationTextProvider.ShowText("-Player data not available-".Translate());
+    }
+}

@@ -1,0 +1,27 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>A train that the player has, or a kind that he could have.</summary>
+/// <param name="DefinitionId">The kind.</param>
+/// <param name="Rarity">Of the kind.</param>
+/// <param name="Power">With boosts; of a kind that he lacks what it begins with.</param>
+/// <param name="Index">Which of the player's trains of this kind it is; -1 for none.</param>
+/// <param name="Train">None for a kind that he lacks.</param>
+public readonly record struct CompositeTrainData(int DefinitionId, int Rarity, int Power, int Index, TrainData? Train) : IComparable<CompositeTrainData>
+{
+    public bool IsValid => DefinitionId > 0;
+
+    public bool Equals(CompositeTrainData other) => Train != null || other.Train != null
+        ? ReferenceEquals(Train, other.Train)
+        : (DefinitionId, Rarity, Power) == (other.DefinitionId, other.Rarity, other.Power);
+
+    public override int GetHashCode() => Train?.GetHashCode() ?? HashCode.Combine(DefinitionId, Rarity, Power);
+
+    /// <summary>The player's own come first, then the strongest, the rarest and the newest kinds.</summary>
+    public int CompareTo(CompositeTrainData other) => Order.CompareTo(other.Order);
+
+    public override string ToString() => $"id={DefinitionId} rarity={Rarity} instance={Train?.InstanceId ?? 0}";
+
+    (bool, int, int, int, int) Order => (Train == null, -Power, -Rarity, -DefinitionId, Index);
+}

@@ -1,0 +1,39 @@
+using Definitions;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What views ask about a train.</summary>
+public static class TrainExtensions
+{
+    /// <summary>Without boosts; a train that the player lacks has what it begins with.</summary>
+    public static (int Power, int MaxPower) GetPower(this TrainData? train, TrainDefinition definition, GameDefinitions definitions) =>
+        (train is { Level: > 0 } ? definitions.Get<TrainLevelDefinition>(train.Level).GetPowerByRarity(definition.RarityId) : definition.MinPower(), definition.MaxPower());
+
+    public static bool IsBoosted(this TrainDefinition? definition, PresentationContext context)
+    {
+        if (definition == null) return false;
+        var (boosts, now) = (context.GetModel<IBoostModel>(), context.ServerTime);
+        return boosts.IsBoosted(BoostCategory.TrainPower, definition.RarityId, now)
+            || boosts.IsBoosted(BoostCategory.TrainPowerEra, definition.EraId, now)
+            || boosts.IsBoosted(BoostCategory.TrainPowerSpecific, definition.Id, now)
+            || boosts.IsBoosted(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId, now);
+    }
+
+    public static string GetTrainRarityLoca(this TrainDefinition? definition) => definition switch
+    {
+        null => "",
+        { Region: TrainPresenter.EventTrainRegion } => "GUI1035",
+        _ => GetLocaKey(definition.RarityId),
+    };
+
+    /// <summary>The word for a rarity of trains.</summary>
+    public static string GetLocaKey(int rarityId) => rarityId switch
+    {
+        2 => "GUI1308",
+        3 => "GUI900",
+        4 => "GUI1309",
+        _ => "GUI1307",
+    };
+}

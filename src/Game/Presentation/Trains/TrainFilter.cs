@@ -1,0 +1,17 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Which trains of a fleet are shown. In a mask the bit of an id admits it, and 0 admits all.</summary>
+public record struct TrainFilter(int Rarity, int Era, int ContentCategory, bool DuplicateOnly)
+{
+    public static readonly TrainFilter Empty;
+
+    public readonly bool IsEmpty => this == Empty;
+
+    /// <summary>How many of its kind there are does not count here.</summary>
+    public readonly bool Admits(TrainDefinition definition) =>
+        Admits(Rarity, definition.RarityId) && Admits(Era, definition.EraId) && Admits(ContentCategory, definition.ContentCategoryId);
+
+    static bool Admits(int mask, int id) => mask < 1 || (mask & (1 << id)) != 0;
+}

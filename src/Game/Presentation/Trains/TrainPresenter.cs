@@ -1,0 +1,72 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+public enum TrainState { None, New, NotFound, Locked }
+
+/// <summary>Lists the trains of a region for the fleet's screens, and counts those that can be upgraded.</summary>
+public sealed partial class TrainPresenter : ManagerBase
+{
+    /// <summary>The region of trains that belong to events.</summary>
+    public const int EventTrainRegion = 1000;
+
+    const string LastUpgradeableCount = "last_upgradeable_train_count";
+
+    ITrainModel _trainModel = null!;
+    IPlayerModel _playerModel = null!;
+
+    public override void Init()
+    {
+        (_trainModel, _playerModel) = (Context.GetModel<ITrainModel>(), Context.GetModel<IPlayerModel>());
+        ScheduleOnNextTick(RecalculateUpgradeableTrains);
+        UpdateOn<TrainEvents.OnTrainAdded>(RecalculateUpgradeableTrains);
+        UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateUpgradeableTrains, static e => ArticlesHelper.IsTrainPart(e.ArticleId));
+        UpdateOn<TrainEvents.OnTrainsDismantled>(RefreshRegionalTrains);
+        Listen<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
+    }
+
+    /// <param name="definition">The kind of train.</param>
+    /// <param name="allowNewBadge">Whether the first of a kind counts as new.</param>
+    public TrainState GetTrainState(TrainDefinition definition, bool allowNewBadge)
+    {
+        using var loan = ListPool<TrainData>.Get(out var owned);
+        _trainModel.GetByDefinitionId(owned, definition.Id);
+        if (owned.Count > 0) return owned.Count == 1 && allowNewBadge ? TrainState.New : TrainState.None;
+        bool isLocked = definition.HasCustomUnlock && !Context.GetModel<IUnlockedContentModel>().IsClaimed(definition.UnlockedBy, out _);
+        return isLocked ? TrainState.Locked : TrainState.NotFound;
+    }
+
+    /// <summary>Which trains could be taken apart together, and what they would give.</summary>
+    /// <param name="results">Takes the trains.</param>
+    /// <param name="articles">Takes what they give.</param>
+    /// <param name="instanceIds">Only these; without them all.</param>
+    public void GetDismantleInfo(List<TrainData> results, List<Article> articles, IReadOnlyCollection<int>? instanceIds)
+    {
+        _trainModel.GetMassDismantle(results);
+        if (instanceIds != null) results.RemoveAll(train => !instanceIds.Contains(train.InstanceId));
+        var sum = new ArticleGroup();
+        foreach (var train in results) sum.Add(_trainModel.StatCalculator.GetArticlesFromDismantle(train));
+        articles.AddRange(sum);
+    }
+
+    /// <summary>The badge comes when the number changes, also since the last game: what was seen stays seen.</summary>
+    void RecalculateUpgradeableTrains()
+    {
+        int region = _playerModel.Region?.Ordering ?? 0;
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trainModel.GetTrains(trains, train => train.Region == region && _trainModel.IsUpgradeable(train, 1));
+        if (Context.Storage.Load(LastUpgradeableCount, 0) == trains.Count) return;
+        Context.Storage.Save(LastUpgradeableCount, trains.Count);
+        Context.GameNotifications[Notification.UpgradeableTrains] = trains.Count;
+    }
+
+    void OnTrainChanged(TrainEvents.ITrainChangedEvent e)
+    {
+        if (e is not TrainEvents.OnTrainRemoved && _trainModel.GetById(e.TrainId)?.Region == Region) Clear();
+    }
+}

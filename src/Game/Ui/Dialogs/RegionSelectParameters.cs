@@ -1,0 +1,4 @@
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.RegionSelect)]
+public sealed record RegionSelectParameters;

@@ -1,0 +1,4 @@
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.JobList)]
+public readonly record struct JobListParameters;

@@ -1,0 +1,45 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leads into a feature. It is there once the player has that, and once there is something behind it.</summary>
+public abstract class FeatureHudButton : HudLayoutButton
+{
+    /// <summary>Without one the button needs no level.</summary>
+    [Wire] string _featureId = "";
+    [Wire] Button _button = null!;
+
+    /// <summary>The popup that it opens, if it is a popup.</summary>
+    protected virtual string PopupId => "";
+
+    /// <summary>What beside the feature must be true.</summary>
+    protected virtual bool HasContent => PopupId == "" || Context.Popups.Has(PopupId);
+
+    protected abstract void OnClick();
+
+    /// <summary>For popups that bring the player back to where he was.</summary>
+    protected IPopupMetadata ComeBack() => ScreenReturnHandler.Create(Context, UseTransition.No);
+
+    protected void Refresh() => SetVisible((_featureId == "" || Context.HasFeature(_featureId)) && HasContent);
+
+    protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
+
+    protected override void WhenEnabled()
+    {
+        Refresh();
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        UnregisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
+    }
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
+    void OnFeatureToggled(FeatureEvents.OnFeatureToggled e) => Refresh();
+}

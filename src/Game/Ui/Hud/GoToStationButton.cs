@@ -1,0 +1,25 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>From the regions back to the station.</summary>
+public sealed class GoToStationButton : FeatureHudButton
+{
+    protected override bool HasContent => Context.Screens.ActiveScreen == ScreenEnum.LocalMap;
+
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, "int_enter_station");
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+    }
+
+    void OnScreenChanged(OnScreenChangedEvent e) => Refresh();
+}

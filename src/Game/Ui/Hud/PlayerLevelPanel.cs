@@ -1,0 +1,94 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's level and his way to the next one. A click tells the exact numbers.</summary>
+public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>, IPointerClick
+{
+    const float FillTime = 1;
+
+    [Wire] Text _valueText = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Slider _progress = null!;
+    [Wire] SceneObject? _tooltip;
+    [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
+    [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
+
+    Tween? _fillXpTween;
+
+    public void Refresh()
+    {
+        if (!Object.ActiveInTree) return;
+        var player = Context.GetModel<IPlayerModel>().GetPlayer();
+        int xp = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp), required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
+        _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
+        _nameText.Value = player.Name ?? "";
+        FillTo(required > 0 ? (float)xp / required : 1);
+        if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
+        if (_tooltipTitle.Alive()) _tooltipTitle.Value = LocalizationProvider.Translate("GUI011", player.Level);
+        if (_tooltipText.Alive()) _tooltipText.Value = $"{xp:N0} / {required:N0}";
+    }
+
+    /// <summary>Fills the bar anew.</summary>
+    public void StartLevelupAnimation(int playerLevel, float experiencePercentage)
+    {
+        _valueText.Value = playerLevel.ToString(CultureInfo.InvariantCulture);
+        _progress.Value = 0;
+        FillTo(experiencePercentage);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!_tooltip.Alive()) return;
+        Refresh();
+        _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+    }
+
+    protected override void WhenCreated()
+    {
+        HideTooltip();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerNameChanged>(OnPlayerNameChanged);
+    }
+
+    protected override void WhenEnabled() => Refresh();
+
+    protected override void WhenDisabled()
+    {
+        _fillXpTween?.Kill();
+        _fillXpTween = null;
+        HideTooltip();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        UnregisterEvent<PlayerEvents.OnPlayerNameChanged>(OnPlayerNameChanged);
+    }
+
+    void FillTo(float share)
+    {
+        _fillXpTween?.Kill();
+        if (share != _progress.Value) _fillXpTween = Tween.Value(_progress.Value, share, FillTime, value => _progress.Value = value).Ease(Ease.QuadOut).On(this);
+    }
+
+    void HideTooltip()
+    {
+        if (_tooltip.Alive()) _tooltip.Active = false;
+    }
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
+    void OnPlayerNameChanged(PlayerEvents.OnPlayerNameChanged e) => Refresh();
+
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
+    {
+        if (e.ArticleId == Articles.Xp) Refresh();
+    }
+}

@@ -1,0 +1,81 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>
+public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _populationText = null!;
+    [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
+    [Wire] SceneObject? _tooltip;
+    [Wire] Button _tooltipButton = null!;
+    [Wire] Color _insufficientPopulationColor, _sufficientPopulationColor;
+    [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
+
+    public void Init()
+    {
+        int population = Context.GetModel<ICityLoopModel>().Population;
+        var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
+        _populationText.Value = next == null ? $"{population:N0}" : $"{population:N0} / {next.RequiredPopulationLimit:N0}";
+        _warehouseMaxText.SetActiveSafe(next == null);
+        _warehouseRequirementsText.SetActiveSafe(next != null);
+        if (next == null || !_warehouseRequirementsText.Alive()) return;
+        var color = population < next.RequiredPopulationLimit ? _insufficientPopulationColor : _sufficientPopulationColor;
+        _warehouseRequirementsText.Value = $"{$"{population:N0}".Colorize(color)}/{next.RequiredPopulationLimit:N0}";
+    }
+
+    public void ToggleTooltip()
+    {
+        if (_tooltip.Alive()) _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+    }
+
+    protected override void WhenStarted() => _tooltipButton.SetOnClickListener(ToggleTooltip);
+
+    protected override void WhenEnabled()
+    {
+        Init();
+        RegisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+    }
+
+    protected override void WhenDisabled()
+    {
+        if (_tooltip.Alive()) _tooltip.Active = false;
+        UnregisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
+        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+    }
+
+    void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => Init();
+    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Init();
+}
+
+/// <summary>Brings the panel once people count.</summary>
+public sealed class PopulationPanelSwitcher : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] PopulationPanelCityRevertBehaviour _cityRevertPopulationPanel = null!;
+    [Wire] string _featureId = "population";
+
+    public void TryShowPanel() => _cityRevertPopulationPanel.SetActive(true);
+
+    protected override void WhenStarted()
+    {
+        bool mustWait = Context.GetModel<IGameFeatureModel>().HasFeature(_featureId, out int levelFrom, out _) && Context.GetModel<IPlayerModel>().Level < levelFrom;
+        if (mustWait) RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        else TryShowPanel();
+    }
+
+    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
+    {
+        if (!Context.HasFeature(_featureId)) return;
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        TryShowPanel();
+    }
+}

@@ -1,0 +1,81 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>A place on the rails that convoys hold while they use it.</summary>
+public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationContext>, IRailPoint
+{
+    readonly HashSet<string> _assignedVehicles = [];
+
+    /// <summary>It opens with this unlock, and with this milestone of a quest; 0 for neither.</summary>
+    [Wire] int _unlockId, _questId, _questMilestone;
+
+    public int AssignedCount => _assignedVehicles.Count;
+    public DateTime LastAssignmentAt { get; private set; }
+
+    public bool IsAvailable() =>
+        (_unlockId < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(_unlockId, out _))
+        && (_questId < 1 || Context.GetModel<IRegionModel>().GetQuest(_questId)?.Milestone >= _questMilestone);
+
+    public void Assign(string convoyId)
+    {
+        _assignedVehicles.Add(convoyId);
+        LastAssignmentAt = Context.ServerTime;
+    }
+
+    public void Unassign(string convoyId) => _assignedVehicles.Remove(convoyId);
+}
+
+/// <summary>Places of which any will do, with what convoys do there.</summary>
+public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] List<ConvoyAssignmentPoint> _points = [];
+    [Wire] List<ConvoyTaskSettings> _tasks = [];
+
+    /// <summary>Convoys pass it without stopping.</summary>
+    [Wire] bool _isWaypoint;
+
+    public bool IsAvailable() => _points.Exists(static point => point.IsAvailable());
+
+    /// <summary>The one with the fewest convoys; of those that all have as many, the one that was taken longest ago.</summary>
+    public ConvoyAssignmentPoint? Get()
+    {
+        var available = _points.FindAll(static point => point.IsAvailable());
+        if (available.Count == 0) return null;
+        int count = available[0].AssignedCount;
+        bool equallyBusy = count > 0 && available.TrueForAll(point => point.AssignedCount == count);
+        return equallyBusy ? available.MinBy(static point => point.LastAssignmentAt) : available.MinBy(static point => point.AssignedCount);
+    }
+
+    public IEnumerable<ConvoyTask> CreateTasks() => [new VisitPointTask(this, _isWaypoint), .. _tasks.Select(static settings => settings.Create())];
+}
+
+/// <summary>A way through the station.</summary>
+public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ConvoyAssignmentPointSet? _spawnSet;
+    [Wire] List<ConvoyAssignmentPointSet> _pointSets = [];
+
+    public bool IsAvailable() => _pointSets.TrueForAll(static set => set.IsAvailable());
+
+    /// <summary>Sends the convoy along this way after all that it has to do already.</summary>
+    public void CreateTasksFor(ConvoyData data)
+    {
+        if (data.Itinerary?.LastTask is DespawnTask)
+        {
+            Log.Error($"Tasks from assignment '{Name}' can't be created for convoy '{data}'! Convoy is already scheduled for despawn..", ConvoyItinerary.LogTag);
+            return;
+        }
+        bool comesFirst = data.LeadingVehicle == null && data.Itinerary == null;
+        if (comesFirst && _spawnSet == null)
+        {
+            Log.Error($"Assignment '{Name}' is being used without specified spawn point on convoy '{data}' that is not spawned yet!", ConvoyItinerary.LogTag);
+            return;
+        }
+        var itinerary = data.Itinerary ?? new ConvoyItinerary(data, Context);
+        if (comesFirst) itinerary.Add(new SpawnTask(_spawnSet!));
+        foreach (var task in _pointSets.SelectMany(static set => set.CreateTasks())) itinerary.Add(task);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Tells whose vehicles an object holds.</summary>
+public sealed class Convoy : OrvelKestraBehavior<PresentationContext>
+{
+    public ConvoyData? Data { get; set; }
+}
+
+/// <summary>Takes the taps on a convoy. What waits for one comes before what a tap usually does.</summary>
+public sealed class ConvoyClickHandler : OrvelKestraBehavior<PresentationContext>, IPointerDown, IPointerUp
+{
+    const float DragDistance = 50;
+
+    Vector2 _pressStartPosition;
+    Action? _default, _override;
+
+    public void Init(Action onClick) => _default = onClick;
+    public void SetOnClickOverride(Action? action) => _override = action;
+
+    public void OnPointerDown(PointerEvent e) => _pressStartPosition = e.Position;
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (Vector2.Distance(_pressStartPosition, e.Position) < DragDistance) (_override ?? _default)?.Invoke();
+    }
+}
+
+/// <summary>A stretch of track along which the camera must not follow a convoy.</summary>
+public sealed class TrainRideDeactivator : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CameraBehaviour? _camera;
+
+    protected override void WhenEntered(Collider c)
+    {
+        if (c.GetInParents<Convoy>()?.Data is not { } convoy) return;
+        convoy.WithData(this);
+        if (_camera is { IsFollowing: true } && _camera.FollowObject == convoy.MarkerParent) _camera.StopFollowing();
+    }
+
+    protected override void WhenLeft(Collider c)
+    {
+        if (c.GetInParents<Convoy>()?.Data is { } convoy && convoy.GetData<TrainRideDeactivator>() == this) convoy.RemoveData<TrainRideDeactivator>();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>What a tap on a waiting convoy does. Without one of its own it does what its way says.</summary>
+public enum ConvoyInteraction { Invalid, None, Unload, DailyReward, SpecialOfferPromo, PassOfferPromo, OfferWallPromo }
+
+/// <summary>What to bring into the station.</summary>
+public sealed record ConvoyParameters(Transform VisualsParent, string Locomotive, IReadOnlyList<string> Wagons, GenericAudioClip RideSound, GenericAudioClip HornSound);
+
+/// <summary>A train of the station: it comes in, waits for the player, and leaves, task by task.</summary>
+public sealed class ConvoyData(string id, ConvoyParameters parameters, NavigationManagerBehaviour navigation, Action<ConvoyData> defaultClickAction) : IConvoyData
+{
+    /// <summary>What others have attached to it, one thing of each type.</summary>
+    readonly Dictionary<Type, object> _customData = [];
+
+    public string Id => id;
+    public ConvoyParameters Parameters => parameters;
+    public NavigationManagerBehaviour Navigation => navigation;
+    public Action<ConvoyData> DefaultClickAction => defaultClickAction;
+
+    public Vector2 VehicleOffsetRange { get; set; }
+    public ConvoyInteraction InteractionOverride { get; set; }
+    public ConvoyItinerary? Itinerary { get; set; }
+
+    public float MaxVehicleLength { get; set; }
+    public float ConvoyLength { get; set; }
+    public List<SceneObject> Vehicles { get; set; } = [];
+    public AIVehicleBehaviour? LeadingVehicle { get; set; }
+    public ConvoyClickHandler? ClickHandler { get; set; }
+    public SceneObject? HornAudioGameObject { get; set; }
+    public CargoState Cargo { get; set; }
+
+    public ConvoyAssignmentPoint? SpawnPoint { get; set; }
+
+    /// <summary>The place that it leaves; others get it once the whole convoy is out of there.</summary>
+    public ConvoyAssignmentPoint? SourcePoint { get; set; }
+    public ConvoyAssignmentPoint? TargetPoint { get; set; }
+
+    public NavigationPath? Path { get; set; }
+    public NavigationPathLock? PathLock { get; set; }
+    public float CurrentSpeed { get; set; }
+    public float MaxSpeed { get; set; } = AIVehicleManager.DefaultMaxMoveSpeed;
+
+    /// <summary>What it runs at when nothing else is said; 0 for the usual speed.</summary>
+    public float MaxSpeedOverride { get; private set; }
+
+    public bool Reverse { get; set; }
+    public float TraveledDistance { get; set; }
+
+    /// <summary>Where markers stand.</summary>
+    public Transform? MarkerParent => LeadingVehicle.Alive() ? LeadingVehicle.MainPivot : null;
+
+    public T? GetData<T>() where T : class => _customData.GetValueOrDefault(typeof(T)) as T;
+    public void RemoveData<T>() => _customData.Remove(typeof(T));
+
+    public ConvoyData WithData<T>(T value) where T : class
+    {
+        _customData[typeof(T)] = value;
+        return this;
+    }
+
+    public ConvoyData WithInteraction(ConvoyInteraction interaction)
+    {
+        InteractionOverride = interaction;
+        return this;
+    }
+
+    public ConvoyData WithCargo(CargoState state)
+    {
+        Cargo = state;
+        return this;
+    }
+
+    public ConvoyData WithMaxSpeed(float speed)
+    {
+        MaxSpeed = MaxSpeedOverride = speed;
+        return this;
+    }
+
+    /// <summary>Ends what it does, and takes it away.</summary>
+    public void Dispose()
+    {
+        if (Itinerary is { CurrentTask: not DespawnTask } itinerary) itinerary.ForceEnd();
+        Itinerary = null;
+        Clear();
+    }
+
+    /// <summary>Gives back its places and its track, and removes its vehicles.</summary>
+    public void Clear()
+    {
+        SourcePoint?.Unassign(Id);
+        TargetPoint?.Unassign(Id);
+        SpawnPoint = SourcePoint = TargetPoint = null;
+        if (LeadingVehicle.Alive()) EngineObject.Destroy(LeadingVehicle.Transform.Parent!.Object);
+        (HornAudioGameObject, LeadingVehicle) = (null, null);
+        Vehicles.Clear();
+        AIVehicleLogic.Unlock(this);
+        Path = null;
+    }
+
+    public override string ToString() => $"Vehicle '{Id}'";
+}

@@ -1,0 +1,74 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>The convoys on the rails of the station. There is room for so many; the others wait outside.</summary>
+public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CameraBehaviour? _regionCamera;
+
+    /// <summary>Below 1 for any number.</summary>
+    [Wire] int _maxSpawnedConvoys;
+
+    /// <summary>A tap on a convoy sends the camera along.</summary>
+    [Wire] bool _allowConvoyFollow = true;
+
+    readonly List<ConvoyData> _convoys = [];
+    readonly Queue<ConvoyData> _spawnQueue = [];
+
+    /// <summary>None when the way is closed. The convoy may still be changed before its first task begins.</summary>
+    public ConvoyData? Spawn(ConvoyParameters parameters, ConvoyAssignment assignment)
+    {
+        if (!assignment.IsAvailable())
+        {
+            Log.Error($"Can't spawn train. Assignment '{assignment.Name}' is not available!", ConvoyItinerary.LogTag);
+            return null;
+        }
+        var convoy = new ConvoyData(Guid.NewGuid().ToString(), parameters, GetInParents<NavigationManagerBehaviour>()!, Follow);
+        assignment.CreateTasksFor(convoy);
+        if (CanSpawn()) _convoys.Add(convoy);
+        else _spawnQueue.Enqueue(convoy);
+        return convoy;
+    }
+
+    public bool CanSpawn() => _maxSpawnedConvoys < 1 || _convoys.Count < _maxSpawnedConvoys;
+
+    /// <summary>Only of those that are in the station.</summary>
+    public ConvoyData? Get(string id) => _convoys.Find(convoy => convoy.Id == id);
+    public ConvoyData? Get(Predicate<ConvoyData> predicate) => _convoys.Find(predicate);
+    public IEnumerable<ConvoyData> GetAll(Func<ConvoyData, bool>? predicate = null) => predicate == null ? _convoys : _convoys.Where(predicate);
+
+    public void Despawn(string id)
+    {
+        int index = _convoys.FindIndex(convoy => convoy.Id == id);
+        if (index < 0) return;
+        _convoys[index].Dispose();
+        Remove(index);
+    }
+
+    protected override void EveryFrame()
+    {
+        for (int i = _convoys.Count - 1; i >= 0; i--)
+        {
+            _convoys[i].Itinerary?.Tick(Clock.Delta);
+            if (_convoys[i].Itinerary?.CurrentTask is DespawnTask { State: AITaskState.Done }) Remove(i);
+        }
+    }
+
+    protected override void WhenDestroyed()
+    {
+        foreach (var convoy in _convoys) convoy.Dispose();
+    }
+
+    void Remove(int index)
+    {
+        _convoys.RemoveAt(index);
+        if (CanSpawn() && _spawnQueue.TryDequeue(out var next)) _convoys.Add(next);
+    }
+
+    void Follow(ConvoyData convoy)
+    {
+        if (!_allowConvoyFollow || convoy.MarkerParent is not { } pivot || convoy.GetData<TrainRideDeactivator>() != null) return;
+        _regionCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+    }
+}

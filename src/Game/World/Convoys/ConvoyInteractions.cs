@@ -1,0 +1,69 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+public sealed class WaitForInteractionTaskSettings : ConvoyTaskSettings
+{
+    public ConvoyInteraction Interaction { get; set; } = ConvoyInteraction.Unload;
+
+    public override ConvoyTask Create() => new WaitForInteractionTask(Interaction);
+}
+
+/// <summary>Stands until the player has done what the convoy came for.</summary>
+public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : ConvoyTask
+{
+    ConvoyInteractionHandler? _handler;
+
+    public override void Start()
+    {
+        var own = Data.InteractionOverride == ConvoyInteraction.Invalid ? interaction : Data.InteractionOverride;
+        _handler = own == ConvoyInteraction.None ? null : ConvoyInteractionFactory.Create(own);
+        if (_handler == null && own != ConvoyInteraction.None)
+            Log.Warning($"No interaction handler set for '{Data}' with interaction set to '{own}'! Skipping task..", ConvoyItinerary.LogTag);
+        State = _handler == null ? AITaskState.Done : AITaskState.Running;
+        _handler?.Init(Data, Context, ForceFinish).Start();
+    }
+
+    public override void Tick(float deltaTime) => _handler?.Tick();
+
+    public override void End()
+    {
+        _handler?.End();
+        if (Data.HornAudioGameObject.Alive()) Context.Sounds.PlayAudioClipSpatial(Data.Parameters.HornSound, Data.HornAudioGameObject, loop: false);
+    }
+
+    public void ForceFinish() => State = AITaskState.Done;
+}
+
+/// <summary>What the player sees over a waiting convoy, and what a tap on it does.</summary>
+public abstract class ConvoyInteractionHandler
+{
+    protected ConvoyData Convoy { get; private set; } = null!;
+    protected PresentationContext Context { get; private set; } = null!;
+    protected Action Finish { get; private set; } = null!;
+
+    public ConvoyInteractionHandler Init(ConvoyData convoy, PresentationContext context, Action onInteractionFinished)
+    {
+        (Convoy, Context, Finish) = (convoy, context, onInteractionFinished);
+        return this;
+    }
+
+    public abstract void Start();
+    public virtual void Tick() { }
+
+    /// <summary>However the wait has ended.</summary>
+    public virtual void End()
+    {
+        if (Convoy.ClickHandler.Alive()) Convoy.ClickHandler.SetOnClickOverride(null);
+        if (Convoy.MarkerParent is { } pivot) Context.Markers.Remove(pivot);
+    }
+}
+
+static class ConvoyInteractionFactory
+{
+    public static ConvoyInteractionHandler? Create(ConvoyInteraction interaction) => interaction switch
+    {
+        ConvoyInteraction.Unload => new UnloadTrainInteractionHandler(),
+        _ => null,
+    };
+}

@@ -1,0 +1,97 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+public enum AITaskState { Pending, Running, Done, Error }
+
+/// <summary>One thing that a convoy does.</summary>
+public abstract class ConvoyTask
+{
+    public AITaskState State { get; protected set; }
+    public ConvoyData Data { get; private set; } = null!;
+
+    /// <summary>When it was put on the list.</summary>
+    public DateTime PlannedAt { get; private set; }
+    protected PresentationContext Context { get; private set; } = null!;
+
+    public void Set(ConvoyData data, PresentationContext context) => (Data, Context, PlannedAt) = (data, context, context.ServerTime);
+
+    public abstract void Start();
+    public virtual void Tick(float deltaTime) { }
+    public virtual void End() { }
+
+    protected void Fail(string reason)
+    {
+        Log.Error(reason, ConvoyItinerary.LogTag);
+        State = AITaskState.Error;
+    }
+}
+
+/// <summary>A thing that a scene lets convoys do at a place.</summary>
+[Wire]
+public abstract class ConvoyTaskSettings
+{
+    public abstract ConvoyTask Create();
+}
+
+/// <summary>What a convoy does, one task after another. It can be made longer at any time.</summary>
+public sealed class ConvoyItinerary
+{
+    public const string LogTag = "Convoys";
+
+    readonly List<ConvoyTask> _tasks = [];
+    readonly ConvoyData _data;
+    readonly PresentationContext _context;
+    int _currentIndex;
+    bool _stopped;
+
+    public ConvoyItinerary(ConvoyData data, PresentationContext context)
+    {
+        (_data, _context) = (data, context);
+        data.Itinerary = this;
+    }
+
+    public ConvoyTask? CurrentTask { get; private set; }
+    public ConvoyTask? NextTask => _tasks.ElementAtOrDefault(_currentIndex + 1);
+    public ConvoyTask? LastTask => _tasks.LastOrDefault();
+    public IReadOnlyList<ConvoyTask> Tasks => _tasks;
+
+    public void Add(ConvoyTask task)
+    {
+        task.Set(_data, _context);
+        _tasks.Add(task);
+    }
+
+    /// <summary>One task at most ends in a tick.</summary>
+    public void Tick(float delta)
+    {
+        if (_stopped || _currentIndex >= _tasks.Count) return;
+        if (CurrentTask is { State: AITaskState.Error } failed)
+        {
+            _context.EventAggregator.TriggerAsync(new ConvoyEvents.OnTaskError(_data.Id, failed));
+            _stopped = true;
+            return;
+        }
+        TryStartNextTask();
+        if (CurrentTask is { State: AITaskState.Running } running) running.Tick(delta);
+    }
+
+    public void ForceEnd()
+    {
+        _stopped = true;
+        CurrentTask?.End();
+    }
+
+    void TryStartNextTask()
+    {
+        if (CurrentTask is { State: AITaskState.Done } done)
+        {
+            done.End();
+            _context.EventAggregator.TriggerAsync(new ConvoyEvents.OnTaskDone(_data.Id, done));
+            _currentIndex++;
+        }
+        else if (CurrentTask != null) return;
+        CurrentTask = _tasks.ElementAtOrDefault(_currentIndex);
+        CurrentTask?.Start();
+    }
+}

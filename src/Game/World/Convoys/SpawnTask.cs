@@ -1,0 +1,75 @@
+namespace Hollowmere.World;
+
+/// <summary>Brings the vehicles onto the rails, as soon as there is room at the beginning of their way.</summary>
+public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
+{
+    const float FreeDistance = AIVehicleLogic.SafeDistanceToObstacle + AIVehicleLogic.SafeSpawnDistance;
+
+    public override void Start()
+    {
+        if (Data.Vehicles.Count > 0)
+        {
+            State = AITaskState.Done;
+            return;
+        }
+        Data.SpawnPoint = pointSet.Get();
+        if (Data.SpawnPoint == null)
+        {
+            Fail($"No spawn point available on point set '{pointSet.Name}' when spawning '{Data}'.");
+            return;
+        }
+        if (Data.Itinerary!.Tasks.OfType<VisitPointTask>().FirstOrDefault() is not { } visit)
+        {
+            Fail($"No visit task exists for '{Data}'!");
+            return;
+        }
+        if (visit.TryCalculatePath()) Load();
+        else State = AITaskState.Error;
+    }
+
+    public override void Tick(float deltaTime)
+    {
+        if (Data.Path!.DistanceToNearestLockForward(0, Data) < FreeDistance) return;
+        AIVehicleManager.SetActive(Data.LeadingVehicle, active: true);
+        AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
+        (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
+        AIVehicleLogic.Align(Data, Data.TraveledDistance);
+        AIVehicleLogic.RelockPath(Data);
+        Context.Sounds.PlayAudioClipSpatial(Data.Parameters.RideSound, Data.LeadingVehicle!.MainPivot.Object, loop: false);
+        State = AITaskState.Done;
+    }
+
+    void Load()
+    {
+        Data.SourcePoint = Data.SpawnPoint;
+        Data.SourcePoint!.Assign(Data.Id);
+        var root = new SceneObject($"Id:{Data.Id}", Data.Parameters.VisualsParent);
+        root.Add<Convoy>().Data = Data;
+        var assets = ConvoyAsyncLoader.AssetsOf(Data.Parameters.Locomotive, Data.Parameters.Wagons);
+        ConvoyAsyncLoader.LoadAsync(Context.Assets, assets, root.Transform, vehicles => OnLoaded(root, vehicles));
+    }
+
+    void OnLoaded(SceneObject root, List<SceneObject> vehicles)
+    {
+        if (Data.Itinerary == null)                                      // sent away meanwhile
+        {
+            EngineObject.Destroy(root);
+            return;
+        }
+        if (vehicles.Count == 0)
+        {
+            EngineObject.Destroy(root);
+            Data.SourcePoint?.Unassign(Data.Id);
+            Data.SourcePoint = null;
+            Fail($"Failed to spawn vehicle for '{Data}'!");
+            return;
+        }
+        Data.Vehicles = vehicles;
+        (Data.ConvoyLength, Data.MaxVehicleLength) = AIVehicleManager.Chain(vehicles, Data.VehicleOffsetRange, out var leading);
+        Data.LeadingVehicle = leading;
+        Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(leading!);
+        Data.ClickHandler = root.Add<ConvoyClickHandler>();
+        Data.ClickHandler.Init(() => Data.DefaultClickAction(Data));
+        State = AITaskState.Running;
+    }
+}

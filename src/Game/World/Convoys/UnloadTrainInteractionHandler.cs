@@ -1,0 +1,55 @@
+using Hollowmere.Models.Trains;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>One of the player's trains has come back and waits to be unloaded.</summary>
+sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
+{
+    TrainData? _train;
+    bool _hasMarker;
+
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    public override void Start()
+    {
+        _train = Convoy.GetData<TrainData>();
+        if (_train == null) Log.Error($"Can't create interaction elements for '{Convoy}'! No {nameof(TrainData)} found.", ConvoyItinerary.LogTag);
+        if (_train == null || HasLeftAgain(_train) || Trains.GetCargo(_train.InstanceId).IsEmpty())
+        {
+            Finish();
+            return;
+        }
+        Context.EventAggregator.Register<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
+        Tick();
+    }
+
+    /// <summary>It can be here a moment before it is back by the clock.</summary>
+    public override void Tick()
+    {
+        if (_hasMarker || _train == null || !Trains.IsWaitingForUnload(_train.InstanceId, Context.ServerTime)) return;
+        _hasMarker = true;
+        Convoy.ClickHandler!.SetOnClickOverride(Unload);
+        var data = new WorldTrainData(_train, Trains.GetRoute(_train.InstanceId), Trains.GetCargo(_train.InstanceId));
+        Context.Markers.Create<TrainUnloadMarker>(Convoy.MarkerParent!)?.Init(data, Unload);
+    }
+
+    public override void End()
+    {
+        base.End();
+        Context.EventAggregator.Unregister<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
+    }
+
+    bool HasLeftAgain(TrainData train) => Trains.GetRoute(train.InstanceId).DepartureTime > Convoy.Itinerary!.CurrentTask!.PlannedAt;
+
+    void Unload()
+    {
+        if (Trains.IsWaitingForUnload(_train!.InstanceId, Context.ServerTime) && Context.TryUnload(_train.InstanceId)) Finish();
+    }
+
+    /// <summary>Also from elsewhere. What had no room is still on it.</summary>
+    void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
+    {
+        if (e.TrainId == _train!.InstanceId && Trains.GetCargo(e.TrainId).IsEmpty()) Finish();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class TerrainTests : IDisposable
+{
+    const string Scene = """
+        <Scene>
+          <Camera pos="0 300 0" rot="90 0 0" />
+          <Land>
+            <rivers width="20" line="-400,-60 0,-60 400,-60" />
+            <coasts line="400,100 0,100 -400,100" />
+            <hills at="0 0" height="12" radius="30" />
+          </Land>
+          <Track line="40,-200 40,0 40,200" />
+          <Clearing pos="-40 0 20" area="30 20" />
+          <Sprinkle things="tree" count="3000" area="300 300" clear="2" />
+        </Scene>
+        """;
+
+    readonly ContentFolder _content = new(
+        ("models/palette.txt", string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
+        ("models/tree.model", "box size=1,3,1"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
+
+    public TerrainTests()
+    {
+        Scenes.Load("Map");
+        _content.Game.Run(0.1f);
+        Assert.Empty(_content.Problems);
+    }
+
+    public void Dispose() => _content.Dispose();
+
+    [Theory]
+    [InlineData(0, -60, -10)]                                            // the middle of the river
+    [InlineData(0, -40, 10)]
+    [InlineData(0, -80, 10)]
+    [InlineData(50, 130, -30)]                                           // out at sea
+    [InlineData(600, 60, 40)]                                            // lines go on beyond their ends
+    public void Land_and_water_part_at_the_bank(float x, float z, float shore)
+    {
+        var land = Land.Current!;
+        Assert.Equal(shore, land.Shore(x, z), 0.5f);
+        Assert.Equal(shore < 0, land.Height(x, z) < Land.WaterLevel + 0.01f);
+    }
+
+    [Fact]
+    public void Hills_rise_away_from_the_water() => Assert.Equal(12, Land.Current!.Height(0, 0), 0.5f);
+
+    [Fact]
+    public void Nothing_grows_on_tracks_in_water_or_where_something_stands()
+    {
+        var trees = Standing("tree");
+        Assert.InRange(trees.Count, 1000, 2900);
+        foreach (var at in trees)
+        {
+            Assert.True(Land.Current!.Shore(at.X, at.Z) > 2, $"{at} is in the water");
+            Assert.False(MathF.Abs(at.X - 40) < 4, $"{at} is on the track");
+            Assert.False(MathF.Abs(at.X + 40) < 17 && MathF.Abs(at.Z - 20) < 12, $"{at} is in the clearing");
+        }
+    }
+
+    static List<Vector3> Standing(string mesh)
+    {
+        foreach (var batch in Host.Current.Get<Scenery>().Batches)
+        {
+            if (batch.Mesh.Name == mesh) return [.. batch.Visible.ToArray().Select(one => one.Position)];
+        }
+        return [];
+    }
+}
