@@ -18,7 +18,7 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,1,4", "\"4\" is not one of 1, 2, 3")]
     [InlineData("tables/article.csv", "gems,2,1,1,", "gems,2,1,", "this row has 6 cells, the table has 7 columns")]
     [InlineData("tables/article.csv", "keys,4,", "keys,3,", "is row 3 already")]
-    [InlineData("tables/rarity.csv", "5E9C3A", "green", "\"green\" is no colour")]
+    [InlineData("tables/rarity.csv", "7B90A6", "green", "\"green\" is no colour")]
     [InlineData("tables/server_schedule.csv", "2024-01-01T00", "2024-13-01T00", "is no date")]
     [InlineData("tables/product_level.csv", "16;16,", "16;,", "article_amounts has 1 values, but article_ids has 2")]
     [InlineData("tables/lucky_wheel.csv", "gems 5", "5 gems", "\"5 gems\" is no reward")]
