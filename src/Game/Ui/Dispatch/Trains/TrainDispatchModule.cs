@@ -12,7 +12,7 @@ namespace Hollowmere.Ui;
 public sealed class TrainDispatchModule : DispatchableTrainModule
 {
     [Wire] Text _powerText = null!;
-    [Wire] Button _dispatchButton = null!;
+    [Wire] ButtonBehaviour _dispatchButton = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
     /// <summary>Says that the train would leave half empty.</summary>
@@ -27,7 +27,8 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         _powerText.Value = $"{Capacity}";
         _confirmButton.Init(Confirm);
         _dispatchButton.SetActive(Data.IsDispatchable);
-        _dispatchButton.SetOnClickListener(Choose);
+        _dispatchButton.Init(Choose, Choose);
+        _dispatchButton.SetEnabled(GetError() == TrainDispatchError.None);
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
@@ -35,7 +36,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     void Choose()
     {
-        var error = TrainModel.GetTripTargetDispatchErrorState(Context.ServerTime, TripTarget);
+        var error = GetError();
         if (error == TrainDispatchError.NotEnoughArticles) FloatingNotificationTextProvider.ShowText("GUI051".Translate());
         if (error != TrainDispatchError.None)
         {
@@ -72,6 +73,8 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         SetChosen(false);
         Rivu.StopAndSendEvent("Deselect");
     }
+
+    TrainDispatchError GetError() => TrainModel.GetTripTargetDispatchErrorState(Context.ServerTime, TripTarget);
 
     void SetChosen(bool isChosen)
     {
