@@ -1,4 +1,4 @@
-using Hollowmere.Models.Contracts;
+using System.Numerics;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.UnlockedContents;
@@ -36,6 +36,8 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     public int LocationId { get; private set; }
 
     public Transform CameraTarget => _cameraTarget ?? Transform;
+
+    public Vector3 MarkerPosition => Marker.Position;
 
     Transform Marker => _markerParent ?? Transform;
 
