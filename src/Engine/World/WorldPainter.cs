@@ -8,6 +8,7 @@ public sealed class WorldPainter
     static readonly Vector3 DefaultSun = Vector3.Normalize(new(0.56f, 0.76f, -0.50f));
 
     readonly WorldState _state = Host.Current.Get<WorldState>();
+    readonly Meshes _meshes = Host.Current.Get<Meshes>();
     readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
     readonly CameraBlend _blend = new();
     Batch? _puffs;
@@ -27,7 +28,7 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
+        _state.Freshen(_meshes.Version);
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
