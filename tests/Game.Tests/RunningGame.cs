@@ -59,6 +59,8 @@ sealed class RunningGame : IDisposable
         Until(() => Context.ServerTime >= goal);
     }
 
+    public void Run(float seconds) => _game.Run(seconds);
+
     public void Until(Func<bool> ready)
     {
         long start = Stopwatch.GetTimestamp();
@@ -69,6 +71,9 @@ sealed class RunningGame : IDisposable
             Thread.Sleep(1);                                             // the server needs its time
         }
     }
+
+    /// <summary>Takes steps as play scripts have them.</summary>
+    public void Play(params ReadOnlySpan<string> steps) => _game.Play(steps);
 
     public void Dispose()
     {

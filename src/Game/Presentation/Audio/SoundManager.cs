@@ -64,7 +64,8 @@ public sealed class SoundManager : ManagerBase<SoundManagerBehaviour>
 
     public string? GetClipFileName(string key)
     {
-        string? file = Context.GameModel.Definitions?.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
+        if (Context.GameModel.Definitions == null) return null;          // a popup that tells why the start failed
+        string? file = Context.GameModel.Definitions.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
         if (file == null) Log.Warning($"Clip definition not found: {key}", LogTag);
         return file?.ToLowerInvariant();
     }

@@ -25,6 +25,6 @@ public sealed class ScreenReturnHandler : PopupMetadataHandler<ScreenReturnMetad
 
     public override void OnStackEmptied()
     {
-        if (Context.Screens.TargetScreen == ScreenEnum.Turntable) Context.ScreenNavigator.NavigateToStationWithoutTransition();
+        if (Context.Screens.ActiveBehaviour.Alive() && Context.Screens.TargetScreen == ScreenEnum.Turntable) Context.ScreenNavigator.NavigateToStationWithoutTransition();
     }
 }

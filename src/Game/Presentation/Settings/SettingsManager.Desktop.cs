@@ -1,3 +1,5 @@
+using Corvane.Common.Utils;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>What the player of a desktop can choose besides.</summary>
@@ -6,6 +8,7 @@ public sealed partial class SettingsManager
     const string SettingMusicVolume = "SETTING_MUSIC_VOLUME";
     const string SettingSoundVolume = "SETTING_SOUND_VOLUME";
     const string SettingUiSize = "SETTING_UI_SIZE";
+    const string SettingPicture = "SETTING_PICTURE";
 
     /// <summary>0 to 1.</summary>
     public float MusicVolume { get => Preferences.Get(SettingMusicVolume, 1f); set => Keep(SettingMusicVolume, value); }
@@ -13,6 +16,17 @@ public sealed partial class SettingsManager
 
     /// <summary>Of texts and buttons, 0.8 to 1.3.</summary>
     public float UiSize { get => Preferences.Get(SettingUiSize, 1f); set => Keep(SettingUiSize, value); }
+
+    /// <summary>Smooth edges. Until the player decides, the machine does.</summary>
+    public bool SmoothPicture
+    {
+        get => Device.Smooth;
+        set
+        {
+            PlayerPrefsExt.SetBool(SettingPicture, value);
+            Device.Smooth = value;
+        }
+    }
 
     void Keep(string key, float value)
     {
@@ -25,5 +39,6 @@ public sealed partial class SettingsManager
         Assets.Load<AudioGroup>("Music").Volume = MusicVolume;
         Assets.Load<AudioGroup>("Sounds").Volume = SoundVolume;
         Canvas.PlayerSize = UiSize;
+        Device.Smooth = PlayerPrefsExt.GetBool(SettingPicture, Device.Smooth);
     }
 }

@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
 
@@ -11,6 +12,8 @@ public sealed partial class SettingsManager : ManagerBase
     public const string SettingHighPerformance = "SETTING_HIGH_PERFORMANCE";
     public const string SettingPaymentConfirmation = "SETTING_PAYMANNT_CONFIRMATION_ON";
     public const string SettingNotificationCategory = "SETTING_NOTIFICATION_CATEGORY";
+
+    const int HighFramerate = 60, LowFramerate = 30;
 
     /// <summary>Whether spending gems asks first.</summary>
     public bool PaymentGemConfirmationEnabled { get; private set; }
@@ -24,6 +27,12 @@ public sealed partial class SettingsManager : ManagerBase
     public bool IsDevelopmentMode => Context.AppConfig.IsDevelopment;
 
     public override void Init() => LockedRegionVisitMode = IsDevelopmentMode;
+
+    public override void PostInit()
+    {
+        UpdateFramerate();
+        SendPlayerSettingsEvent();
+    }
 
     /// <summary>Once the texts are there, before there is a model.</summary>
     public void LoadSavedValues()
@@ -51,7 +60,12 @@ public sealed partial class SettingsManager : ManagerBase
     }
 
     public bool IsHighPerformanceOn() => PlayerPrefsExt.GetBool(SettingHighPerformance, true);
-    public void SetHighPerformance(bool value) => PlayerPrefsExt.SetBool(SettingHighPerformance, value);
+
+    public void SetHighPerformance(bool value)
+    {
+        PlayerPrefsExt.SetBool(SettingHighPerformance, value);
+        UpdateFramerate();
+    }
 
     public void SetPaymentGemConfirmationOn(bool value)
     {
@@ -69,6 +83,19 @@ public sealed partial class SettingsManager : ManagerBase
         Context.Localization.SetSelectedLocale(string.IsNullOrEmpty(languageCode) ? LocalizationUtils.GetLanguageByDevice() : languageCode);
         UpdateClientInformation();
     }
+
+    void UpdateFramerate() => Device.TargetFps = IsHighPerformanceOn() ? HighFramerate : LowFramerate;
+
+    void SendPlayerSettingsEvent() => Context.EventTracking.Send(new PlayerSettingsEvent
+    {
+        GemsConfirm = PaymentGemConfirmationEnabled,
+        Sound = IsSoundOn(),
+        Music = IsMusicOn(),
+        BatterySaver = !IsHighPerformanceOn(),
+        Language = Context.Localization.SelectedLocale,
+        DefinitionVersion = Context.Definitions.Version,
+        NotificationCategory = GetNotificationCategory(),
+    });
 
     /// <summary>The server answers in the player's language.</summary>
     void UpdateClientInformation()

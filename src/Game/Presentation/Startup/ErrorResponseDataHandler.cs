@@ -52,15 +52,13 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication application) 
         else Show(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, hash);
     }
 
-    void Show(string message, string hash = "") => ServerErrorPopup.Open(new ServerErrorParameters
+    /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
+    void Show(string message, string hash = "")
     {
-        Message = message,
-        ActionName = Translate("SYS008"),
-        Action = application.Restart,
-        Hash = hash,
-        ShowRestart = true,
-        CustomRestartMessage = Translate("SYS010"),
-    });
+        var popups = application.GetContext<PresentationContext>().Popups;
+        if (!popups.IsVisible<ServerErrorPopup>())
+            popups.Open(new ServerErrorParameters(message, Translate("SYS008"), application.Restart, hash, ShowRestart: true, Translate("SYS010")));
+    }
 
     /// <summary>Also when the start has not yet come to the texts.</summary>
     string Translate(string key)

@@ -3,39 +3,44 @@ using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Needs nothing that the start must load first, so that it can also say why the start failed.</summary>
-public sealed class ServerErrorPopup : Behaviour
+/// <summary>An error that the player cannot work around in place.</summary>
+/// <param name="Hash">By which the support finds the failed request.</param>
+[PopupData(PopupIds.ServerError)]
+public sealed record ServerErrorParameters(
+    string Message, string ActionName, Action? Action = null, string? Hash = null, bool ShowRestart = false, string? CustomRestartMessage = null);
+
+/// <summary>Speaks above all other popups, and already while the game starts: it needs nothing that the start must load first.</summary>
+public sealed class ServerErrorPopup : MerrowPopup<ServerErrorParameters>
 {
     [Wire] Text _messageText = null!;
     [Wire] Text _restartGameText = null!;
     [Wire] Button _actionButton = null!;
     [Wire] Text _actionText = null!;
 
-    /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
-    public static void Open(ServerErrorParameters parameters)
+    public override uint Priority => PopupPriority.High;
+    public override string FaderCategory => "black_80";
+
+    protected override void Init()
     {
-        var shown = Host.Current.Get<Shown>();
-        if (shown.Popup.Alive()) return;
-        shown.Popup = EngineObject.Clone(Assets.Load<ServerErrorPopup>(nameof(ServerErrorPopup)));
-        shown.Popup.Init(parameters);
+        var shown = Parameters;
+        _messageText.Value = string.IsNullOrEmpty(shown.Hash) ? shown.Message : $"{shown.Message} ({shown.Hash})";
+        _restartGameText.Object.Active = shown.ShowRestart;
+        if (shown.ShowRestart)
+            _restartGameText.Value = string.IsNullOrEmpty(shown.CustomRestartMessage) ? "SYS010".Translate() : shown.CustomRestartMessage;
+        _actionText.Value = shown.ActionName;
+        _actionButton.SetOnClickListener(OnAction);
     }
 
-    void Init(ServerErrorParameters parameters)
+    protected override void OnClose()
     {
-        _messageText.Value = string.IsNullOrEmpty(parameters.Hash) ? parameters.Message : $"{parameters.Message} ({parameters.Hash})";
-        _restartGameText.Object.Active = parameters.ShowRestart;
-        if (parameters.ShowRestart)
-            _restartGameText.Value = string.IsNullOrEmpty(parameters.CustomRestartMessage) ? "SYS010".Translate() : parameters.CustomRestartMessage;
-        _actionText.Value = parameters.ActionName;
-        _actionButton.SetOnClickListener(() =>
-        {
-            EngineObject.Destroy(Object);
-            parameters.Action?.Invoke();
-        });
+        base.OnClose();
+        Object.Active = false;
     }
 
-    sealed class Shown
+    void OnAction()
     {
-        public ServerErrorPopup? Popup { get; set; }
+        var action = Parameters.Action;
+        CloseSelf();
+        action?.Invoke();
     }
 }

@@ -28,6 +28,12 @@ public sealed class GameObjectPool
         if (instance.Alive() && prefab.Alive()) Keep(instance, GetStack(prefab));
     }
 
+    /// <summary>To the template that it was made from.</summary>
+    public void Return(Component? instance)
+    {
+        if (instance.Alive() && instance.Get<PoolInstanceBehaviour>() is { } mark) Keep(instance, GetStack(mark.PrefabInstanceId));
+    }
+
     public void Return<T>(IEnumerable<T> instances, T? prefab) where T : Component
     {
         if (!prefab.Alive()) return;
@@ -99,9 +105,11 @@ public sealed class GameObjectPool
         return copy;
     }
 
-    Stack<Component> GetStack(Component prefab)
+    Stack<Component> GetStack(Component prefab) => GetStack(prefab.Uid);
+
+    Stack<Component> GetStack(int prefabId)
     {
-        if (!_pool.TryGetValue(prefab.Uid, out var stack)) _pool[prefab.Uid] = stack = new Stack<Component>();
+        if (!_pool.TryGetValue(prefabId, out var stack)) _pool[prefabId] = stack = new Stack<Component>();
         return stack;
     }
 }

@@ -19,8 +19,6 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
-    Reward _reward;
-
     public RewardContent VisibleContent => _visibleContent;
     public IReadOnlyList<ItemView> Elements => _elements;
 
@@ -29,7 +27,6 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Init(Reward reward, Color? textColor = null, Color? backgroundColor = null)
     {
         Clear();
-        _reward = reward;
         if (reward.IsEmpty()) return;
         foreach (var item in reward)
         {
