@@ -8,7 +8,6 @@ public sealed class WorldPainter
     static readonly Vector3 DefaultSun = Vector3.Normalize(new(0.56f, 0.76f, -0.50f));
 
     readonly WorldState _state = Host.Current.Get<WorldState>();
-    readonly Meshes _meshes = Host.Current.Get<Meshes>();
     readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
     readonly CameraBlend _blend = new();
     Batch? _puffs;
@@ -28,7 +27,7 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        _state.Freshen(_meshes.Version);
+        if (_state.Terrains.Count > 0) _state.Freshen(Host.Current.Get<Meshes>().Version);
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
