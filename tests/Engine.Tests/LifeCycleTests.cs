@@ -109,9 +109,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         for (int i = 0; i < 50; i++) new SceneObject("quiet").Add<Quiet>();
         _game.Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _game.Run(5);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => _game.Run(1)));
     }
 
     List<string> Taken()

@@ -72,6 +72,9 @@ sealed class RunningGame : IDisposable
         }
     }
 
+    /// <summary>Takes steps as play scripts have them.</summary>
+    public void Play(params ReadOnlySpan<string> steps) => _game.Play(steps);
+
     public void Dispose()
     {
         _game.Dispose();

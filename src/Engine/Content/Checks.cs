@@ -15,10 +15,24 @@ public static partial class Checks
         Host.Problem = (text, _) => problems.Add(text);
         var templates = Host.Current.Get<Templates>();
         foreach (var (name, file) in templates.Files.Twins) problems.Add($"{templates.Files.Shown(file)}(1,1): error: another file is called {name} too");
-        foreach (string name in templates.Names) templates.Find(name);
+        templates.Origins = [];
+        foreach (string name in templates.Names) Check(templates.Find(name), templates.Origins, problems);
         foreach (var kind in Host.Current.Get<AssetStore>().Kinds) Check(kind, problems);
         CheckTexts(templates.Files, problems);
         return [.. problems.Distinct().Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>What no single object shows: whether those of a scene fit together.</summary>
+    static void Check(Template? template, Dictionary<SceneObject, Problem> origins, List<string> problems)
+    {
+        var all = new List<IChecked>();
+        template?.Root?.GetAllInChildren(all, inactive: true);
+        foreach (var (at, text) in all.SelectMany(static one => one.FindFaults()))
+        {
+            var written = at.Transform;
+            while (written.Parent != null && !origins.ContainsKey(written.Object)) written = written.Parent;
+            problems.Add((origins[written.Object] with { Text = text }).ToString());
+        }
     }
 
     /// <summary>Pictures, sounds and the like are only looked at when something names them.</summary>

@@ -53,6 +53,7 @@ sealed partial class Reader(Templates templates, string file)
         bool flat = _ui || parent?.Slot.Rect != null || component?.IsDefined(typeof(OnRectAttribute), inherit: true) == true;
         var o = new SceneObject(flat ? new UiRect() : new Transform(), NameOf(element));
         var node = Below(parent, element, o);
+        Remember(o, element);
         if (component != null) Attach(node, component, element);
         return node;
     }
@@ -65,12 +66,15 @@ sealed partial class Reader(Templates templates, string file)
         o.Name = NameOf(element);
         foreach (var (original, place) in used.Places) _places[copies.Of(original)] = place;
         var node = Below(parent, element, o);
+        Remember(o, element);
         node.Slot = copies.Of(used.Slot ?? used.Root!);
         foreach (var (name, inner) in used.Objects) node.Add(name, copies.Of(inner));
         foreach (var (name, inner) in used.Attributes)
             node.Exposed[name] = inner with { Object = copies.Of(inner.Object), Component = inner.Component == null ? null : copies.Of(inner.Component) };
         return node;
     }
+
+    void Remember(SceneObject o, IXmlLineInfo at) => templates.Origins?.Add(o, new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, ""));
 
     static Node Below(Node? parent, XElement element, SceneObject o)
     {

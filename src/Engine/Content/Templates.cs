@@ -14,6 +14,9 @@ sealed class Templates
     /// <summary>Where problems go. The check collects them, a running game logs them and shows the rest of the template.</summary>
     public Action<Problem> Report { get; set; } = static problem => Host.Problem(problem.ToString(), null);
 
+    /// <summary>Where each object was written, for a check that looks at the whole.</summary>
+    public Dictionary<SceneObject, Problem>? Origins { get; set; }
+
     public IEnumerable<string> Names => Files.Templates.Keys;
 
     public bool Has(string name) => Files.Templates.ContainsKey(name);

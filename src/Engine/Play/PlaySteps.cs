@@ -148,9 +148,12 @@ sealed class PlaySteps
     static IEnumerator<Wait> Shot(string file)
     {
         for (var end = new Deadline(Patience); !Canvas.AllPainted && !end.Passed;) yield return Wait.Frame;
+        bool smooth = Device.Smooth;
+        Device.Smooth = true;                                            // a picture has time, whatever the machine
         yield return Wait.EndOfFrame;
         Prepare(file);
         Host.Current.MachineDevice.Save(file);
+        Device.Smooth = smooth;
         if (!File.Exists(file)) throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
     }
 

@@ -39,8 +39,7 @@ public sealed class DrawingTests
         page.Hand = new(500, 500);
         page.Frames(10);
         int picture = page.Picture.Version;
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 300; i++) Loop.Frame(1 / 60f);
-        Assert.Equal((0, picture), (GC.GetAllocatedBytesForCurrentThread() - before, page.Picture.Version));
+        Assert.Equal(0, Garbage.Of(() => page.Frames(300)));
+        Assert.Equal(picture, page.Picture.Version);
     }
 }

@@ -25,7 +25,7 @@ public sealed class WorldTests : IDisposable
         Assert.InRange(seen.DrawCalls, 20, 100);
         Assert.InRange(seen.Triangles, 50_000, 150_000);
 
-        Assert.Equal(0, Enumerable.Range(0, 4).Min(_ => Garbage()));      // the compiler leaves some of its own while it still works
+        Assert.Equal(0, Garbage.Of(() => _game.Run(1)));
     }
 
     [Fact]
@@ -72,13 +72,6 @@ public sealed class WorldTests : IDisposable
         _game.Run(0.1f);
         var standing = Host.Current.Get<Scenery>().Batches.ToArray().SelectMany(batch => batch.Visible.ToArray()).Select(one => one.Position).ToList();
         Assert.Equal(models.Where(one => one.Alive()).Select(one => one.Transform.Position).OrderBy(at => at.X), standing.OrderBy(at => at.X));
-    }
-
-    long Garbage()
-    {
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _game.Run(1);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     static Camera Look(string from, string look)

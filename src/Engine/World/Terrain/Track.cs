@@ -25,7 +25,8 @@ public sealed class Track : Terrain
 
     protected internal override int Rank => 1;
 
-    float End => _end > 0 ? _end : _line.Length + _end;
+    public float Start => _start;
+    public float End => _end > 0 ? _end : _line.Length + _end;
 
     protected internal override void WhenEnabled()
     {

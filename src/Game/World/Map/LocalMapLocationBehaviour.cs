@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
@@ -36,6 +37,8 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     public int LocationId { get; private set; }
 
     public Transform CameraTarget => _cameraTarget ?? Transform;
+
+    public Vector3 MarkerPosition => Marker.Position;
 
     Transform Marker => _markerParent ?? Transform;
 

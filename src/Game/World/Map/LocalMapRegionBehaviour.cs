@@ -3,7 +3,7 @@ using Hollowmere.Presentation;
 namespace Hollowmere.World;
 
 /// <summary>The root of a region's world.</summary>
-public sealed class LocalMapRegionBehaviour : OrvelKestraBehavior<PresentationContext>
+public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<IMapLocation> _locations = [];
 

@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>Owns the track network of a scene, made of all tracks below it, and finds ways over it.</summary>
-public sealed class NavigationManagerBehaviour : Behaviour
+public sealed class NavigationManagerBehaviour : Behaviour, IChecked
 {
     public const string LogTag = "NavigationManager";
 
@@ -18,14 +18,22 @@ public sealed class NavigationManagerBehaviour : Behaviour
         Pathfinder = new(Paths);
     }
 
-    void LoadPaths()
+    public IEnumerable<Fault> FindFaults() => Survey().FindFaults();
+
+    /// <summary>What the tracks and stops below this object make.</summary>
+    public TrackLayout Survey()
     {
         var tracks = new List<Track>();
         var stops = new List<IRailPoint>();
         GetAllInChildren(tracks, inactive: true);
         GetAllInChildren(stops, inactive: true);
-        Paths = new TrackLayout(tracks, stops, _unitsPerMetre).Build();
-        if (tracks.Count > 0) Log.Debug("Navigation loaded.", LogTag);
+        return new(tracks, stops, _unitsPerMetre);
+    }
+
+    void LoadPaths()
+    {
+        Paths = Survey().Build();
+        if (Paths.PathSegments.Count > 0) Log.Debug("Navigation loaded.", LogTag);
         else Log.Error($"Navigation manager needs tracks (object: {Object.Name}).", LogTag);
     }
 }

@@ -17,7 +17,7 @@ public sealed class TrackLayout
     /// <summary>Metres: what is closer is one place; what lies further from the next track than the other is off the rails.</summary>
     public const float Touching = 1, Reach = 60;
 
-    const float Step = 2;
+    const float Step = 2, Missed = 2.5f, Sharpest = 25;
 
     readonly List<Track> _tracks;
     readonly List<(Track Track, float At, string Name)> _cuts = [];
@@ -47,6 +47,21 @@ public sealed class TrackLayout
         }
         paths.CalculateCachedData();
         return paths;
+    }
+
+    /// <summary>Ends that miss the track beside them, or meet it so sharply that no train can follow.</summary>
+    public IEnumerable<Fault> FindFaults()
+    {
+        foreach (var track in _tracks)
+        {
+            foreach (float end in new[] { 0, track.Line.Length })
+            {
+                if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > Missed) continue;
+                float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
+                if (away >= Touching) yield return new(track.Object, $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another");
+                else if (turn > Sharpest) yield return new(track.Object, $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°");
+            }
+        }
     }
 
     /// <summary>Where a track comes nearest to a place, and how far that is from it.</summary>

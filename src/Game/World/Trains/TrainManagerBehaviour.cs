@@ -4,7 +4,7 @@ using Hollowmere.Presentation;
 namespace Hollowmere.World;
 
 /// <summary>The trains of one region: the ways that they may take, and the rails below them.</summary>
-public sealed class TrainManagerBehaviour : AIVehicleManager
+public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
 {
     /// <summary>0 is the station.</summary>
     [Wire]
@@ -55,6 +55,18 @@ public sealed class TrainManagerBehaviour : AIVehicleManager
         train.Init(vehicles, this, worldTrain);
         instance.Add<TrainInstanceBehaviour>().Init(this, worldTrain.OnTrainClick);
         return instance;
+    }
+
+    public IEnumerable<Fault> FindFaults()
+    {
+        var finder = new NavigationPathfinder(NavigationManager.Survey().Build());
+        var all = new List<AIAssignmentBehaviour>();
+        GetAllInChildren(all, inactive: true);
+        foreach (var assignment in all)
+        {
+            assignment.Init(finder.Paths, _spawnPoint, _despawnPoint);
+            if (!assignment.HasWay(finder)) yield return new(assignment.Object, $"no train finds a way to '{assignment.Transform.Parent?.Name}' and out again");
+        }
     }
 
     protected override void WhenEnabled()

@@ -56,6 +56,10 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
 
     public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
 
+    /// <summary>In, to each stop, and out.</summary>
+    public bool HasWay(NavigationPathfinder finder) => Spawn != null && Despawn != null
+        && Stops.All(stop => finder.FindPath(Spawn.Name, stop.Name) != null && finder.FindPath(stop.Name, Despawn.Name) != null);
+
     protected override void WhenCreated()
     {
         if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;

@@ -1,0 +1,34 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Has boosts end in time, and shows those that run.</summary>
+public sealed class BoostsPresenter : ManagerBase
+{
+    public override void Init()
+    {
+        ScheduleRefresh();
+        UpdateOn<BoostEvents.OnBoostCategoryChanged>(ScheduleRefresh);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(RefreshBoosts);
+        Unschedule(ScheduleRefresh);
+    }
+
+    public void ShowTooltip(IReadOnlyList<BoostData> boosts) => Context.Popups.Open(new ActiveBoostsParameters(boosts));
+    public void HideTooltip() => Context.Popups.Close(PopupIds.ActiveBoosts);
+
+    /// <summary>When the next one ends.</summary>
+    void ScheduleRefresh()
+    {
+        using var loan = ListPool<BoostData>.Get(out var boosts);
+        Context.GetModel<IBoostModel>().GetBoosts(boosts, static boost => boost.ExpiresAt != DateTime.MaxValue);
+        if (boosts.Count > 0) ScheduleOnceAt(RefreshBoosts, boosts.Min(static boost => boost.ExpiresAt));
+    }
+
+    void RefreshBoosts() => Context.ProcessCommand(new RefreshBoostCategoryInput());
+}

@@ -1,0 +1,19 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Opens at the start the places that no contract holds back.</summary>
+public sealed class ContractPresenter : ManagerBase
+{
+    public override void Init()
+    {
+        using var loan = ListPool<UnlockedContentData>.Get(out var unlocks);
+        Context.GetModel<IUnlockedContentModel>().GetUnlocks(
+            unlocks, static unlock => unlock.Definition.ContentCategory == UnlockedContentCategory.JobLocation && unlock.ClaimedAt == null);
+        foreach (var unlock in unlocks)
+            if (!HasContract(unlock.DefinitionId)) Context.ProcessCommand(new ClaimContentData(unlock.DefinitionId));
+    }
+
+    bool HasContract(int locationId) => Context.GetModel<IContractModel>().IsAnyJobContractOnLocation(locationId);
+}

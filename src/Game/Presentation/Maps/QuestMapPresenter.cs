@@ -1,0 +1,87 @@
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Knows how far the player is on the quest maps of his regions, and counts the rewards that wait there.</summary>
+public sealed class QuestMapPresenter : ManagerBase
+{
+    const string LogTag = "QuestMap";
+
+    readonly Dictionary<string, Dictionary<int, QuestSpotProgressData>> _mapProgresses = [];
+
+    IRegionModel Regions => Context.GetModel<IRegionModel>();
+    IMapModel Maps => Context.GetModel<IMapModel>();
+
+    public override void Init()
+    {
+        ScheduleOnNextTick(RecalculateMaps);
+        UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateMaps);
+        UpdateOn<MapEvents.OnSpotResolved>(RecalculateNotifications);
+        Listen<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
+    }
+
+    /// <summary>By spot; none while the player has not reached the map.</summary>
+    public IReadOnlyDictionary<int, QuestSpotProgressData>? GetMapProgress(string mapId) => _mapProgresses.GetValueOrDefault(mapId);
+
+    void RecalculateMaps()
+    {
+        int level = Context.GetModel<IPlayerModel>().Level;
+        foreach (var region in Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? [])
+            if (region.HasMap) RecalculateMap(region.MapId);
+        RecalculateNotifications();
+    }
+
+    void RecalculateMap(string mapId)
+    {
+        if (Maps.Get(mapId) is not { } map) return;
+        var quests = map.Spots.Values.ToDictionary(static spot => spot.Id, ProgressOf);
+        _mapProgresses[mapId] = quests.ToDictionary(
+            static entry => entry.Key,
+            entry => entry.Value with { AreInputsFinished = map.Spots[entry.Key].InputPins.All(input => quests[input.Id].IsFinished || Regions.GetQuest(input.Id) == null) });
+    }
+
+    QuestSpotProgressData ProgressOf(SpotData spot)
+    {
+        var sum = default(QuestSpotProgressData);
+        foreach (int id in (spot.Content as QuestSpotContent)?.JobLocationIds ?? [])
+        {
+            if (Regions.GetQuest(id) is { } quest) sum += quest;
+            else Log.Warning($"No quest available for job location '{id}'.", LogTag);
+        }
+        return sum;
+    }
+
+    void RecalculateNotifications()
+    {
+        if (!Context.HasFeature(Feature.RegionProgressionMap)) return;
+        int total = 0;
+        foreach (var (mapId, spots) in _mapProgresses)
+        {
+            if (Maps.Get(mapId) is not { } map) continue;
+            int waiting = spots.Count(entry => entry.Value.IsFinished && map[entry.Key] is { } spot && Announce(spot));
+            Context.GameNotifications[Notification.RegionProgressionX + mapId] = waiting;
+            total += waiting;
+        }
+        Context.GameNotifications[Notification.RegionProgression] = total;
+    }
+
+    /// <summary>Whether a reward waits at the finished spot.</summary>
+    bool Announce(SpotData spot)
+    {
+        if (spot.Content is not QuestSpotContent content) return false;
+        bool waits = !content.Reward.IsEmpty() && !spot.IsResolved;
+        Context.GameNotifications[$"{spot.Map.Definition.Id}{Notification.RegionProgressionClaimableSpotX}{spot.Id}"] = waits ? 1 : 0;
+        return waits;
+    }
+
+    void OnRegionProgressionUpdated(RegionEvents.OnRegionProgressionUpdated e)
+    {
+        if (Context.Definitions.Find<RegionDefinition>(e.RegionId) is not { HasMap: true } region) return;
+        RecalculateMap(region.MapId);
+        ScheduleOnNextTick(RecalculateNotifications);
+    }
+}

@@ -1,0 +1,32 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+public static class FactoryExtensions
+{
+    /// <summary>Asks the player, then takes an order that still waits out of the queue. What it has used comes back.</summary>
+    public static void Cancel(ProductOrder? order, int factoryId, PresentationContext context, Action? onCancelConfirmed)
+    {
+        if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || IsInProduction()) return;
+        int index = factory.GetProductIndex(order);
+        var level = factory.Definition.GetProductForLevel(order.Product.Id, order.Level) ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
+        if (!context.GetModel<IWarehouseModel>().SimulateChanges(level.Articles, null))
+        {
+            FloatingNotificationTextProvider.ShowText("GUI090".Translate());
+            return;
+        }
+        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("GUI192".Translate()), () =>
+        {
+            if (!IsInProduction()) context.ProcessCommand(new CancelProductOrderInput(factoryId, index));
+            onCancelConfirmed?.Invoke();
+        }));
+
+        bool IsInProduction() => factory.GetCurrentProduct(context.ServerTime, allowStuck: false) == order;
+    }
+
+    /// <summary>What the product asked for at first.</summary>
+    public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) => factory.ProductLevels[productId][^1];
+}

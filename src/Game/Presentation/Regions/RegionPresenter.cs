@@ -1,0 +1,70 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Lists the regions that the player may see, and tells of new ones and of progress that waits.</summary>
+public sealed class RegionPresenter : ManagerBase
+{
+    [Flags]
+    public enum Filter
+    {
+        None = 0,
+
+        /// <summary>Only where the player has the level.</summary>
+        Unlocked = 1,
+        StartedEvent = 2,
+        StartedSeason = 4,
+        IgnoreStation = 8,
+        All = Unlocked | StartedEvent | StartedSeason | IgnoreStation,
+    }
+
+    const double Patience = 1;
+
+    public override void Init()
+    {
+        ScheduleOnNextTick(EvaluateRegionNotification);
+        UpdateOn<PlayerEvents.OnPlayerLeveledUp>(EvaluateRegionNotification);
+        UpdateOn<RegionEvents.OnRegionVisited>(EvaluateRegionNotification);
+        UpdateOn<OnScreenChangedEvent>(EvaluateRegionProgressionNotification);
+    }
+
+    /// <summary>Appends them in the order in which they are written.</summary>
+    public void GetRegions(List<RegionDefinition> result, Filter filter, int maxLevel = int.MaxValue)
+    {
+        int level = filter.HasFlag(Filter.Unlocked) ? Math.Min(maxLevel, Context.GetModel<IPlayerModel>().Level) : maxLevel;
+        result.AddRange((Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? []).Where(region => IsListed(region, filter)));
+    }
+
+    /// <summary>The regions of a season open with it.</summary>
+    bool IsListed(RegionDefinition region, Filter filter) => region.ContentCategoryId switch
+    {
+        ContentCategory.Station => !filter.HasFlag(Filter.IgnoreStation),
+        ContentCategory.Event => IsOpen(Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedEvent)),
+        ContentCategory.Guild => false,
+        _ => true,
+    };
+
+    bool IsOpen(TimedActivity? activity, bool mustHaveStarted) =>
+        activity is { } time && time.IsValid(Context.ServerTime) && (!mustHaveStarted || time.HasStarted(Context.ServerTime));
+
+    void EvaluateRegionNotification()
+    {
+        using var loan = ListPool<RegionDefinition>.Get(out var regions);
+        GetRegions(regions, Filter.All);
+        Context.GameNotifications[Notification.NewRegion] = regions.Exists(region => !Context.GetModel<IRegionModel>().IsVisited(region.Id)) ? 1 : 0;
+        using var other = ListPool<EventData>.Get(out var events);
+        Context.GetModel<IEventModel>()?.GetEvents(events, data => !data.Activity.HasStarted(Context.ServerTime));
+        if (events.Count > 0) ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(Patience));
+    }
+
+    void EvaluateRegionProgressionNotification()
+    {
+        var map = Context.Screens.ActiveScreen == ScreenEnum.LocalMap ? Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>() : null;
+        Context.GameNotifications[Notification.ClaimableRegionProgression] =
+            map == null ? 0 : Context.GetModel<IRegionModel>().GetClaimableMilestoneCount(map.ActiveRegionId, Context.ServerTime);
+    }
+}

@@ -1,0 +1,108 @@
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Ships;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>While the player is in the regions, it gathers reasons to come back to the station.</summary>
+public sealed class StationPresenter : ManagerBase
+{
+    [Flags]
+    public enum NotificationType
+    {
+        None = 0,
+        Factory = 1,
+        Population = 2,
+        Ship = 4,
+        CompanyRank = 8,
+        Avatar = 16,
+        Warehouse = 32,
+    }
+
+    public readonly record struct OnStationNotificationChanged : IEvent;
+
+    const double Period = 10;
+
+    readonly Dictionary<int, FactoryProductsInfo> _factoryInfos = [];
+    readonly HashSet<int> _factoriesNeededAttention = [];
+    bool _shipNeededAttention;
+
+    public NotificationType Notification { get; private set; }
+
+    /// <summary>How often the player has gone from the station to the regions.</summary>
+    public int TransitionsFromStation { get; private set; }
+
+    public override void Init()
+    {
+        Listen<OnScreenChangedEvent>(OnScreenChanged);
+        Listen<PlayerPresenter.OnAvatarUnlocked>(_ => CheckAvatars());
+        Listen<PlayerEvents.OnCompanyRankClaimed>(_ => CheckCompanyRank());
+        Check();
+        CheckCompanyRank();
+        Schedule(Tick, Period, Period);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(Tick);
+    }
+
+    void Tick()
+    {
+        if (Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen == ScreenEnum.LocalMap) Check();
+    }
+
+    void Check()
+    {
+        CheckFactories();
+        CheckShips();
+    }
+
+    /// <summary>A factory counts once, until it has worked again.</summary>
+    void CheckFactories()
+    {
+        bool isNew = false;
+        foreach (var factory in Context.GetModel<IFactoryModel>().GetFactories())
+        {
+            if (!_factoryInfos.TryGetValue(factory.Id, out var info)) _factoryInfos[factory.Id] = info = new();
+            info.Update(factory, Context.ServerTime);
+            if (info.IsStuck()) isNew |= _factoriesNeededAttention.Add(factory.Id);
+            else _factoriesNeededAttention.Remove(factory.Id);
+        }
+        if (isNew && !Notification.HasFlag(NotificationType.Factory)) Add(NotificationType.Factory);
+    }
+
+    void CheckShips()
+    {
+        bool isUsable = Context.GetModel<IShipModel>().Current()?.IsUsable(Context.ServerTime) == true;
+        if (isUsable && !_shipNeededAttention && !Notification.HasFlag(NotificationType.Ship)) Add(NotificationType.Ship);
+        _shipNeededAttention = isUsable;
+    }
+
+    void CheckCompanyRank()
+    {
+        if (Context.GetModel<IPlayerModel>().GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim) Add(NotificationType.CompanyRank);
+    }
+
+    void CheckAvatars()
+    {
+        if (Context.Player.AnyRecentlyUnlockedAvatars) Add(NotificationType.Avatar);
+    }
+
+    void OnScreenChanged(OnScreenChangedEvent e)
+    {
+        if (e.ToScreen == ScreenEnum.Station) Set(NotificationType.None);
+        if (e.ToScreen != ScreenEnum.LocalMap) return;
+        if (e.FromScreen == ScreenEnum.Station) TransitionsFromStation++;
+        Check();
+    }
+
+    void Add(NotificationType reason) => Set(Notification | reason);
+
+    void Set(NotificationType reasons)
+    {
+        Notification = reasons;
+        TriggerEventAsync(new OnStationNotificationChanged());
+    }
+}

@@ -1,0 +1,60 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Counts the tasks of each list that can be collected, and the lists whose own reward can be claimed.</summary>
+public sealed class TaskListPresenter : ManagerBase
+{
+    /// <summary>Lists that must be looked at, or whose time has not come.</summary>
+    readonly HashSet<string> _scheduledTaskListIds = [];
+
+    public override void Init()
+    {
+        using var loan = ListPool<TaskListData>.Get(out var lists);
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+        _scheduledTaskListIds.UnionWith(lists.Select(static list => list.Id));
+        EvaluateTaskListNotifications();
+        Listen<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(EvaluateTaskListNotifications);
+    }
+
+    public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
+    public static string EncodeTaskListRewardNotification(string? taskListId) => $"{Notification.ClaimableTaskListReward}_{taskListId}";
+
+    void EvaluateTaskListNotifications()
+    {
+        var next = DateTime.MaxValue;
+        _scheduledTaskListIds.RemoveWhere(id =>
+        {
+            var list = Context.GetModel<ITaskListModel>().Get(id);
+            if (list != null) Evaluate(list);
+            if (list == null || list.AvailableFrom <= Context.ServerTime) return true;
+            if (list.AvailableFrom < next) next = list.AvailableFrom;
+            return false;
+        });
+        if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
+    }
+
+    /// <summary>A list whose time has not come has nothing to collect.</summary>
+    void Evaluate(TaskListData list)
+    {
+        bool isAvailable = list.AvailableFrom <= Context.ServerTime;
+        bool isClaimable = isAvailable && list.TaskListReward is { } reward && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
+        Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isAvailable ? list.Tasks.Count(static task => task.IsCollectable) : 0;
+        Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isClaimable ? 1 : 0;
+    }
+
+    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
+    {
+        _scheduledTaskListIds.Add(e.TaskListId);
+        ScheduleOnNextTick(EvaluateTaskListNotifications);
+    }
+}

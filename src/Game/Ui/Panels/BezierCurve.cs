@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A bent way through some objects: between two of them the one in the middle bends it.</summary>
+public sealed class BezierCurve : Behaviour
+{
+    [Wire] List<Transform> _points = [];
+
+    public int SegmentCount => _points.Count / 2;
+
+    public Vector3 Evaluate(int segmentIndex, float t)
+    {
+        if (segmentIndex >= SegmentCount) return Vector3.Zero;
+        Vector3 from = _points[2 * segmentIndex].Position, bend = _points[2 * segmentIndex + 1].Position, to = _points[2 * segmentIndex + 2].Position;
+        return (1 - t) * (1 - t) * from + 2 * (1 - t) * t * bend + t * t * to;
+    }
+}

@@ -1,0 +1,30 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The power of a train, and how much it can reach.</summary>
+public sealed class CapacityPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] StylizedText _powerText = null!, _maxPowerText = null!;
+    [Wire] UiRect _capacityPanel = null!, _maxCapacityPanel = null!;
+
+    public void Init(TrainData train)
+    {
+        var stats = Context.GetModel<ITrainModel>().StatCalculator;
+        int basePower = stats.GetPower(train), boosted = stats.GetBoostedPower(train), maxPower = train.Definition.MaxPower();
+        Set(boosted, maxPower, showMaxPower: basePower >= maxPower, boostify: basePower < boosted);
+    }
+
+    /// <summary>A train at its height needs no comparison.</summary>
+    public void Set(int power, int maxPower, bool showMaxPower, bool boostify)
+    {
+        _powerText.Boostify(() => boostify);
+        _maxPowerText.Boostify(() => boostify);
+        _powerText.Set($"{power}/{maxPower}");
+        _maxPowerText.Set($"{power}");
+        _capacityPanel.SetActive(!showMaxPower);
+        _maxCapacityPanel.SetActive(showMaxPower);
+    }
+}

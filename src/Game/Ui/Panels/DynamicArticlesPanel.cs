@@ -1,0 +1,57 @@
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A row of counters, one for each article that a popup spends or gives.</summary>
+public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>What is no article to be counted.</summary>
+    static readonly int[] IgnoredArticles = [Articles.Free, Articles.Gift, Articles.VideoReward, Articles.OrvelId];
+
+    readonly List<int> _articleIds = [];
+    readonly List<ArticlePanel> _panels = [];
+
+    [Wire] UiRect? _articlePanelsParent;
+    [Wire] ArticlePanel _articlePanelPrefab = null!;
+    [Wire] List<int> _defaultArticleIds = [];
+    [Wire] bool _defaultAllowRedirect;
+    [Wire] ScrollPanel? _scrollPanel;
+
+    public IReadOnlyList<int> ArticleIds => _articleIds;
+
+    Transform Parent => _articlePanelsParent ?? Transform;
+
+    public void Init(bool allowRedirect, params IEnumerable<int> articleIds)
+    {
+        Clear();
+        _articleIds.AddRange(articleIds.Where(static id => !IgnoredArticles.Contains(id)));
+        foreach (int id in _articleIds)
+        {
+            var panel = Context.Pool.Retrieve(_articlePanelPrefab, Parent)!;
+            panel.Init(id);
+            panel.SetRedirect(allowRedirect);
+            _panels.Add(panel);
+        }
+        _scrollPanel?.Init();
+    }
+
+    public void Clear()
+    {
+        _articleIds.Clear();
+        _panels.Clear();
+        Context.Pool.ReturnChildren(_articlePanelPrefab, Parent);
+    }
+
+    public void Refresh() => _panels.ForEach(static panel => panel.Refresh());
+
+    /// <summary>Whether they follow what the player owns.</summary>
+    public void EnableChecks(bool state) => _panels.ForEach(panel => panel.EnableChecks(state));
+
+    public void EnableChecks(int articleId, bool state) => _panels.Find(panel => panel.ArticleId == articleId)?.EnableChecks(state);
+
+    protected override void WhenCreated()
+    {
+        if (_defaultArticleIds.Count > 0) Init(_defaultAllowRedirect, _defaultArticleIds);
+    }
+}

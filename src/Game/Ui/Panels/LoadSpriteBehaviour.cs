@@ -1,0 +1,12 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows a picture that definitions name, too.</summary>
+public sealed class LoadSpriteBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image? _image;
+    [Wire] string _spriteId = "";
+
+    protected override void WhenEnabled() => Context.Assets.LoadSprite(_image, _spriteId);
+}

@@ -1,0 +1,78 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows that boosts better what a popup shows, and how long the first of them still runs.</summary>
+public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
+{
+    const double Patience = 1;
+
+    readonly List<BoostData> _boosts = [];
+
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] Button _button = null!;
+    [Wire] CanvasGroup _canvasGroup = null!;
+    [Wire, Plays("Reset Show Hide", Reports = "OnHidden")] MotionGraph _rivu = null!;
+
+    public void Init(params IEnumerable<BoostTarget> targets) => Init(boost => targets.Any(boost.Matches));
+    public void Init(IEnumerable<string> categories) => Init(boost => categories.Contains(boost.Definition.Category));
+
+    public void Hide()
+    {
+        Context.GetManager<BoostsPresenter>()!.HideTooltip();
+        _canvasGroup.BlocksPointer = false;
+        _rivu.StopAndSendEvent("Hide");
+    }
+
+    protected override void WhenDisabled() => Unschedule(OnBoostExpired);
+
+    void Init(Predicate<BoostData> matches)
+    {
+        var now = Context.ServerTime;
+        _boosts.Clear();
+        Context.GetModel<IBoostModel>().GetBoosts(_boosts, boost => boost.IsRunning(now) && matches(boost));
+        _rivu.Listen("OnHidden", Clear);
+        _rivu.StopAndSendEvent("Reset");
+        Clear();
+        _button.SetOnClickListener(OnShowTooltipClicked);
+        if (_boosts.Count == 0) return;
+        _canvasGroup.BlocksPointer = true;
+        ShowTime();
+        _rivu.Send("Show");
+    }
+
+    void ShowTime()
+    {
+        var first = _boosts.MinBy(static boost => boost.ExpiresAt)!;
+        if (first.IsEndless(Context.ServerTime))
+        {
+            _countdown.Init(DateTime.MinValue, "GUI1681".Translate());
+            return;
+        }
+        _countdown.Init(first.ExpiresAt);
+        ScheduleOnce(OnBoostExpired, (first.ExpiresAt - Context.ServerTime).TotalSeconds + Patience);
+    }
+
+    void OnBoostExpired()
+    {
+        var now = Context.ServerTime;
+        _boosts.RemoveAll(boost => !boost.IsRunning(now));
+        if (_boosts.Count > 0) ShowTime();
+        else Hide();
+    }
+
+    void Clear()
+    {
+        _canvasGroup.BlocksPointer = false;
+        _countdown.Stop();
+        Unschedule(OnBoostExpired);
+    }
+
+    void OnShowTooltipClicked()
+    {
+        if (_boosts.Count > 0) Context.GetManager<BoostsPresenter>()!.ShowTooltip(_boosts);
+    }
+}

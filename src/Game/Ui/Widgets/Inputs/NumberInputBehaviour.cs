@@ -1,0 +1,58 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A whole number between two others, written or counted up and down.</summary>
+public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] TextField _textInput = null!;
+    [Wire] ButtonBehaviour _decrementButton = null!, _incrementButton = null!;
+
+    int _minValue, _maxValue, _value;
+    Action<int>? _onValueChanged;
+
+    public int MinValue { get => _minValue; set => Set(ref _minValue, value); }
+    public int Value { get => _value; set => Set(ref _value, value); }
+
+    public int MaxValue
+    {
+        get => _maxValue;
+        set
+        {
+            _textInput.Limit = LengthOf(value);
+            Set(ref _maxValue, value);
+        }
+    }
+
+    public void Init(int value, int min, int max, Action<int>? onValueChanged)
+    {
+        (_value, _minValue, _maxValue, _onValueChanged) = (value, min, max, onValueChanged);
+        _textInput.Limit = LengthOf(max);
+        _textInput.SetOnChangedListener(OnInput);
+        _decrementButton.Init(() => Value--);
+        _incrementButton.Init(() => Value++);
+        ValueChanged(raiseEvent: false);
+    }
+
+    static int LengthOf(int value) => value.ToString(CultureInfo.InvariantCulture).Length;
+
+    void Set(ref int place, int value)
+    {
+        place = value;
+        ValueChanged(raiseEvent: true);
+    }
+
+    /// <summary>What is no number leaves the last one in place.</summary>
+    void OnInput(string text) => Value = text.TryParseInt(out int number) ? number : _value;
+
+    void ValueChanged(bool raiseEvent)
+    {
+        _value = Math.Clamp(_value, _minValue, _maxValue);
+        _textInput.SetQuietly(_value.ToString(CultureInfo.InvariantCulture));
+        _decrementButton.SetEnabled(_value > _minValue);
+        _incrementButton.SetEnabled(_value < _maxValue);
+        if (raiseEvent) _onValueChanged?.Invoke(_value);
+    }
+}

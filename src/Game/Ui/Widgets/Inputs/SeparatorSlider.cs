@@ -1,0 +1,26 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Parts two segments of a bar.</summary>
+public sealed class SeparatorBehaviour : Behaviour;
+
+/// <summary>A bar in as many segments as there are steps.</summary>
+public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] UiRect _separatorParent = null!;
+    [Wire] SeparatorBehaviour _separatorPrefab = null!;
+    [Wire] UiRect? _blocker;
+    [Wire] Slider _slider = null!;
+
+    public void Init(int maxValue, int value = 0)
+    {
+        _slider.Max = maxValue;
+        Context.Pool.ReturnChildren(_separatorPrefab, _separatorParent);
+        for (int i = 1; i < maxValue; i++) Context.Pool.Retrieve(_separatorPrefab, _separatorParent);
+        if (_blocker.Alive()) _blocker.SiblingIndex = int.MaxValue;
+        Set(value);
+    }
+
+    public void Set(int value) => _slider.Value = value;
+}

@@ -1,0 +1,43 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Shows the looks of something by their number: one at a time, or also those before it or after it.</summary>
+public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
+{
+    public enum SwitchMode { Switch, Additive, Subtractive }
+
+    [Wire]
+    public SwitchMode Mode { get; private set; }
+
+    [Wire]
+    public List<SceneObject> Meshes { get; private set; } = [];
+
+    /// <summary>-1 until something was shown.</summary>
+    public int Index { get; private set; } = -1;
+
+    /// <summary>Numbers beyond the ends show the first or the last look.</summary>
+    public bool SelectMesh(int index)
+    {
+        if (Meshes.Count == 0) return false;
+        index = Math.Clamp(index, 0, Meshes.Count - 1);
+        for (int i = 0; i < Meshes.Count; i++) Meshes[i].Active = IsShown(i, index);
+        Index = index;
+        return true;
+    }
+
+    /// <summary>Whether one would see a difference.</summary>
+    public bool WillSwitchMesh(int index)
+    {
+        index = Math.Clamp(index, 0, Meshes.Count - 1);
+        int last = Mode == SwitchMode.Subtractive ? Meshes.Count - 1 : index;
+        return Meshes.Count > 0 && !Meshes[last].Active;
+    }
+
+    bool IsShown(int at, int index) => Mode switch
+    {
+        SwitchMode.Additive => at <= index,
+        SwitchMode.Subtractive => at >= index,
+        _ => at == index,
+    };
+}

@@ -1,0 +1,56 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>What stands at a place grows with each milestone of its quest, before the player's eyes when he is there.</summary>
+public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CinematicPoint _cinematicPoint = null!;
+
+    /// <summary>Decides on the look once the quest is done.</summary>
+    [Wire] BuildingStateHandler? _stateHandler;
+
+    int _lastMilestone;
+
+    /// <summary>The quest of the place to which it belongs, unless it names another.</summary>
+    [Wire]
+    public int JobLocationId { get; set; }
+
+    RegionQuestData? Quest => Context.GetModel<IRegionModel>().GetQuest(JobLocationId);
+
+    protected override void WhenCreated()
+    {
+        if (JobLocationId == 0) JobLocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
+        if (_stateHandler != null) _stateHandler.StateChanged += Show;
+        _lastMilestone = Quest?.Milestone ?? 0;
+        Show();
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
+        if (_stateHandler != null) _stateHandler.StateChanged -= Show;
+    }
+
+    void Show() => Show(waitForCamera: false);
+
+    void Show(bool waitForCamera)
+    {
+        if (Quest is { } quest) _cinematicPoint.Play(quest.IsClaimed && _stateHandler != null ? _stateHandler.GetStateIndex() : quest.Milestone, waitForCamera);
+    }
+
+    void OnRegionQuest(RegionEvents.IRegionQuestEvent e)
+    {
+        if (e.QuestId != JobLocationId || e.Milestone == _lastMilestone) return;
+        _lastMilestone = e.Milestone;
+        Show(waitForCamera: true);
+        if (e is RegionEvents.OnRegionQuestClaimed && e.QuestId == RegionQuestConsts.TrainDeconstruct)
+            Context.GetModel<Models.City.ICityLoopModel>().RefreshCurrentParcelWave();
+    }
+}

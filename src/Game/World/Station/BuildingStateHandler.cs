@@ -1,0 +1,28 @@
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Chooses the look of a finished building.</summary>
+public abstract class BuildingStateHandler : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>The looks that belong to its quest.</summary>
+    [Wire] int _switcherOffset;
+
+    public event Action? StateChanged;
+
+    public int GetStateIndex() => _switcherOffset + CalculateStateIndex();
+    protected abstract int CalculateStateIndex();
+    protected void Notify() => StateChanged?.Invoke();
+}
+
+/// <summary>The warehouse grows with its level.</summary>
+public sealed class WarehouseStateHandler : BuildingStateHandler
+{
+    protected override int CalculateStateIndex() => (Context.GetModel<IWarehouseModel>().LevelDefinition?.VisualRepresentation ?? 1) - 1;
+
+    protected override void WhenEnabled() => RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnChanged);
+    protected override void WhenDisabled() => UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnChanged);
+
+    void OnChanged(WarehouseEvents.OnWarehouseChanged e) => Notify();
+}

@@ -1,0 +1,11 @@
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+static class LockedNotice
+{
+    /// <summary>Tells from which level on there is something to do here.</summary>
+    public static void ShowLockedUntil(this PresentationContext context, int level) =>
+        FloatingNotificationTextProvider.ShowText(context.Localization.Translate("GUI078", level));
+}

@@ -1,0 +1,27 @@
+using Hollowmere.Models.Ships;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The quay, to which ships bring orders.</summary>
+public sealed class DockBuilding : FeatureBuilding
+{
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToShip(Context.GetModel<IShipModel>().Current(), "ship_loop");
+}
+
+public sealed class GuildBuilding : FeatureBuilding
+{
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
+}
+
+/// <summary>Sells boosts.</summary>
+public sealed class InnovationCentreBuilding : FeatureBuilding
+{
+    protected override void OnClick() => Context.ScreenNavigator.ToBoostShop(open: true);
+}
+
+public sealed class LogisticsCenterBuilding : FeatureBuilding
+{
+    protected override void OnClick() => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0));
+}

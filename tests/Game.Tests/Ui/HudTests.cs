@@ -1,0 +1,76 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class HudTests
+{
+    [Fact]
+    public void The_hud_follows_what_the_player_owns_and_where_he_is()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var models = game.Application.GetContext<GameModelContext>();
+        var warehouse = models.Get<WarehouseModel>();
+        game.Play("""see "New Company" """, """see "200" """, "gone HudPanel/Station/Holder");
+
+        warehouse.Add(new Article(Articles.Gold, 1034));
+        game.Play("""until "1,234" 5""");
+        warehouse.Remove(new Article(Articles.Gold, 1000));
+        game.Play("""until "234" 5""");
+
+        var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First();
+        game.Play($"see 0/{job.RequiredArticle.Amount}");
+        job.AddProgress(4);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(job));
+        game.Play($"see 4/{job.RequiredArticle.Amount}");
+
+        models.Get<PlayerModel>().SetPlayerName("Fox & Sons");
+        game.Play("""until "Fox & Sons" 5""", "tap HudPanel/Player", $"see 0 / {models.Get<PlayerModel>().GetPlayer().CurrentLevelDefinition!.Xp}");
+
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
+        game.Play("until HudPanel/Station/Holder 5", "tap HudPanel/Station/Face", "until StationTown 20", "gone HudPanel/Station/Holder");
+    }
+
+    [Fact]
+    public void A_price_is_asked_for_once_and_paid_before_the_button_acts()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (context, warehouse) = (game.Context, game.Application.GetContext<GameModelContext>().Get<WarehouseModel>());
+        int bought = 0;
+        var button = EngineObject.Clone(Assets.Load<BuyButtonBehaviour>("BuyButton"), RunningGame.Find<PopupsParent>()!.Transform);
+        Offer(new Article(Articles.Gems, 20));
+
+        game.Play("tap BuyButton");
+        button.Get<Button>()!.Click();                                   // the second click of an impatient player
+        game.Play("until ConfirmationPopup", "tap ConfirmationPopup/Close", "gone ConfirmationPopup");
+        Assert.Equal(0, bought);
+        game.Play("tap BuyButton", "until ConfirmationPopup", "tap ConfirmationGemButton", "gone ConfirmationPopup");
+        Assert.Equal(1, bought);
+
+        Offer(new Article(Articles.Gold, 201));
+        Assert.False(button.IsEnabled);
+        warehouse.Add(new Article(Articles.Gold, 1));
+        game.Until(() => button.IsEnabled);
+        game.Play("tap BuyButton");
+        Assert.Equal(2, bought);
+
+        var start = context.ServerTime.AddMinutes(5);
+        button.Init(new ClaimStrategy(context, start, ClaimButtonType.Free, showTimer: true), () => bought++);
+        game.Play("see 4m");
+        Assert.False(button.IsEnabled);
+        game.Advance(TimeSpan.FromMinutes(5));
+        button.Init(new ClaimStrategy(context, start, ClaimButtonType.Free, showTimer: true), () => bought++);
+        game.Play("see Free", "tap BuyButton");
+        Assert.Equal(3, bought);
+
+        void Offer(Article price) => button.Init(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(context, price)), () => bought++);
+    }
+}
