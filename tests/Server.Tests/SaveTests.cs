@@ -14,8 +14,9 @@ public sealed class SaveTests : IDisposable
     [Theory]
     [InlineData(8)]
     [InlineData(1000, Explicit = true)]
-    public void A_killed_server_has_done_everything_once(int kills)
+    public async Task A_killed_server_has_done_everything_once(int kills)
     {
+        var stop = TestContext.Current.CancellationToken;
         var chance = new Random(7);
         var server = new ServerProcess(_folder, "--dev");
         var client = new WireClient(server);
@@ -25,10 +26,10 @@ public sealed class SaveTests : IDisposable
             for (int number = chance.Next(3); number > 0; number--) Answered(client.PostBatch(++batches, FindGold));
 
             // The game does not know whether the last one was done, so it sends it again.
-            var last = Task.Run(() => Try(() => client.PostBatch(batches + 1, FindGold)));
-            Thread.Sleep(TimeSpan.FromMilliseconds(chance.NextDouble() * 12));
+            var last = Task.Run(() => Try(() => client.PostBatch(batches + 1, FindGold)), stop);
+            await Task.Delay(TimeSpan.FromMilliseconds(chance.NextDouble() * 12), stop);
             server.Kill();
-            last.Wait();
+            await last;
             server.Dispose();
             client.Server = server = new(_folder, "--dev");
             Answered(client.PostBatch(++batches, FindGold));

@@ -89,7 +89,11 @@ sealed class TestClient : IModelEnvironment, IDisposable
     {
         int answered = _answers.Count;
         Backend.ForceHeartbeat();
-        while (_answers.Count == answered || IsBusy()) Frame();
+        while (_answers.Count == answered || IsBusy())
+        {
+            Assert.True(Backend.IsCommandSenderActive, $"{Refusals.LastOrDefault()} {_server.Refused()} {_server.ReadLog()}");
+            Frame();
+        }
     }
 
     /// <summary>Lets time pass for both.</summary>

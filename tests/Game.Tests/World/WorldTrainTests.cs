@@ -1,7 +1,6 @@
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 using Hollowmere.Ui;
 using Hollowmere.World;
 

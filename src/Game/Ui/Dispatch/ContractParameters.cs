@@ -7,3 +7,6 @@ public sealed record ContractParameters(ContractData ContractData, string Header
 
 [PopupData(PopupIds.ShipTrade)]
 public sealed record ShipTradeParameters(ContractData? ContractData);
+
+[PopupData(PopupIds.JobContract)]
+public sealed record JobContractParameters(JobContractData JobContract);

@@ -1,6 +1,5 @@
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

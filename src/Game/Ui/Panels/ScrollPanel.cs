@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 

@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Hollowmere.Models.Factories;
 using Hollowmere.Ui;
 
@@ -36,5 +37,15 @@ public sealed partial class ScreenNavigatorManager
         CloseAllPopups();
         MoveToLogisticsCenter(cameraOptions);
         if (open) ScheduleOnNextTick(() => Context.Popups.Open(new LogisticsCenterParameters(trackId)));
+    }
+
+    /// <summary>For a player who has no room for what he wants to store.</summary>
+    public void ToFullWarehouse()
+    {
+        Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
+        FloatingNotificationTextProvider.ShowText("GUI090".Translate());
+        if (!Context.Popups.Has(PopupIds.Warehouse)) return;
+        CloseAllPopups();
+        Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
     }
 }

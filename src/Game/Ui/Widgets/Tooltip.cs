@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 using Utils;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.UnlockedContents;

@@ -1,7 +1,6 @@
 using Definitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.World;
 

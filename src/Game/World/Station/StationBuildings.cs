@@ -1,5 +1,4 @@
 using Hollowmere.Models.Ships;
-using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;

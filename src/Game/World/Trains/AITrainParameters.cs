@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.World;

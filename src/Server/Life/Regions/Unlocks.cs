@@ -1,6 +1,7 @@
 using Definitions;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Tutorial;
 using Hollowmere.Models.UnlockedContents;
 using SQLite;
 
@@ -16,7 +17,8 @@ sealed class Unlocks(GameServer server) : Life
         var unlocks = player.Model.Get<UnlockedContentModel>();
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var row in _rows)
-            if (row.LevelFrom <= level && !unlocks.IsAdded(row.Id) && row.Stories.All(place => IsTold(player, place)))
+            if (row.LevelFrom <= level && !unlocks.IsAdded(row.Id) && row.Stories.All(place => IsTold(player, place))
+                && (row.Sequence == "" || player.Model.Get<TutorialModel>().IsTutorialSequenceCompleted(row.Sequence)))
                 player.Send(new ContentUnlockedData { UnlockedContent = new() { DefinitionId = row.Id, UnlockedAt = player.Time } });
     }
 

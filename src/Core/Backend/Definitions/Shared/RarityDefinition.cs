@@ -27,6 +27,6 @@ public sealed class RarityDefinition : DefinitionBase, ISingleKeyDefinition
     public Color UiDarkerColor => ColorUtils.FromHexString(UiDarkerColorString, Color.Lerp(UiBackgroundColor, Color.Black, Shade));
 
     public FourWayGradientData BackgroundGradient => _backgroundGradient ??= string.IsNullOrEmpty(BackgroundGradientRaw)
-        ? new(UiBackgroundColor)
+        ? new(UiLighterColor, UiLighterColor, UiBackgroundColor, UiBackgroundColor)
         : Parser.DeserializeObject<FourWayGradientData>(BackgroundGradientRaw);
 }

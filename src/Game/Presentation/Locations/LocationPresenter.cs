@@ -1,0 +1,57 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Opens what stands at a place that the player has picked.</summary>
+public sealed class LocationPresenter : ManagerBase, ILocationViewer
+{
+    public void Open(ILocationContent? content, ScreenReturnMetadata? screenMetadata)
+    {
+        if (content is JobContractData contract) OpenJobContract(contract, screenMetadata);
+        else if (content is JobData job) OpenJob(job, screenMetadata);
+        else if (content is ITripTarget target && target.IsVisible(Context.GameModel)) ShowDispatch(target, screenMetadata);
+    }
+
+    void OpenJobContract(JobContractData jobContract, ScreenReturnMetadata? screenMetadata)
+    {
+        if (!IsJobLocationAvailable(jobContract.JobLocation) || !jobContract.Contract.IsValid(Context.ServerTime)) return;
+        ScheduleOnNextTick(() => Context.Popups.Open(new JobContractParameters(jobContract), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly));
+    }
+
+    /// <summary>A bonus that waits for the player begins with it.</summary>
+    void OpenJob(JobData job, ScreenReturnMetadata? screenMetadata)
+    {
+        if (!IsJobLocationAvailable(job.JobLocation)) return;
+        if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
+        if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId));
+        ShowDispatch(job, screenMetadata);
+    }
+
+    void ShowDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
+    {
+        if (target.UnlocksAt <= Context.ServerTime) ScheduleOnNextTick(() => OpenDispatch(target, screenMetadata));
+    }
+
+    void OpenDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
+    {
+        if (target is JobData { ContentCategoryId: ContentCategory.Guild } job && Context.GetModel<IJobModel>().GetJobById(job.UniqueId) == null)
+            Log.Error($"Local job for guild job with id={job.UniqueId} not found!", nameof(LocationPresenter));
+        else
+            Context.Popups.Open(new TrainDispatchParameters(target), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly);
+    }
+
+    bool IsJobLocationAvailable(JobLocationDefinition jobLocation)
+    {
+        if (Context.GetModel<IPlayerModel>().Level >= jobLocation.LevelFrom)
+            return Context.GetModel<IUnlockedContentModel>().AreClaimed(jobLocation.UnlockedBy, out _);
+        FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", jobLocation.LevelFrom));
+        return false;
+    }
+
+    static IPopupMetadata[] MetadataOf(ScreenReturnMetadata? screenMetadata) => screenMetadata == null ? [] : [screenMetadata];
+}

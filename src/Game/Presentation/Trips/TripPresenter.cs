@@ -1,0 +1,30 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Knows for which jobs and destinations the player owns a train at all, wherever that is now.</summary>
+public sealed class TripPresenter : ManagerBase
+{
+    ITrainModel _trainModel = null!;
+
+    public override void Init() => _trainModel = Context.GetModel<ITrainModel>();
+
+    public bool HasTrainsFor(ITripTarget trip)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trainModel.GetTrains(trains);
+        return trains.Exists(train => IsValid(trip, train));
+    }
+
+    public bool IsValid(ITripTarget trip, TrainData train) =>
+        _trainModel.GetArticleAmountByTripTarget(train, trip) > 0 && trip.IsTrainSuitable(train, Context.GameModel);
+}
+
+public static class TripExtensions
+{
+    /// <summary>The player owns no train that could go there, though he has the level for its goods.</summary>
+    public static bool IsTrainLocked(this ITripTarget target, PresentationContext context) =>
+        (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
+}

@@ -1,0 +1,87 @@
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How many dispatchers work, and what the player has to get more trains.</summary>
+public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _dispatcherCountText = null!;
+    [Wire] ArticlePanel _keysPanel = null!;
+    [Wire] ArticlePanel _gemsPanel = null!;
+
+    /// <summary>One for each dispatcher, in the row of the first.</summary>
+    [Wire] Image _dispatcherPrefab = null!;
+    [Wire] UiRect _dispatchersParent = null!;
+    [Wire] Color _freeColor, _busyColor;
+
+    ITripTarget? _tripTarget;
+
+    public void Init(ITripTarget target)
+    {
+        _tripTarget = target;
+        ShowDispatchers();
+        bool showsKeys = target.IsTrainLocked(Context);
+        _keysPanel.SetActive(showsKeys);
+        if (showsKeys) _keysPanel.Init(Articles.Keys);
+        _gemsPanel.Init(Articles.Gems);
+        RegisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
+    }
+
+    public void Close() => UnregisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
+
+    void OnTrainTrip(TrainEvents.ITrainTripEvent e) => ShowDispatchers();
+
+    void ShowDispatchers()
+    {
+        int category = Context.Definitions.Get<ContentCategoryDefinition>(_tripTarget!.ContentCategoryId).ReferenceCategoryId;
+        int busy = Context.GetModel<ITrainModel>().CountEnRoute(category), all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
+        _dispatcherCountText.Value = $"{busy}/{all}";
+        Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
+        for (int i = 0; i < all; i++) Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < all - busy ? _freeColor : _busyColor;
+    }
+}
+
+/// <summary>Shown when every dispatcher is busy and another one can be hired.</summary>
+public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ButtonBehaviour _dispatchersButton = null!;
+
+    public void Init(ITripTarget target, TrainDispatchError error)
+    {
+        int category = Context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
+        int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
+        bool canHire = error == TrainDispatchError.TrainSlotsFull && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);
+        this.SetActive(canHire && Context.Popups.Has(PopupIds.Shop));
+        _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
+    }
+}
+
+/// <summary>Leads to the trains that the target admits.</summary>
+public sealed class TrainDepotPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ButtonBehaviour _depotButton = null!;
+
+    public void Init(ITripTarget target) => _depotButton.Init(() => Open(target));
+
+    void Open(ITripTarget target)
+    {
+        var filter = TrainFilter.Empty;
+        int region = 0, current = Context.GetModel<Models.Player.IPlayerModel>().Region?.Ordering ?? 0;
+        foreach (var requirement in target.Requirements)
+        {
+            int bit = 1 << requirement.Value;
+            if (requirement.Type == TrainRequirement.Rarity) filter.Rarity |= bit;
+            else if (requirement.Type == TrainRequirement.Era) filter.Era |= bit;
+            else if (requirement.Type == TrainRequirement.ContentCategory) filter.ContentCategory |= bit;
+            else if (requirement.Type == TrainRequirement.Region) region = requirement.Value;
+            else if (requirement.Type == TrainRequirement.RelativeRegion) region = current + requirement.Value;
+        }
+        Context.Popups.Open(new DepotPopupParameters(region, filter, target), ScreenReturnHandler.Create(Context, UseTransition.No));
+    }
+}

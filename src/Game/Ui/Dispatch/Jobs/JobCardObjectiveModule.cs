@@ -1,0 +1,45 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What is needed, what has come, and what is on its way.</summary>
+public sealed class JobCardObjectiveModule : JobCardModule
+{
+    [Wire] Image _articleImage = null!;
+    [Wire] Text _articleText = null!;
+    [Wire] Text _amountText = null!;
+
+    /// <summary>What has come.</summary>
+    [Wire] Slider _progressBar = null!;
+
+    /// <summary>Below it, also what is on its way.</summary>
+    [Wire] Slider _backgroundProgressBar = null!;
+    [Wire] UiRect _holder = null!;
+
+    public override void Init(JobData job)
+    {
+        _holder.SetActive(!job.CanBeActivated() && !IsProductLocked(job));
+        if (!_holder.Object.Active) return;
+        Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
+        _articleText.Value = job.Article.NameLocaKey.Translate();
+        int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
+        _amountText.Value = $"{job.Progress} / {all}";
+        if (all < 1) return;
+        bool isDepletable = job.JobType.IsDepletable;
+        (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable
+            ? (1 - (float)job.Progress / all, 1 - (float)arrived / all)
+            : ((float)arrived / all, (float)job.Progress / all);
+    }
+
+    int AmountEnRoute(JobData job)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        using var loan = ListPool<TrainData>.Get(out var enRoute);
+        trains.GetEnRouteTo(enRoute, job);
+        return enRoute.Sum(train => trains.GetCargo(train.InstanceId).Amount);
+    }
+}

@@ -1,0 +1,27 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How long a train is away, or when the last one is back.</summary>
+public sealed class JobCardTravelModule : JobCardModule
+{
+    [Wire] StylizedText _travelTimeText = null!;
+    [Wire] CountdownBehaviour _travelCountdown = null!;
+    [Wire] UiRect _timeHolder = null!, _countdownHolder = null!;
+
+    public override void Init(JobData job)
+    {
+        var now = Context.ServerTime;
+        bool isHidden = IsProductLocked(job) || job.IsCollectable(now);
+        _timeHolder.SetActive(!isHidden && !job.IsFinished());
+        _countdownHolder.SetActive(!isHidden && job.IsFinished());
+        if (isHidden) return;
+        if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
+        var boosts = Context.GetModel<IBoostModel>();
+        decimal multiplier = boosts.GetMultiplier(BoostCategory.JobDuration, job.ContentCategoryId, now);
+        _travelTimeText.Set((job.TravelDuration * (double)multiplier).Format(TimeSpanFormat.HighestNonZero));
+        _travelTimeText.Boostify(() => boosts.IsBoosted(BoostCategory.JobDuration, job.ContentCategoryId, now));
+    }
+}

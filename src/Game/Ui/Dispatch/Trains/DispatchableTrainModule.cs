@@ -1,0 +1,50 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One matter of a train in the dispatch popup.</summary>
+public abstract class DispatchableTrainModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected TrainToTrip Data { get; private set; }
+    protected MotionGraph Rivu { get; private set; } = null!;
+
+    protected TrainData Train => Data.TrainData!;
+    protected ITripTarget TripTarget => Data.TripTarget!;
+    protected ITrainModel TrainModel => Context.GetModel<ITrainModel>();
+
+    /// <summary>What the train can carry there.</summary>
+    protected int Capacity => TrainModel.GetArticleAmountByTripTarget(Train, TripTarget);
+
+    /// <summary>What it would carry now: a job may need less, and the warehouse hold less.</summary>
+    protected int ArticleAmount => Math.Min(Capacity, AvailableAmount);
+
+    protected bool IsFullyLoadable => AvailableAmount >= Capacity;
+
+    int AvailableAmount => TripTarget switch
+    {
+        JobData { JobType.IsDepletable: true } job => job.GetRemainingAmount(),
+        JobData job => Math.Min(job.GetRemainingAmount(), Context.GetModel<Models.Warehouse.IWarehouseModel>().GetAmount(job.ArticleId)),
+        _ => int.MaxValue,
+    };
+
+    public void Init(TrainToTrip data, MotionGraph rivu)
+    {
+        (Data, Rivu) = (data, rivu);
+        OnInit();
+    }
+
+    public void ReturnToPool()
+    {
+        OnReturnToPool();
+        Data = TrainToTrip.Empty;
+    }
+
+    protected abstract void OnInit();
+
+    protected virtual void OnReturnToPool() { }
+
+    protected Article GetCargo() => TrainModel.GetCargo(Train.InstanceId);
+}

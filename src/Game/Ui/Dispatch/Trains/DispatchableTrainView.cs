@@ -1,0 +1,37 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One train of the dispatch popup. Each of its modules sees to one matter of it.</summary>
+public sealed class DispatchableTrainView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainToTrip>, IPoolable
+{
+    readonly List<DispatchableTrainModule> _modules = [];
+
+    [Wire, Plays("Reset Select Deselect Confirm Show Error", Reports = "OnConfirmed")] MotionGraph _rivu = null!;
+
+    TrainToTrip _data;
+
+    public Component Component => this;
+
+    public bool IsHandled(TrainToTrip data) => true;
+
+    /// <summary>What has not changed is left alone, with the player's choice in it.</summary>
+    public void Init(TrainToTrip data)
+    {
+        if (data.TrainData == _data.TrainData && data.TripTarget == _data.TripTarget && data.HasSameStateAs(_data)) return;
+        _data = data;
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(data, _rivu);
+    }
+
+    public void OnRetrieveFromPool() => _rivu.Send("Reset");
+
+    public void OnReturnToPool()
+    {
+        _data = TrainToTrip.Empty;
+        foreach (var module in _modules) module.ReturnToPool();
+    }
+}

@@ -1,0 +1,55 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the train carries, or would carry: a plus when it brings it, a minus when it takes it from the warehouse.</summary>
+public sealed class TrainArticleModule : DispatchableTrainModule
+{
+    [Wire] Image _articleImage = null!;
+    [Wire] StylizedText _articleAmount = null!;
+    [Wire] Stylesheet _stylesheet = null!;
+
+    /// <summary>How full the train is.</summary>
+    [Wire] Slider _loadSlider = null!;
+    [Wire] UiRect _holder = null!;
+
+    protected override void OnInit()
+    {
+        _articleAmount.ResetStyle();
+        bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
+        _holder.SetActive(!isTravelling);
+        if (isTravelling) return;
+        var cargo = GetCargo();
+        if (!Data.IsDispatchable && cargo.Id > 0) Show(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
+        else ShowPlan();
+    }
+
+    void ShowPlan()
+    {
+        int amount = ArticleAmount;
+        var article = TripTarget switch
+        {
+            JobData { JobType.IsSingleExpedition: true } job when job.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article) is { Value: > 0 } item =>
+                new Article(item.Value, job.ScaleRewardByCondition(amount)),
+            JobData { JobType.IsDepletable: false } => new Article(TripTarget.ArticleId, -amount),
+            _ => new Article(TripTarget.ArticleId, amount),
+        };
+        bool isBoosted = Train.Definition.IsBoosted(Context) || (TripTarget is not JobData && ArticleUtils.IsBoosted(Context.GameModel, article.Id));
+        Show(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsFullyLoadable);
+        if (!IsFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
+    }
+
+    void Show(Article article, float load, bool isBoosted)
+    {
+        _articleAmount.Set(article.Amount < 1 ? $"{article.Amount}" : $"+{article.Amount}");
+        _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));
+        _articleAmount.Boostify(() => isBoosted);
+        _loadSlider.Value = load;
+        Context.Assets.LoadArticleSprite(_articleImage, article);
+    }
+}

@@ -1,0 +1,23 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Unloads a train that is back. Without room for its cargo it leads to the warehouse.</summary>
+public sealed class TrainCollectModule : DispatchableTrainModule
+{
+    [Wire] ButtonBehaviour _collectButton = null!;
+
+    protected override void OnInit()
+    {
+        _collectButton.SetActive(Data.IsCollectable);
+        if (!Data.IsCollectable) return;
+        bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(GetCargo().Id);
+        _collectButton.Init(() => Context.ProcessCommand(new UnloadTrainInput(Train.InstanceId)), Context.ScreenNavigator.ToFullWarehouse);
+        _collectButton.SetEnabled(hasRoom);
+        _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
+    }
+}

@@ -1,0 +1,29 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>While the train is out: when it is back, and a way to have it back at once.</summary>
+public sealed class TrainTripModule : DispatchableTrainModule
+{
+    [Wire] SpeedUpButton _speedUpButton = null!;
+
+    protected override void OnInit()
+    {
+        var route = TrainModel.GetRoute(Train.InstanceId);
+        bool isTravelling = !route.HasArrived(Context.ServerTime);
+        _speedUpButton.SetActive(isTravelling);
+        if (!isTravelling) return;
+        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, SpeedUp);
+        _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
+    }
+
+    protected override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+
+    void SpeedUp()
+    {
+        if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(Train.InstanceId));
+    }
+}

@@ -1,0 +1,24 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Name, picture and kind of the train.</summary>
+public sealed class TrainVisualsModule : DispatchableTrainModule
+{
+    [Wire] Text _nameText = null!;
+    [Wire] Text _rarityText = null!;
+    [Wire] Image _trainImage = null!;
+    [Wire] FourwayGradient _rarityGradient = null!;
+
+    protected override void OnInit()
+    {
+        var definition = Train.Definition;
+        _nameText.Value = definition.NameLocaKey.Translate();
+        _rarityText.Value = definition.GetTrainRarityLoca().Translate();
+        Context.Assets.LoadSprite(_trainImage, definition);
+        var colors = definition.Rarity.BackgroundGradient;
+        _rarityGradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
+    }
+}

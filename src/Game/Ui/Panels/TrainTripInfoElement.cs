@@ -1,0 +1,98 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Says what the player can do for a job or destination now, or why nothing can be sent there.</summary>
+public sealed class TrainTripInfoElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _infoText = null!;
+    [Wire] Stylesheet _stylesheet = null!;
+    [Wire] string _normalColor = TextColor.Dark, _errorColor = TextColor.Error;
+
+    ITripTarget? _tripTarget;
+    TrainDispatchError _lastErrorState;
+
+    public void Init(ITripTarget tripTarget)
+    {
+        _tripTarget = tripTarget;
+        Refresh();
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
+        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
+        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
+        UnregisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
+    }
+
+    /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && _lastErrorState is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked) Refresh();
+    }
+
+    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => Refresh();
+    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => Refresh();
+    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => Refresh();
+    void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e) => Refresh();
+
+    void Refresh()
+    {
+        _lastErrorState = TrainDispatchError.None;
+        if (_tripTarget == null) return;
+        if (_tripTarget is JobData job && job.IsFinished())
+        {
+            Show(Text(job.IsCollectable(Context.ServerTime) ? "GUI299" : "GUI053", NameOf(job)), _normalColor);
+            return;
+        }
+        _lastErrorState = Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, _tripTarget);
+        if (_lastErrorState == TrainDispatchError.None) Show(Invitation(_tripTarget), _normalColor);
+        else Show(Reason(_tripTarget), _errorColor);
+    }
+
+    string Invitation(ITripTarget target) => target switch
+    {
+        JobData { JobType.IsSingleExpedition: true } job => Text("GUI871", RewardOf(job), job.LocaKey.Translate()),
+        JobData { JobType.IsDepletable: false } => Text("GUI294", NameOf(target)),
+        _ => Text("GUI293", NameOf(target), target.LocaKey.Translate()),
+    };
+
+    string Reason(ITripTarget target) => _lastErrorState switch
+    {
+        TrainDispatchError.TrainSlotsFull => Text(Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime) ? "GUI403" : "GUI404"),
+        TrainDispatchError.NotEnoughArticles => Text("GUI051"),
+        TrainDispatchError.NoTrainsToDispatch => Text(target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337"),
+        TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
+            Text("GUI659", destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
+        TrainDispatchError.TripTargetIsLocked => Text("GUI840", (target.UnlocksAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
+        TrainDispatchError.ArticleIsLocked => Text("GUI999", Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
+        _ => _infoText.Value,
+    };
+
+    void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
+    string Text(string key, params object?[] args) => Context.Localization.Translate(key, args);
+    string NameOf(ITripTarget target) => Context.Definitions.Get<ArticleDefinition>(target.ArticleId).NameLocaKey.Translate();
+
+    string RewardOf(JobData job)
+    {
+        var article = job.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article);
+        return article.Value == 0 ? "" : Context.Definitions.Get<ArticleDefinition>(article.Value).NameLocaKey.Translate();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows how far a timer is, and ends it for gems: the less is left, the fewer.</summary>
+public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Slider _progressSlider = null!;
+    [Wire] CountdownBehaviour? _countdown;
+    [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
+    [Wire] ButtonBehaviour _button = null!;
+
+    /// <summary>From an empty bar to a full one, in seconds.</summary>
+    [Wire] float _speedUpDuration = 0.6f;
+
+    Action? _onSpeedUp, _onSpeedUpDisabled;
+    DateTime _startTime, _endTime;
+    int _priceCoefficient;
+    Tween? _speedUpTween;
+
+    /// <param name="startTime">When the timer began, by the server's clock.</param>
+    /// <param name="endTime">When it ends.</param>
+    /// <param name="onSpeedUp">Sends the command: the player has agreed to pay.</param>
+    /// <param name="onSpeedUpDisabled">For a click while the owner does not allow it.</param>
+    /// <param name="priceCoefficient">Multiplies the price.</param>
+    public void Init(DateTime startTime, DateTime endTime, Action? onSpeedUp, Action? onSpeedUpDisabled = null, int priceCoefficient = 1)
+    {
+        _speedUpTween?.Kill();
+        (_startTime, _endTime, _speedUpTween) = (startTime, endTime, null);
+        (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient);
+        _countdown.SetActiveSafe(endTime > Context.ServerTime);
+        _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
+        _button.Init(ButtonStyle.Purchase, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
+        UpdateState();
+        Schedule(UpdateState, 1, 1);
+    }
+
+    public void SetEnabled(bool enabled)
+    {
+        _button.SetEnabled(enabled);
+        _speedUpEnabledHolder.SetActiveSafe(enabled);
+        _speedUpDisabledHolder.SetActiveSafe(!enabled);
+    }
+
+    /// <param name="finishRunningSpeedUp">What the player has paid for happens also when he no longer sees it.</param>
+    public void Stop(bool finishRunningSpeedUp)
+    {
+        if (finishRunningSpeedUp && _speedUpTween != null) _onSpeedUp?.Invoke();
+        Unschedule(UpdateState);
+        _speedUpTween?.Kill();
+        (_speedUpTween, _onSpeedUp) = (null, null);
+        _countdown?.Stop();
+    }
+
+    protected override void WhenDisabled() => Stop(finishRunningSpeedUp: false);
+
+    void UpdateState()
+    {
+        var now = Context.ServerTime;
+        var price = Context.GameModel.GetSpeedUpPrice(Math.Round((_endTime - now).TotalSeconds), _priceCoefficient);
+        _button.SetContent(Math.Max(price.Amount, 1).ToString(CultureInfo.InvariantCulture), Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        if (_speedUpTween == null) _progressSlider.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
+    }
+
+    void OnSpeedUpClicked()
+    {
+        if (_speedUpTween == null) Context.GetManager<PaymentConfirmationManager>()!.PayForSpeedUp(_endTime, _priceCoefficient, SpeedUp);
+    }
+
+    void SpeedUp()
+    {
+        float from = _progressSlider.Value;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.speed_up);
+        _countdown.SetActiveSafe(false);
+        _speedUpTween = Tween.Value(from, 1, (1 - from) * _speedUpDuration, value => _progressSlider.Value = value).Ease(Ease.QuadIn).Done(OnSpedUp).On(this);
+    }
+
+    void OnSpedUp()
+    {
+        _speedUpTween = null;
+        _onSpeedUp?.Invoke();
+    }
+}
