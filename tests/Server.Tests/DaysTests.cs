@@ -14,8 +14,10 @@ public sealed class DaysTests
     [Fact]
     public void The_first_evening_goes_from_goal_to_goal() => Play(days: 0);
 
-    [Fact(Explicit = true)]
-    public void A_month() => Play(days: 30);
+    [Theory(Explicit = true)]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void Many_days(int days) => Play(days);
 
     static void Play(int days)
     {
@@ -45,7 +47,7 @@ public sealed class DaysTests
     {
         static string Work(int number) => number % 2 == 0
             ? WireClient.Command("Warehouse:RemoveArticle", """{"ArticleId":3,"Amount":1}""")
-            : WireClient.Command("Destination:Train:StorePreferred", $$"""{"DestinationId":{{131 + number % 5}},"TrainIds":[{{number}}]}""");
+            : WireClient.Command("Player:ChangeAvatar", $$"""{"AvatarId":{{2 + number % 3}}}""");
         var times = new WireClient(server).Measure(batches: 200, batch => Enumerable.Range(batch, 20).Select(Work));
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"20 commands are answered in {times[times.Length / 2].TotalMilliseconds:0.0} ms (median), {times[times.Length * 95 / 100].TotalMilliseconds:0.0} ms (95 %)");

@@ -1,4 +1,5 @@
 using Hollowmere.Backend;
+using Hollowmere.Models.Trains;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
@@ -24,7 +25,9 @@ sealed partial class Player
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
         if (ForDevelopers.Contains(command.Command) && !Server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
-        if (!Execute(input) && !ExecuteEarlier(input) && !ExecuteLater(input))
+        // The game counts with its exact clock and sends whole seconds. A command that is refused changes nothing, so it can be tried
+        // again: a second earlier for what was not over yet in the game, a second later for what was over already.
+        if (!Execute(input) && !ExecuteAt(Time - Blur, input) && !ExecuteAt(Time + Blur, input))
             return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
         EventAggregator.DispatchAsyncEvents();
         _done.Add(input);
@@ -78,21 +81,14 @@ sealed partial class Player
         return _sent.Any;
     }
 
-    /// <summary>For what was not over yet in the game. A command that is refused changes nothing, so it can be tried again.</summary>
-    bool ExecuteEarlier(ICommandInputData input)
+    bool ExecuteAt(DateTime time, ICommandInputData input)
     {
-        var time = Time;
-        _environment.ServerTime = time - Blur;
-        bool ran = Execute(input);
+        var before = Time;
         _environment.ServerTime = time;
+        Model.Get<TrainModel>().SendArrivedToDepot();
+        bool ran = Execute(input);
+        _environment.ServerTime = before;                                // or the seconds would add up
         return ran;
-    }
-
-    /// <summary>For what was over already.</summary>
-    bool ExecuteLater(ICommandInputData input)
-    {
-        Advance(Time + Blur);
-        return Execute(input);
     }
 
     /// <summary>The game would send what has run; here it only tells that it has.</summary>

@@ -7,7 +7,7 @@ namespace Hollowmere.Server;
 /// <summary>A player's models, run as the game runs them, and what the server does with them besides.</summary>
 sealed partial class Player : CommonApplication
 {
-    /// <summary>The game counts with its exact clock and sends whole seconds: what is over there may not be over here, and the other way round.</summary>
+    /// <summary>By so much the times of the game and those of its server may differ.</summary>
     static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
 
     readonly PlayerRow _row;

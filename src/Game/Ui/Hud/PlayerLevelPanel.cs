@@ -31,7 +31,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         FillTo(required > 0 ? (float)xp / required : 1);
         if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
         if (_tooltipTitle.Alive()) _tooltipTitle.Value = LocalizationProvider.Translate("GUI011", player.Level);
-        if (_tooltipText.Alive()) _tooltipText.Value = $"{xp} / {required}";
+        if (_tooltipText.Alive()) _tooltipText.Value = $"{xp:N0} / {required:N0}";
     }
 
     /// <summary>Fills the bar anew.</summary>

@@ -23,7 +23,8 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public Action? DisabledAction { get; set; }
     public bool IsEnabled { get; private set; } = true;
 
-    protected Button Button => field ??= Get<Button>() ?? throw new InvalidOperationException($"{Object.Path} is no button.");
+    /// <summary>On the same object or the first below it.</summary>
+    protected Button Button => field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} is no button.");
 
     public ButtonBehaviour Init(string styleName, Action? enabledAction, Action? disabledAction = null)
     {

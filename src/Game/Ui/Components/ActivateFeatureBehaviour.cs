@@ -1,0 +1,25 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Tells others on its screen whether the player has a feature, now and at each new level.</summary>
+public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] string _feature = "";
+
+    [Wire]
+    public Signal<bool> OnActivateChanged { get; } = new();
+
+    protected override void WhenStarted()
+    {
+        if (_feature == "") Log.Debug($"No feature specified! gameObject:{Object.Name}", nameof(ActivateFeatureBehaviour));
+        Check();
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+    }
+
+    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Check();
+    void Check() => OnActivateChanged.Raise(Context.HasFeature(_feature));
+}

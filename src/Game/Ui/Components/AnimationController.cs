@@ -1,0 +1,74 @@
+namespace Hollowmere.Ui;
+
+/// <param name="Name">The event of the motion.</param>
+/// <param name="OnFinished">Runs when it has ended, not when it is dropped.</param>
+/// <param name="Retarget">Whom it moves; without one its own object.</param>
+/// <param name="Variables">Values for it, by name.</param>
+public sealed record AnimationData(string Name, Action? OnFinished = null, Transform? Retarget = null, params (string Name, object Value)[] Variables);
+
+/// <summary>Plays motions of one object one after the other. Each tells by "OnCompleted" that it has ended.</summary>
+public sealed class AnimationController : Behaviour
+{
+    readonly List<AnimationData> _waiting = [];
+
+    [Wire, Plays("Reset", Reports = "OnCompleted")] MotionGraph _rivu = null!;
+
+    AnimationData? _current;
+
+    public bool IsPlaying => _current != null;
+
+    /// <param name="anim">Comes last.</param>
+    /// <param name="allowDuplicity">Otherwise it takes the place of those that wait under its name.</param>
+    public void Play(AnimationData anim, bool allowDuplicity = true)
+    {
+        if (!allowDuplicity) _waiting.RemoveAll(one => one.Name == anim.Name);
+        _waiting.Add(anim);
+        PlayNext();
+    }
+
+    /// <summary>At once.</summary>
+    public void PlayWithStop(AnimationData anim)
+    {
+        Clear();
+        Play(anim);
+    }
+
+    /// <summary>After the one that plays.</summary>
+    public void PlayWithClear(AnimationData anim)
+    {
+        _waiting.Clear();
+        Play(anim);
+    }
+
+    public void Clear()
+    {
+        Stop();
+        _rivu.Send("Reset");
+    }
+
+    public void Stop()
+    {
+        _waiting.Clear();
+        _current = null;
+        _rivu.Stop();
+    }
+
+    protected override void WhenCreated() => _rivu.Listen("OnCompleted", OnCompleted);
+
+    void PlayNext()
+    {
+        if (IsPlaying || _waiting.Count == 0) return;
+        _current = _waiting[0];
+        _waiting.RemoveAt(0);
+        foreach (var (name, value) in _current.Variables) _rivu.Vars[name] = value;
+        _rivu.StopAndSendEvent(_current.Name, new FlowData(_current.Retarget.Alive() ? _current.Retarget : _rivu));
+    }
+
+    void OnCompleted()
+    {
+        var finished = _current;
+        _current = null;
+        finished?.OnFinished?.Invoke();
+        PlayNext();
+    }
+}

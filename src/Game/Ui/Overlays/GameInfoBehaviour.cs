@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text;
+using Hollowmere.Models;
+using Hollowmere.Models.Session;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Names player and version in a corner: while the game starts, and for developers always.</summary>
+public sealed class GameInfoBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    Text Text => field ??= Get<Text>()!;
+
+    protected override void WhenStarted()
+    {
+        Context.EventAggregator.RegisterOnce<MainContext.OnLoginSucceded>(_ => UpdateInfo());
+        Context.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => UpdateInfo());
+        UpdateInfo();
+    }
+
+    void UpdateInfo()
+    {
+        if (!Text.Alive()) return;
+        var config = Context.AppConfig;
+        var game = Context.GetModel<IGameModel>();
+        var info = new StringBuilder();
+        if (Context.SessionInfo.LoginData?.Profile?.PlayerId is { } player) info.Append("PID: ").Append(player);
+        info.AppendLine().Append(config.ClientVersion);
+        if (Context.GameModel.Definitions is { } definitions) info.Append($" ({definitions.Version})");
+        if (config.IsDevelopment && game != null) info.AppendLine().Append(game.Environment).Append('-').Append(game.EnvironmentName);
+        Text.Value = info.ToString();
+        Object.Active = config.IsDevelopment || game == null;
+    }
+}
+
+/// <summary>The server's clock, for developers.</summary>
+public sealed class GameServerTimeBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    Text Text => field ??= Get<Text>()!;
+
+    protected override void WhenStarted()
+    {
+        Object.Active = Context.AppConfig.IsDevelopment;
+        if (Object.Active) Schedule(UpdateServerTime, 0, 1);
+    }
+
+    protected override void WhenDestroyed() => Unschedule(UpdateServerTime);
+
+    void UpdateServerTime() => Text.Value = Context.ServerTime.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A region by its ordering.</summary>
+public sealed class RegionTabButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
+{
+    [Wire] Text _regionText = null!, _regionNameText = null!;
+    [Wire] GameNotificationBehaviour? _notification;
+
+    /// <summary>Of what the badge counts; without one there is none.</summary>
+    [Wire] string _notificationPrefix = "";
+
+    public void Init(int data)
+    {
+        _notification.SetActiveSafe(_notificationPrefix != "");
+        if (_notificationPrefix != "") _notification?.SetIdentifier($"{_notificationPrefix}{data}");
+        if (Context.Definitions.Find<RegionDefinition>(region => region.Ordering == data) is not { } region) return;
+        _regionText.Value = data.ToString(CultureInfo.InvariantCulture);
+        _regionNameText.Value = region.NameLocaKey.Translate();
+    }
+}

@@ -1,0 +1,120 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Ships;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Text">Where it leads, ready to be shown.</param>
+/// <param name="Icon">Its picture.</param>
+/// <param name="Go">Leads there.</param>
+/// <param name="IsOpen">Whether the player can go there yet.</param>
+public sealed record ArticleWay(string Text, Sprite? Icon, Action Go, bool IsOpen = true);
+
+/// <summary>One kind of place where articles come from.</summary>
+public abstract class NavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+{
+    protected PresentationContext Context { get; } = context;
+    protected ArticleNavigationSettings Settings { get; } = settings;
+
+    /// <summary>None when the article does not come from here.</summary>
+    public abstract ArticleWay? Find(ArticleDefinition article);
+
+    protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
+    protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
+}
+
+/// <summary>Jobs that pay with it.</summary>
+public sealed class JobNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+{
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        if (!IsGood(article)) return null;
+        using var loan = ListPool<JobData>.Get(out var jobs);
+        Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
+        return jobs.FirstOrDefault() is { } first ? new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first)) : null;
+    }
+
+    static bool Gives(JobData job, int articleId) =>
+        job.Reward.HasItem(ItemCategory.Article, articleId) || (job.JobType.IsDepletable && job.ArticleId == articleId);
+
+    bool IsValid(JobData job) => job.IsVisible(Context.GameModel) && job.JobLocation.Region != null && !job.IsLocked(Context.ServerTime);
+
+    /// <summary>From the list of jobs the player need not be brought back.</summary>
+    void GoTo(JobData job)
+    {
+        bool isListed = Context.Popups.IsVisible(PopupIds.JobList);
+        Context.ScreenNavigator.ToLocation(
+            job, LocationParameters.OpenAndZoomIn, returnTransition: isListed ? UseTransition.No : UseTransition.Yes, createReturnHandler: !isListed);
+    }
+}
+
+/// <summary>The factory that makes it.</summary>
+public sealed class FactoryNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+{
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        if (article.Category != ArticleCategory.Product || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory) return null;
+        if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
+        return new(factory.NameLocaKey.Translate(), Settings.Factory, () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id));
+    }
+}
+
+/// <summary>Where trains fetch it; gold in the player's own region.</summary>
+public sealed class DestinationNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+{
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        bool isGold = article.Id == Articles.Gold;
+        if (!isGold && !IsGood(article)) return null;
+        int id = article.Id, region = Context.GetModel<IPlayerModel>().Region?.Id ?? 0;
+        var definition = (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == id) ?? [])
+            .Find(one => isGold ? one.RegionId == region : one.Region != null);
+        if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
+        return new(definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), isGold || IsOpen(definition));
+    }
+
+    bool IsOpen(DestinationDefinition definition) => IsUnlocked(definition.UnlockedBy) && Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
+
+    void GoTo(DestinationDefinition definition)
+    {
+        if (Context.GetModel<IDestinationModel>().ById(definition.Id) is { } destination)
+            Context.ScreenNavigator.ToLocation(destination, LocationParameters.OpenAndZoomIn, "int_raw_destination_shortcut");
+    }
+}
+
+/// <summary>The ship, for city plans.</summary>
+public sealed class ShipLoopNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+{
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        if (!ArticlesHelper.IsCityPlan(article.Id)) return null;
+        int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
+        bool isOpen = Context.GetModel<IPlayerModel>().Level >= levelFrom;
+        string text = isOpen ? "GUI856".Translate() : LocalizationProvider.Translate("GUI078", levelFrom);
+        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), isOpen);
+    }
+}
+
+/// <summary>Regular deliveries.</summary>
+public sealed class LogisticsNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+{
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        if (!IsGood(article) || !Context.HasFeature(Feature.LogisticsCenter)) return null;
+        int id = article.Id;
+        if (Context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == id) is not { } track) return null;
+        return Context.GetModel<IPlayerModel>().Level < track.LevelFrom
+            ? null
+            : new("GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)));
+    }
+}
