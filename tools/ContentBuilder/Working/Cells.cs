@@ -59,6 +59,7 @@ sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
             if (JsonText.Fault(rule.Json, text) is { } fault) report.Error(place, $"this is no {rule.Json}: {fault}");
             return text;
         }
+        if (JsonText.Shade(rule.Json, text) is { } shade) return shade;
         if (rule.Json == "[Requirement]") return JsonText.Write(Parts(text).Select(Requirement.Read));
         var items = rewards.Read(text, row.Level, row.Pay, place);
         if (rule.Json == "Reward") return JsonText.Write(new Reward(items));

@@ -29,6 +29,19 @@ static class JsonText
 
     public static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Strict)!;
 
+    /// <summary>Two colours from above to below, like <c>FFF0CC;FFD966</c>; null for another kind or text.</summary>
+    public static string? Shade(string kind, string text)
+    {
+        if (text.Split(';') is not [{ Length: 6 }, { Length: 6 }] words) return null;
+        Colour[] colours = Array.ConvertAll(words, Colour.Read);
+        return kind switch
+        {
+            "GradientData" => Write(new Gradient(colours[0], colours[1])),
+            "FourWayGradientData" => Write(new FourWayGradient(colours[0], colours[0], colours[1], colours[1])),
+            _ => null,
+        };
+    }
+
     /// <summary>What keeps a text from being of a kind; null when it is.</summary>
     public static string? Fault(string kind, string json)
     {
@@ -52,7 +65,14 @@ static class JsonText
     }
 
     sealed record Colour([property: JsonPropertyName("r")] double R, [property: JsonPropertyName("g")] double G,
-        [property: JsonPropertyName("b")] double B, [property: JsonPropertyName("a")] double A);
+        [property: JsonPropertyName("b")] double B, [property: JsonPropertyName("a")] double A)
+    {
+        public static Colour Read(string hex)
+        {
+            double[] parts = [.. Convert.FromHexString(hex).Select(static part => Math.Round(part / 255.0, 4))];
+            return new(parts[0], parts[1], parts[2], 1);
+        }
+    }
 
     sealed record Gradient(Colour From, Colour To);
 

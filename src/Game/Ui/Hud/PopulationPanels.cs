@@ -14,7 +14,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     [Wire] Text _populationText = null!;
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
-    [Wire] Button _tooltipButton = null!;
+    [Wire] Button _tooltipButton = null!, _shopButton = null!;
     [Wire] Color _insufficientPopulationColor, _sufficientPopulationColor;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
 
@@ -22,10 +22,12 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     {
         int population = Context.GetModel<ICityLoopModel>().Population;
         var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
+        _shopButton.SetActive(Context.HasFeature(Feature.CityShop) && Context.Popups.Has(PopupIds.BuildingShop));
         _populationText.Value = next == null ? $"{population:N0}" : $"{population:N0} / {next.RequiredPopulationLimit:N0}";
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
         if (next == null || !_warehouseRequirementsText.Alive()) return;
+
         var color = population < next.RequiredPopulationLimit ? _insufficientPopulationColor : _sufficientPopulationColor;
         _warehouseRequirementsText.Value = $"{$"{population:N0}".Colorize(color)}/{next.RequiredPopulationLimit:N0}";
     }
@@ -35,7 +37,11 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         if (_tooltip.Alive()) _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
     }
 
-    protected override void WhenStarted() => _tooltipButton.SetOnClickListener(ToggleTooltip);
+    protected override void WhenStarted()
+    {
+        _tooltipButton.SetOnClickListener(ToggleTooltip);
+        _shopButton.SetOnClickListener(() => Context.Popups.Open(new BuildingShopParameters(BuildingShopCategory.Shop, -1)));
+    }
 
     protected override void WhenEnabled()
     {

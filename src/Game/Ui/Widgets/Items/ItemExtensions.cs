@@ -14,6 +14,13 @@ public static class ItemExtensions
 {
     public static ItemVisualData GetVisuals(this Item item, PresentationContext context) => context.GetManager<ItemPresenter>()!.GetVisuals(item);
 
+    /// <summary>Gives a field the colours that stand behind the article's picture.</summary>
+    public static void ShowGround(this Image field, int articleId, PresentationContext context)
+    {
+        var ground = context.Definitions.Get<ArticleDefinition>(articleId).BackgroundGradient;
+        (field.Color, field.Bottom) = (ground.TopLeft, ground.BottomLeft);
+    }
+
     public static bool HasPopulation(this Item item, PresentationContext context) => item.Id switch
     {
         ItemCategory.CityBuilding => true,

@@ -23,6 +23,9 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     [Wire] int _formatThreshold;
     [Wire] Color _defaultBackgroundColor = Color.White;
 
+    /// <summary>Behind an article stand its own colours.</summary>
+    [Wire] bool _useArticleGround;
+
     public Image? ItemImage => _itemImage;
     public Image? BackgroundImage => _backgroundImage;
     public StylizedText? NameText => _nameText;
@@ -39,7 +42,8 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         Item = item;
         var visuals = item.GetVisuals(Context);
         if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
-        if (_backgroundImage.Alive()) _backgroundImage.Color = backgroundColor ?? _defaultBackgroundColor;
+        if (_useArticleGround && item.Id == ItemCategory.Article) _backgroundImage?.ShowGround(item.Value, Context);
+        else if (_backgroundImage.Alive()) _backgroundImage.Color = backgroundColor ?? _defaultBackgroundColor;
         SetText(_nameText, string.IsNullOrEmpty(visuals.Name) ? "" : visuals.Name.Translate(), textColor);
         _descText?.ResetStyle();
         SetText(_descText, Format(item, visuals), textColor);

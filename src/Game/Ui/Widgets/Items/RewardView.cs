@@ -19,6 +19,8 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
+    Reward _reward;
+
     public RewardContent VisibleContent => _visibleContent;
     public IReadOnlyList<ItemView> Elements => _elements;
 
@@ -27,6 +29,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Init(Reward reward, Color? textColor = null, Color? backgroundColor = null)
     {
         Clear();
+        _reward = reward;
         if (reward.IsEmpty()) return;
         foreach (var item in reward)
         {
@@ -51,6 +54,17 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Boostify()
     {
         foreach (var element in _elements) element.Boostify();
+    }
+
+    /// <summary>All articles fly to where they are counted, from their pictures if they have one here.</summary>
+    public void AnimateArticles()
+    {
+        if (_reward.IsEmpty()) return;
+        foreach (var item in _reward.Where(static item => item.Id == ItemCategory.Article))
+        {
+            if (_elements.Find(element => element.Item == item)?.ItemImage is { } image) Context.ItemAnimator.AnimateCollect(item, image.Transform.Position);
+            else Context.ItemAnimator.AnimateCollect(item);
+        }
     }
 
     public bool Matches(ItemCategoryVisualizationData data, Item item) => data.ItemCategory == item.Id

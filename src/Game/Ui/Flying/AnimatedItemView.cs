@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Numerics;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A swarm of one thing's pictures on its way to a counter.</summary>
+public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<Image> _images = [];
+
+    [Wire] Image _imagePrefab = null!;
+    [Wire] UiRect _imagesParent = null!;
+    [Wire] Text _amountText = null!;
+    [Wire, Plays("Collect", Reports = "OnCollected")] MotionGraph _rivu = null!;
+    [Wire] int _maxImages = 25;
+
+    Action? _onCompleted;
+
+    public void InitImages()
+    {
+        while (_images.Count < _maxImages) _images.Add(Context.Pool.Retrieve(_imagePrefab, _imagesParent)!);
+    }
+
+    public void Init(ItemAnimationData data, float animationLength, Action? onCompleted)
+    {
+        _onCompleted = onCompleted;
+        Transform.Position = data.SourcePosition;
+        InitImages();
+        ShowImages(data.Item);
+        _amountText.Value = data.Item.Amount.ToString(CultureInfo.InvariantCulture) + "x";
+        _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
+        _rivu.Listen("OnCollected", OnCollected, alone: true);
+        var way = _imagesParent.ToLocal(data.Target.GetTransform(data.Item).Position);
+        _rivu.StopAndSendEvent("Collect", new(this)
+        {
+            ["duration"] = animationLength,
+            ["count"] = Math.Min(data.Item.Amount, _maxImages),
+            ["target"] = new Vector2(way.X, way.Y),
+        });
+    }
+
+    void ShowImages(Item item)
+    {
+        string? sprite = item.GetVisuals(Context).SpriteId;
+        for (int i = 0; i < _images.Count; i++)
+        {
+            _images[i].SetActive(i < item.Amount);
+            if (i >= item.Amount) continue;
+            Context.Assets.LoadSprite(_images[i], sprite);
+            _images[i].Rect.AnchoredPosition = default;
+        }
+    }
+
+    void OnCollected()
+    {
+        _rivu.Unlisten("OnCollected");
+        _onCompleted?.Invoke();
+    }
+}

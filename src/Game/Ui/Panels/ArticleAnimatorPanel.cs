@@ -1,0 +1,65 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Comes up where goods fly into the warehouse, counts how full that is and goes again.</summary>
+public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _occupancyText = null!;
+    [Wire] Image _articleImage = null!;
+    [Wire] Stylesheet _stylesheet = null!;
+
+    /// <summary>Seen only with the warning.</summary>
+    [Wire] UiRect _warehouseFullHolder = null!;
+    [Wire] float _closeDelay = 0.5f;
+
+    Tween? _counting;
+
+    public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
+    {
+        var definition = Context.Definitions.Get<ArticleDefinition>(article.Id);
+        var warehouse = Context.GetModel<IWarehouseModel>();
+        bool takesRoom = definition.Category != ArticleCategory.Special;
+        int after = takesRoom ? warehouse.Occupancy : warehouse.GetAmount(article.Id), before = after - article.Amount;
+        if (before < 0 && !takesRoom) return;
+        Context.Assets.LoadSprite(_articleImage, definition);
+        Show(targetPos, TextColor.Light, isWarning: false);
+        AnimateNumbersAndClose(Math.Max(0, before), after, takesRoom ? warehouse.Capacity : 0, startDelay, animationLength);
+    }
+
+    public void ShowWarehouseFullWarning(Vector3 targetPos, float animationLength)
+    {
+        _occupancyText.Value = "GUI090".Translate();
+        Show(targetPos, TextColor.Error, isWarning: true);
+        ScheduleOnce(Close, _closeDelay + animationLength);
+    }
+
+    protected override void WhenDisabled() => Unschedule(Close);
+
+    void Show(Vector3 targetPos, string color, bool isWarning)
+    {
+        _counting?.Kill();
+        _occupancyText.Color = _stylesheet.GetColor(color);
+        _warehouseFullHolder.SetActive(isWarning);
+        _articleImage.SetActive(!isWarning);
+        Object.Active = true;
+        Transform.Position = targetPos;
+    }
+
+    /// <summary>The numbers wait until the goods have landed.</summary>
+    void AnimateNumbersAndClose(int before, int after, int capacity, float startDelay, float length)
+    {
+        SetNumbers(before, capacity);
+        _counting = Tween.Value(before, after, length, value => SetNumbers((int)MathF.Round(value), capacity)).Delay(startDelay + length).On(this);
+        ScheduleOnce(Close, startDelay + 2 * length + _closeDelay);
+    }
+
+    void SetNumbers(int occupancy, int capacity) => _occupancyText.Value = capacity == 0 ? $"{occupancy}" : $"{occupancy}/{capacity}";
+
+    void Close() => Object.Active = false;
+}

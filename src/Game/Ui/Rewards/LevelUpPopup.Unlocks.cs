@@ -1,0 +1,83 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the level opens.</summary>
+public sealed partial class LevelUpPopup
+{
+    [Wire] RewardItemView _unlockItemPrefab = null!;
+    [Wire] UpgradeItemView _upgradeItemPrefab = null!;
+    [Wire] UiRect _unlockItemParent = null!;
+    [Wire] LayoutSizeFitter _unlocksSizeFitter = null!;
+
+    static GameDefinitions Definitions => Context.Definitions;
+
+    int SpawnUnlockRewards()
+    {
+        int level = _levelDef.Level;
+        Context.Pool.ReturnChildren<ItemView>(_unlockItemPrefab, _unlockItemParent);
+        Context.Pool.ReturnChildren<ItemView>(_upgradeItemPrefab, _unlockItemParent);
+        if (Definitions.Find<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
+            Add().Init(opened);
+        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add().Init(feature);
+        AddFactoryUpgrades(level);
+        foreach (var offer in Rows<OfferPermanentDispatcherDefinition>().Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level)) Add().Init(offer);
+        foreach (var avatar in _levelDef.Reward.Where(IsAvatar)) Add().Init(avatar);
+        AddFactoryUnlocks(level);
+        FitUnlocks();
+        return _unlockItemParent.Count;
+    }
+
+    /// <summary>A few stand in the middle, many can be scrolled.</summary>
+    void FitUnlocks()
+    {
+        var (view, pad) = (_unlocksScrollRect.Object.Rect!, _unlocksSizeFitter.Padding);
+        float needed = _unlocksSizeFitter.RecalculateSize(), room = _unlockRewardsHolder.Size.X;
+        bool scrolls = needed - pad.Right > room;
+        view.SetSize(Axis.Horizontal, scrolls ? room : needed);
+        view.AnchoredPosition = view.AnchoredPosition with { X = scrolls ? 0 : (pad.Right - pad.Left) / 2 };
+        _unlocksScrollRect.HorizontalPosition = 0;
+        _unlocksFade.SetActive(scrolls);
+        _nextButton.SetActive(scrolls);
+    }
+
+    static IEnumerable<T> Rows<T>() where T : DefinitionBase, new() => Definitions.Get<T>() ?? [];
+
+    static bool Opens(GameFeatureDefinition feature, int level) => !string.IsNullOrEmpty(feature.IconSpriteId)
+        && Context.GetModel<IGameFeatureModel>().HasFeature(feature.Id, out int levelFrom) && levelFrom == level;
+
+    static bool IsAvatar(Item item) => item.Id == ItemCategory.UnlockedContent
+        && Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.Avatar;
+
+    /// <summary>Products of the works that every player can have.</summary>
+    static IEnumerable<(ProductDefinition Product, FactoryDefinition Factory)> RegularProducts() =>
+        from product in Rows<ProductDefinition>()
+        let factory = Definitions.Find<FactoryDefinition>(product.FactoryId)
+        where factory != null && Definitions.Get<ArticleDefinition>(product.Id).ContentCategory == ContentCategory.Regular
+        select (product, factory);
+
+    void AddFactoryUpgrades(int level)
+    {
+        foreach (var (product, factory) in RegularProducts())
+        {
+            if (factory.GetUpgradedProductAtLevel(product.Id, level) is { } better) Add(_upgradeItemPrefab).Init(better);
+        }
+    }
+
+    void AddFactoryUnlocks(int level)
+    {
+        foreach (var factory in Rows<FactoryDefinition>().Where(factory => factory.LevelFrom == level)) Add().Init(factory);
+        foreach (var (product, factory) in RegularProducts().Where(one => one.Factory.GetUnlockLevel(one.Product.Id) == level))
+            Add().Init(factory.GetProductForLevel(product.Id, level)!);
+    }
+
+    RewardItemView Add() => Add(_unlockItemPrefab);
+    T Add<T>(T prefab) where T : RewardItemView => Context.Pool.Retrieve(prefab, _unlockItemParent)!;
+}

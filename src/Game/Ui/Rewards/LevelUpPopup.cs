@@ -1,0 +1,102 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// The player reaches his next level: first what it gives, then what it opens. Whichever way he leaves, the level is his.
+/// </summary>
+public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
+{
+    const float ArrowSteps = 5;
+
+    [Wire] Text _titleText = null!;
+    [Wire] Text _unlocksTitle = null!;
+    [Wire] Text _levelText = null!;
+    [Wire] RewardView _articleRewards = null!;
+    [Wire] UiRect _articleRewardsHolder = null!;
+    [Wire] UiRect _unlockRewardsHolder = null!;
+    [Wire] ScrollView _unlocksScrollRect = null!;
+    [Wire] Button _claimButton = null!;
+    [Wire] Button _continueButton = null!;
+    [Wire] Button _nextButton = null!;
+    [Wire] Image _unlocksFade = null!;
+
+    /// <summary>One dot for each page; none for a single one.</summary>
+    [Wire] UiRect _pageDots = null!;
+    [Wire, Plays("Celebrate Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
+
+    PlayerLevelDefinition _levelDef = null!;
+    bool _hasClaimedLevelUp;
+
+    public override uint Priority => PopupPriority.Low;
+
+    static IPlayerModel Player => Context.GetModel<IPlayerModel>();
+
+    protected override void Init()
+    {
+        _hasClaimedLevelUp = false;
+        _levelDef = Context.Definitions.Get<PlayerLevelDefinition>(Player.Level + 1);
+        _titleText.Value = "GUI122".Translate();
+        _unlocksTitle.Value = LocalizationProvider.Translate("levelup.unlocks", _levelDef.Level);
+        _levelText.Value = Player.Level.ToString(CultureInfo.InvariantCulture);
+        _articleRewards.Clear();
+        InitPages(SpawnUnlockRewards() > 0);
+        _rivu.Listen("OnLevelUp", OnLevelUp);
+        _rivu.Listen("OnRewardFadeIn", InitCommonRewards);
+        _rivu.StopAndSendEvent("Celebrate");
+        Context.Sounds.PlayAudioClip(GenericAudioClip.level_up);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        ClaimLevelUp();
+    }
+
+    void InitPages(bool hasUnlocks)
+    {
+        _articleRewardsHolder.SetActive(true);
+        _unlockRewardsHolder.SetActive(false);
+        _pageDots.SetActive(hasUnlocks);
+        _continueButton.SetActive(hasUnlocks);
+        _continueButton.SetOnClickListener(OnContinueClicked);
+        _claimButton.SetActive(!hasUnlocks);
+        _claimButton.SetOnClickListener(() => OnClaimClicked(hasUnlocks));
+        _nextButton.SetOnClickListener(() => _unlocksScrollRect.Step(new(ArrowSteps, 0)));
+    }
+
+    void OnLevelUp() => _levelText.Value = _levelDef.Level.ToString(CultureInfo.InvariantCulture);
+
+    void InitCommonRewards() => _articleRewards.Init(new Reward(_levelDef.Reward.Where(static item => item.Id == ItemCategory.Article)));
+
+    void OnContinueClicked()
+    {
+        Context.GetManager<TooltipManager>()?.Hide();
+        _continueButton.SetActive(false);
+        _claimButton.SetActive(true);
+        _articleRewardsHolder.SetActive(false);
+        _unlockRewardsHolder.SetActive(true);
+        _rivu.StopAndSendEvent("Unlocks");
+    }
+
+    /// <summary>The counters come back with the closing, so the flight follows it.</summary>
+    void OnClaimClicked(bool hasUnlocks)
+    {
+        CloseSelf();
+        if (!hasUnlocks) _articleRewards.AnimateArticles();
+    }
+
+    void ClaimLevelUp()
+    {
+        if (_hasClaimedLevelUp) return;
+        _hasClaimedLevelUp = true;
+        Context.ProcessCommand(new PlayerLevelUpInput());
+        Player.CheckAndTriggerPlayerLevelUp();
+    }
+}

@@ -1,0 +1,74 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Something that a new level opens. Each kind has its own colour.</summary>
+public class RewardItemView : ItemView
+{
+    [Wire] StateMachineComponent _kind = null!;
+    [Wire] Text _kindText = null!;
+    [Wire] string _dispatcherSpriteId = "";
+
+    /// <summary>Beside an item: a region, a feature and so on are no items.</summary>
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        base.Init(item, textColor, backgroundColor);
+        SetKind("Avatar");
+        DescriptionText?.Set("unlock.avatar.note".Translate());
+    }
+
+    public void Init(RegionDefinition region)
+    {
+        int places = Context.Definitions.Get<JobLocationDefinition>(location => location.RegionId == region.Id)?.Count ?? 0;
+        Show("Region", region.PreviewSpriteId, region.NameLocaKey, LocalizationProvider.Translate("unlock.region.note", places));
+    }
+
+    public void Init(GameFeatureDefinition feature) =>
+        Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
+
+    public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
+        Show("Dispatcher", _dispatcherSpriteId, "GUI225", LocalizationProvider.Translate("unlock.dispatcher.note", dispatcher.SlotsCount));
+
+    public void Init(FactoryDefinition factory) => Show("Factory", factory.TopBackgroundSpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
+
+    public virtual void Init(ProductLevelDefinition product)
+    {
+        var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
+        string? factory = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id)?.NameLocaKey;
+        Show("Product", article.SpriteId, article.NameLocaKey, factory?.Translate());
+    }
+
+    protected void Show(string kind, string? spriteId, string? name, string? note)
+    {
+        SetKind(kind);
+        Context.Assets.LoadSprite(ItemImage, spriteId);
+        NameText?.Set(name?.Translate());
+        DescriptionText?.Set(note);
+    }
+
+    void SetKind(string kind)
+    {
+        _kind.SetState(kind);
+        _kindText.Value = $"unlock.{kind.ToLowerInvariant()}".Translate();
+    }
+}
+
+/// <summary>A product of which one order gives more from now on.</summary>
+public sealed class UpgradeItemView : RewardItemView
+{
+    [Wire] Text _oldAmount = null!;
+
+    public override void Init(ProductLevelDefinition product)
+    {
+        var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
+        Show("Better", article.SpriteId, article.NameLocaKey, $"×{product.Product.Amount}");
+        int before = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id)?.GetProductForLevel(article.Id, product.LevelFrom - 1)?.Product.Amount ?? 0;
+        _oldAmount.Value = $"×{before}";
+    }
+}
