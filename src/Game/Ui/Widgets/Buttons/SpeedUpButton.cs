@@ -1,6 +1,5 @@
 using System.Globalization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Presentation;
 
