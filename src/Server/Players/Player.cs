@@ -75,6 +75,9 @@ sealed partial class Player : CommonApplication
         return done;
     }
 
+    /// <summary>To be wrapped: what neither a command nor the server can grant at once.</summary>
+    public List<Item> Presents { get; } = [];
+
     public void Owe(Reward reward) => _environment.Given.AddRange(reward);
 
     public List<Item> TakeOwed()
