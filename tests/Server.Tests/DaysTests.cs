@@ -9,6 +9,9 @@ namespace Hollowmere.ServerTests;
 /// <summary>The game as a whole, played for days: is there always something to do, and does the server agree with all of it?</summary>
 public sealed class DaysTests
 {
+    /// <summary>The levels that a player should have, give or take a quarter.</summary>
+    static readonly Dictionary<int, int> Goals = new() { [0] = 7, [1] = 11, [7] = 26, [14] = 37, [30] = 55 };
+
     static readonly TimeSpan Evening = TimeSpan.FromHours(1), Short = TimeSpan.FromMinutes(10);
 
     [Fact]
@@ -30,6 +33,7 @@ public sealed class DaysTests
             player.Visit(Short);
             Tell($"{minutes + 10} min", client, server, player);
         }
+        IsOnItsWay(0, player);
         for (int day = 1; day <= days; day++)
         {
             foreach (double pause in new[] { 3, 3.5, 3.5, 3.5, 10 })
@@ -38,15 +42,21 @@ public sealed class DaysTests
                 player.Visit(Short);
             }
             Tell($"day {day}", client, server, player);
+            IsOnItsWay(day, player);
         }
         if (days > 0) Measure(server);
+    }
+
+    static void IsOnItsWay(int day, SensiblePlayer player)
+    {
+        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.3);
     }
 
     /// <summary>The answers to batches of a company that has everything.</summary>
     static void Measure(ServerProcess server)
     {
         static string Work(int number) => number % 2 == 0
-            ? WireClient.Command("Warehouse:RemoveArticle", """{"ArticleId":3,"Amount":1}""")
+            ? WireClient.Command("Game:WakeUp", "{}")
             : WireClient.Command("Player:ChangeAvatar", $$"""{"AvatarId":{{2 + number % 3}}}""");
         var times = new WireClient(server).Measure(batches: 200, batch => Enumerable.Range(batch, 20).Select(Work));
         TestContext.Current.TestOutputHelper!.WriteLine(
@@ -57,7 +67,7 @@ public sealed class DaysTests
     {
         var jobs = client.Model.Get<JobModel>().GetActiveJobs().ToList();
         var (trains, stock) = (client.Model.Get<TrainModel>(), client.Model.Get<WarehouseModel>());
-        string line = $"{when,7}  level {player.Level,2}  {client.Model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} of {trains.Count,3} trains out"
+        string line = $"{when,7}  level {player.Level,2}  {client.Model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} of {trains.Count,3} trains out, power {player.Power:0}"
             + $"  {stock.GetAmount(Articles.Gold),7} gold {stock.GetAmount(Articles.Gems),4} gems {stock.GetAmount(Articles.Keys),3} keys  warehouse {stock.Level,2} ({stock.Occupancy} of {stock.Capacity})  jobs "
             + string.Join(", ", jobs.Select(job => $"{job.JobLocationId}:{job.Progress}/{job.RequiredArticle.Amount}x{job.ArticleId}"));
         TestContext.Current.TestOutputHelper!.WriteLine(line);

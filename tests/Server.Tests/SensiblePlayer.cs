@@ -20,7 +20,7 @@ namespace Hollowmere.ServerTests;
 
 /// <summary>
 /// Plays as people do: takes what is ready, keeps the works busy, brings goods to the jobs, fetches what they lack, and spends what is
-/// left. It buys nothing with gems.
+/// left. Gems buy dispatchers and nothing else.
 /// </summary>
 sealed class SensiblePlayer(TestClient client)
 {
@@ -33,6 +33,9 @@ sealed class SensiblePlayer(TestClient client)
     DateTime Now => client.ServerTime;
 
     public int Level => Model.Get<PlayerModel>().Level;
+
+    /// <summary>What an engine in use pulls.</summary>
+    public double Power => Best().Take(6).Average(train => Trains.StatCalculator.GetBoostedPower(train));
 
     /// <summary>Sits before the game for a while.</summary>
     public void Visit(TimeSpan length)
@@ -102,6 +105,9 @@ sealed class SensiblePlayer(TestClient client)
         if (SavesForDispatcher()) return;
         client.Try(new UpgradeWarehouseInput());
         foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!.Where(factory => Works.GetFactory(factory.Id) is null)) client.Try(new AcquireFactoryInput(factory.Id));
+        var spare = new List<TrainData>();
+        Trains.GetMassDismantle(spare);
+        if (spare.Count > 0) client.Try(new DismantleTrainsInput([.. spare.Select(train => train.InstanceId)]));
         foreach (var train in Best().Take(10)) client.Try(new UpgradeTrainInput(train.InstanceId));
         foreach (var stop in Stops().Where(stop => stop.ArticleId != Articles.Gold)) client.Try(new UpgradeDestinationInput(stop.Definition.Id));
         var city = Model.Get<CityLoopModel>();
@@ -114,7 +120,8 @@ sealed class SensiblePlayer(TestClient client)
     /// <summary>One more train on the rails is worth more than anything else.</summary>
     bool SavesForDispatcher()
     {
-        while (client.Try(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gold))) { }
+        while (client.Try(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems))
+            || client.Try(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gold))) { }
         int next = Model.Get<DispatcherModel>().Export().Dispatchers[0].PermanentLevel + 1;
         return Model.Definitions.Get<OfferPermanentDispatcherDefinition>()!.Find(offer => offer.Level == next) is { } offer && offer.LevelsFrom[0] <= Level;
     }
