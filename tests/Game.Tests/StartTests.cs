@@ -1,4 +1,7 @@
+using System.Security.Cryptography;
+using System.Text;
 using Corvane.Common.Localization;
+using Hollowmere.CoreTests.Backend;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
@@ -37,6 +40,22 @@ public sealed class StartTests
         RunningGame.Find<ServerErrorPopup>()!.GetInChildren<Button>()!.Click();
         game.Start();
         Assert.Null(RunningGame.Find<ServerErrorPopup>());
+    }
+
+    [Fact]
+    public void Content_that_came_after_the_game_is_there_when_it_starts()
+    {
+        const string sign = "<Object id='LaterSign' />";
+        string hash = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(sign)));
+        string catalog = $$"""[{"address":"LaterSign","file":"ui/LaterSign.xml","size":{{sign.Length}},"sha256":"{{hash}}"}]""";
+        using var shelf = new TestServer(request => request.Send(request.Path == "/catalog.json" ? catalog : sign));
+        using var game = new RunningGame();
+        RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()!.CdnUrl = shelf.Url;
+        game.Start();
+        var place = new SceneObject("Place");
+        game.Context.Assets.InstantiateAsset("LaterSign", place.Transform, null);
+        game.Until(() => place.Transform.Count == 1);
+        Assert.Equal("LaterSign", place.Transform[0].Object.Name);
     }
 
     [Fact]

@@ -9,6 +9,9 @@ namespace Hollowmere.ServerTests;
 /// <summary>The game as a whole, played for days: is there always something to do, and does the server agree with all of it?</summary>
 public sealed class DaysTests
 {
+    /// <summary>The levels that a player should have, give or take a quarter.</summary>
+    static readonly Dictionary<int, int> Goals = new() { [0] = 7, [1] = 11, [7] = 26, [14] = 37, [30] = 55 };
+
     static readonly TimeSpan Evening = TimeSpan.FromHours(1), Short = TimeSpan.FromMinutes(10);
 
     [Fact]
@@ -30,6 +33,7 @@ public sealed class DaysTests
             player.Visit(Short);
             Tell($"{minutes + 10} min", client, server, player);
         }
+        IsOnItsWay(0, player);
         for (int day = 1; day <= days; day++)
         {
             foreach (double pause in new[] { 3, 3.5, 3.5, 3.5, 10 })
@@ -38,8 +42,14 @@ public sealed class DaysTests
                 player.Visit(Short);
             }
             Tell($"day {day}", client, server, player);
+            IsOnItsWay(day, player);
         }
         if (days > 0) Measure(server);
+    }
+
+    static void IsOnItsWay(int day, SensiblePlayer player)
+    {
+        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.3);
     }
 
     /// <summary>The answers to batches of a company that has everything.</summary>

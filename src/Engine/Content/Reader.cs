@@ -105,12 +105,12 @@ sealed partial class Reader(Templates templates, string file)
         else ReadField(node, child, [.. node.Object.Components]);
     }
 
-    /// <summary>Reaches what the template does not expose.</summary>
+    /// <summary>Reaches what the template does not expose. It stays without a name here, but what this file puts into it has one.</summary>
     void Edit(Node node, XElement element)
     {
         string way = element.Attribute("of")?.Value ?? "";
         if (Inside(node.Object, way) is not { } hidden) Problem(element, $"{node.Name} has no '{way}' inside");
-        else Fill(new Node(hidden.Name, hidden, node), element);
+        else Fill(node.Children.Find(known => known.Object == hidden) ?? node.Add("", hidden), element);
     }
 
     static SceneObject? Inside(SceneObject from, string way)

@@ -20,6 +20,7 @@ sealed class PlaySteps
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience}"),
             ["tap"] = Tap, ["drag"] = Drag, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree,
+            ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
 

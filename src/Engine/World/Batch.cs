@@ -23,7 +23,9 @@ public sealed class Batch
     readonly List<Seat> _seats = [];
     Instance[] _instances = [], _visible = [];
     Vector4[] _spheres = [];
-    int _count, _meshVersion;
+    Frustum _view;
+    bool _culled;
+    int _count, _models, _meshVersion;
 
     internal Batch(in BatchKey key) => _key = key;
 
@@ -42,6 +44,8 @@ public sealed class Batch
 
     public int Cull(in Frustum view)
     {
+        if (_culled && _view.IsSame(view)) return VisibleCount;          // nothing moved, nor did who looks
+        (_view, _culled) = (view, true);
         if (_visible.Length < _instances.Length) _visible = new Instance[_instances.Length];
         int count = 0;
         for (int i = 0; i < _count; i++)
@@ -56,6 +60,7 @@ public sealed class Batch
     {
         var seat = new Seat(this, model) { Slot = _count };
         _seats.Add(seat);
+        if (model != null) _models++;
         Put(instance);
         return seat;
     }
@@ -72,10 +77,12 @@ public sealed class Batch
         int last = --_count, at = seat.Slot;
         (_seats[at], _instances[at], _spheres[at]) = (_seats[last], _instances[last], _spheres[last]);
         _seats[at].Slot = at;
+        _culled = false;
         _seats.RemoveAt(last);
+        if (seat.Model != null) _models--;
     }
 
-    internal void Clear() => _count = 0;
+    internal void Clear() => (_count, _culled) = (0, false);
 
     /// <summary>
     /// Takes over where the models stand now; says whether a still one changed. One that was drawn before and has moved since
@@ -84,6 +91,7 @@ public sealed class Batch
     internal bool Follow(List<Model> started)
     {
         bool rebuilt = _meshVersion != Mesh.Version, changed = rebuilt;
+        if (_models == 0 && !rebuilt) return false;
         _meshVersion = Mesh.Version;
         foreach (var seat in _seats)
         {
@@ -110,11 +118,13 @@ public sealed class Batch
     {
         _instances[at] = instance;
         _spheres[at] = Sphere(instance);
+        _culled = false;
     }
 
     void Measure()
     {
         for (int i = 0; i < _count; i++) _spheres[i] = Sphere(_instances[i]);
+        _culled = false;
     }
 
     Vector4 Sphere(in Instance instance)

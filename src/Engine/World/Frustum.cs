@@ -22,6 +22,9 @@ public readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / plane.AsVector3().Length();
     }
 
+    /// <summary>Whether both look from the same place in the same direction.</summary>
+    public bool IsSame(in Frustum other) => _left == other._left && _right == other._right && _top == other._top && _depth == other._depth;
+
     public bool Sees(Vector3 center, float radius)
     {
         var point = new Vector4(center, 1);

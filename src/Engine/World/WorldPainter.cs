@@ -27,7 +27,7 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        for (int i = 0; i < _state.Terrains.Count; i++) _state.Terrains[i].Freshen();
+        if (_state.Terrains.Count > 0) _state.Freshen(Host.Current.Get<Meshes>().Version);
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;

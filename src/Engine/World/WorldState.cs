@@ -17,4 +17,14 @@ sealed class WorldState
 
     /// <summary>What holds where a scene says nothing.</summary>
     public Ambience Plain { get; } = new();
+
+    /// <summary>The version of the meshes for which all terrains are built, or 0 when one has to be built anew.</summary>
+    public int BuiltFor { get; set; }
+
+    public void Freshen(int meshVersion)
+    {
+        if (BuiltFor == meshVersion) return;
+        BuiltFor = meshVersion;
+        for (int i = 0; i < Terrains.Count; i++) Terrains[i].Freshen(meshVersion);
+    }
 }

@@ -135,9 +135,9 @@ public sealed class CityTests
     }
 
     [Theory]
-    [InlineData(1, "building/cottage_01")]
-    [InlineData(3, "building/cottage_02")]
-    [InlineData(99, "building/cottage_01")]
+    [InlineData(1, "building/cottage:1")]
+    [InlineData(3, "building/cottage:2")]
+    [InlineData(99, "building/cottage:1")]
     public void A_building_shows_its_level(int level, string sprite) =>
         Assert.Equal(sprite, Game().Model.Definitions.Get<CityLoopBuildingDefinition>(Cottage).GetSpriteId(level));
 

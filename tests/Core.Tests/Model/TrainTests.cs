@@ -65,7 +65,9 @@ public sealed class TrainTests
         var game = GameWith(new TrainSessionData(1, 101));
         var (trains, warehouse) = (game.Model.Get<TrainModel>(), game.Model.Get<WarehouseModel>());
         int power = trains.StatCalculator.GetBoostedPower(trains.GetById(1)!);
-        warehouse.Add([new Article(Articles.CommonTrainPart, 4), new Article(Articles.Gold, 489)]);
+        var price = new List<Article>();
+        trains.StatCalculator.TryGetUpgradePrice(trains.GetById(1)!, price, 1);
+        warehouse.Add([.. price.Select(article => article.Id == Articles.Gold ? article.WithAmount(article.Amount - 1) : article)]);
         game.Refuse(new UpgradeTrainInput(1));
 
         warehouse.Add(new Article(Articles.Gold, 1));

@@ -25,8 +25,9 @@ public sealed class CityLoopBuildingDefinition : DefinitionBase, ISingleKeyDefin
 
     public int GetVisualLevel(int level) => GetVisualDefinition(level)?.Visual ?? FirstVisual;
 
+    /// <summary>Its model, at the stage that it has reached.</summary>
     public string GetSpriteId(int level) => HasVisualUpgrades
-        ? string.Create(CultureInfo.InvariantCulture, $"building/{AssetName}_{GetVisualLevel(level):D2}")
+        ? string.Create(CultureInfo.InvariantCulture, $"building/{AssetName}:{GetVisualLevel(level)}")
         : "building/" + AssetName;
 
     Dictionary<int, CityLoopBuildingVisualUpgradeDefinition> Visuals => field ??= ReadVisuals();

@@ -52,7 +52,8 @@ public sealed class Smoke : Behaviour
     void Add(Batch puffs, Vector3 from, float size, float age)
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
-        var place = Matrix4x4.CreateScale(size * (0.35f + age)) with { Translation = at };
-        puffs.Put(new Instance(place, Color.White, Color.White, Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age))));
+        float scale = size * (0.35f + age);
+        Color32 white = Color.White, wash = Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age));
+        puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
     }
 }

@@ -34,9 +34,10 @@ public abstract class Terrain : Behaviour
 
     protected internal override void WhenEnabled()
     {
-        var all = Host.Current.Get<WorldState>().Terrains;
-        int at = all.FindIndex(other => other.Rank > Rank);
-        all.Insert(at < 0 ? all.Count : at, this);
+        var state = Host.Current.Get<WorldState>();
+        int at = state.Terrains.FindIndex(other => other.Rank > Rank);
+        state.Terrains.Insert(at < 0 ? state.Terrains.Count : at, this);
+        state.BuiltFor = 0;
         if (_builtFor != 0) Join();
     }
 
@@ -49,13 +50,12 @@ public abstract class Terrain : Behaviour
     protected internal override void WhenDestroyed() => Forget();
 
     /// <summary>Call when the fields changed.</summary>
-    public void Rebuild() => _builtFor = 0;
+    public void Rebuild() => _builtFor = Host.Current.Get<WorldState>().BuiltFor = 0;
 
-    internal void Freshen()
+    internal void Freshen(int meshVersion)
     {
-        int version = Host.Current.Get<Meshes>().Version;
-        if (_builtFor == version) return;
-        _builtFor = version;
+        if (_builtFor == meshVersion) return;
+        _builtFor = meshVersion;
         Quit();
         Forget();
         Build();

@@ -4,7 +4,7 @@ namespace Corvane.Common.AssetProvider;
 
 /// <summary>
 /// Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds: a file that cannot be
-/// read now, or a machine short of memory, deserves further tries after growing pauses.
+/// read or fetched now, or a machine short of memory, deserves further tries after growing pauses.
 /// </summary>
 class AddressableAssetHandle<T>(string key) : IAssetHandle<T> where T : EngineObject
 {
@@ -30,7 +30,7 @@ class AddressableAssetHandle<T>(string key) : IAssetHandle<T> where T : EngineOb
             if (_released) return;
             if (problem == null || retryNo == 0) completed?.Invoke();
             if (problem == null || _released) return;
-            if (!_retryAllowed || retryNo > MaxRetryCount || problem is not (IOException or OutOfMemoryException))
+            if (!_retryAllowed || retryNo > MaxRetryCount || problem is not (IOException or HttpRequestException or OutOfMemoryException))
             {
                 Log.Error($"{key} failed. RetryNo: {retryNo}. Exception: {problem}", "AddressableAssetProvider");
                 return;

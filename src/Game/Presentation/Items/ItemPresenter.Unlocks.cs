@@ -13,7 +13,7 @@ public sealed partial class ItemPresenter
     ItemVisualData UnlockedContent(int id)
     {
         var unlock = Context.Definitions.Get<UnlockedContentDefinition>(id);
-        return unlock.ContentCategory switch
+        var visuals = unlock.ContentCategory switch
         {
             UnlockedContentCategory.Train => Train(unlock.ContentId),
             UnlockedContentCategory.Destination => Destination(unlock.ContentId),
@@ -25,6 +25,7 @@ public sealed partial class ItemPresenter
             UnlockedContentCategory.Avatar => Avatar(unlock.ContentId),
             _ => default,
         };
+        return string.IsNullOrEmpty(visuals.Name) ? visuals with { Name = unlock.NameLocaKey } : visuals;
     }
 
     ItemVisualData Destination(int id)

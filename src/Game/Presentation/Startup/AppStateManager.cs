@@ -9,6 +9,8 @@ public sealed class AppStateManager
 {
     const string StartScene = "StartScene";
 
+    static readonly TimeSpan CatalogPatience = TimeSpan.FromSeconds(10);
+
     /// <summary>The last of them becomes the active one.</summary>
     static readonly string[] GameScenes = ["GameScene", "UIScene", "TutorialScene", "WorldScene"];
 
@@ -49,6 +51,7 @@ public sealed class AppStateManager
             return;
         }
         _presentationContext.AppConfig.SetCdnUrl(_mainContext.Backend.GetUrl(OrvelEndpoints.CdnUrl));
+        await UpdateCatalogs(_presentationContext.AppConfig.CdnUrl);
         await _presentationContext.Localization.Initialize();
         _presentationContext.Settings.LoadSavedValues();
         _mainContext.EventAggregator.Trigger(new MainContext.OnLoginSucceded());
@@ -59,6 +62,23 @@ public sealed class AppStateManager
         await Task.WhenAll(GameScenes.Select(name => Scenes.Add(name).Task));
         Scenes.Unload(startScene);
         _mainContext.SendStep(LoadStep.LoadGameSceneFinished);
+    }
+
+    /// <summary>Content that came after the game is worth a try, but no failed start.</summary>
+    static async Task UpdateCatalogs(string url)
+    {
+        if (url == "") return;
+        try
+        {
+            Assets.SetRemote(new Uri(url.TrimEnd('/') + "/"), new HttpClient(HttpHandlers.Create()) { Timeout = CatalogPatience });
+            if (!await Assets.CheckCatalogs()) return;
+            Assets.UpdateCatalogs();
+            Log.Debug("AssetProvider.UpdateCatalogs catalogs updated successfully.", nameof(AppStateManager));
+        }
+        catch (Exception problem)
+        {
+            Log.Warning($"AssetProvider.UpdateCatalogs failed. Exception: {problem.Message}!", nameof(AppStateManager));
+        }
     }
 
     async Task<ResponseData> StartNetwork()

@@ -46,11 +46,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     void InitBoost()
     {
-        using var loan = ListPool<BoostData>.Get(out var running);
-        var target = new BoostTarget(BoostCategory.DestinationIncome, _data.LocationId);
-        Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.Matches(target) && boost.IsRunning(Context.ServerTime));
-        _boostedVisualsHolder.SetActive(running.Count > 0);
-        if (running.Count > 0) _boostMultiplierText.Value = running[0].Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+        var boost = _data.GetIncomeBoost(Context);
+        _boostedVisualsHolder.SetActive(boost != null);
+        if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)

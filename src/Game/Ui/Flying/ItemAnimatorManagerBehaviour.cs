@@ -1,6 +1,5 @@
 using System.Numerics;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;

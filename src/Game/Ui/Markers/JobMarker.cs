@@ -1,40 +1,38 @@
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Over a place with a job: what it needs and how much is done.</summary>
+/// <summary>Over a place where people need something: a card for each job and order there.</summary>
 public sealed class JobMarker : Marker
 {
-    [Wire] Button _button = null!;
-    [Wire] Image _icon = null!;
-    [Wire] Text _mainText = null!, _progressText = null!;
-    [Wire] Slider _progressSlider = null!;
+    [Wire] JobMarkerJobView _jobItemPrefab = null!;
+    [Wire] JobContractMarkerView _jobContractItemPrefab = null!;
+    [Wire] UiRect _parent = null!;
 
-    JobData? _job;
-
+    /// <param name="job">Any of the place.</param>
     public void Init(IJob job)
     {
-        _job = job as JobData;
-        _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn));
-        _mainText.Value = Context.Localization.Translate(job.LocaKey);
-        ShowProgress();
+        Context.Pool.ReturnChildren(_jobItemPrefab, _parent);
+        Context.Pool.ReturnChildren(_jobContractItemPrefab, _parent);
+        using var jobsLoan = ListPool<JobData>.Get(out var jobs);
+        using var contractsLoan = ListPool<JobContractData>.Get(out var contracts);
+        GetJobs(job, jobs);
+        Context.GetModel<IContractModel>().GetJobContracts(contracts, one => one.LocationId == job.LocationId && one.IsVisible(Context.GameModel));
+        foreach (var one in jobs) Context.Pool.Retrieve(_jobItemPrefab, _parent)!.Init(one);
+        foreach (var one in contracts) Context.Pool.Retrieve(_jobContractItemPrefab, _parent)!.Init(one);
     }
 
-    protected override void WhenEnabled() => RegisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
-    protected override void WhenDisabled() => UnregisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
-
-    void OnJobProgressChanged(JobEvents.OnJobProgressChanged e)
+    void GetJobs(IJob at, List<JobData> jobs)
     {
-        if (e.Job == _job) ShowProgress();
-    }
+        if (at.ContentCategoryId == ContentCategory.Guild) Context.GetModel<IGuildModel>()?.GetJobs(jobs, job => IsShown(job) && IsOwn(job));
+        else Context.GetModel<IJobModel>().GetJobs(jobs, IsShown);
 
-    void ShowProgress()
-    {
-        if (_job == null) return;
-        Context.Assets.LoadArticleSprite(_icon, _job.ArticleId);
-        _progressText.Value = $"{_job.Progress}/{_job.RequiredArticle.Amount}";
-        _progressSlider.Value = (float)_job.Progress / _job.RequiredArticle.Amount;
+        bool IsShown(JobData job) => job.LocationId == at.LocationId && job.IsVisible(Context.GameModel);
+        bool IsOwn(JobData job) => job.ContentCategoryId != ContentCategory.Guild || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null;
     }
 }

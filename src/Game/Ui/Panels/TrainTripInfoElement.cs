@@ -11,7 +11,7 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>Says what the player can do for a job or destination now, or why nothing can be sent there.</summary>
-public sealed class TrainTripInfoElement : OrvelKestraBehavior<PresentationContext>
+public sealed class TrainTripInfoElement : RefreshingView
 {
     [Wire] Text _infoText = null!;
     [Wire] Stylesheet _stylesheet = null!;
@@ -26,20 +26,12 @@ public sealed class TrainTripInfoElement : OrvelKestraBehavior<PresentationConte
         Refresh();
     }
 
-    protected override void WhenEnabled()
+    protected override void WhenCreated()
     {
-        RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
-    }
-
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        UnregisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
+        RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<TrainEvents.OnTrainSentToDepot>();
+        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
     /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
@@ -48,12 +40,7 @@ public sealed class TrainTripInfoElement : OrvelKestraBehavior<PresentationConte
         if (UpdateState.LowPriorityPrimeUpdate && _lastErrorState is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked) Refresh();
     }
 
-    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => Refresh();
-    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => Refresh();
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => Refresh();
-    void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e) => Refresh();
-
-    void Refresh()
+    protected override void Refresh()
     {
         _lastErrorState = TrainDispatchError.None;
         if (_tripTarget == null) return;

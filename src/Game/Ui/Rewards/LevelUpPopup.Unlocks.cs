@@ -6,7 +6,6 @@ using Hollowmere.Models.Features;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

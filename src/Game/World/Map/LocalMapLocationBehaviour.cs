@@ -28,7 +28,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     [Wire] Transform? _markerParent, _cameraTarget;
     [Wire] List<VisualWaypoint> _visualWaypoints = [];
 
-    ILocationContent? _locationContent;
+    ILocationContent? _locationContent, _hidden;
     bool _clickInteractionEnabled = true;
 
     /// <summary>0 for a place that only looks like one.</summary>
@@ -44,14 +44,16 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     public void Init()
     {
         if (LocationId == 0) return;
+        Unschedule(Retry);
         Context.Markers.Remove(Marker);
         _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
-        if (_locationContent?.IsVisible(Context.GameModel) == false)
-        {
-            _locationContent = null;
-            ScheduleOnce(ReInit, RetryDelay);
-        }
         if (_locationContent == null) return;
+        if (!_locationContent.IsVisible(Context.GameModel))
+        {
+            (_hidden, _locationContent) = (_locationContent, null);
+            ScheduleOnce(Retry, RetryDelay);
+            return;
+        }
         Log.Debug($"Task is {_locationContent}; for Location={LocationId}", LogTag);
         if (_locationContent is DestinationData destination) Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, Open);
         else if (_locationContent is IJob job) ShowJob(job);
@@ -68,8 +70,14 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     /// <summary>Its region shows what stands here as soon as it is shown itself.</summary>
     protected override void WhenCreated() => Follow(Context.EventAggregator);
 
-    protected override void WhenDisabled() => Unschedule(ReInit);
+    protected override void WhenDisabled() => Unschedule(Retry);
     protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
+
+    void Retry()
+    {
+        if (_hidden!.IsVisible(Context.GameModel)) ReInit();
+        else ScheduleOnce(Retry, RetryDelay);
+    }
 
     void ReInit()
     {

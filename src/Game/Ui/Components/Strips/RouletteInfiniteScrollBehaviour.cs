@@ -67,6 +67,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         }
         else Spin(time);
         Position -= BlockWidth * MathF.Floor((Position + Offset) / BlockWidth + 2);      // back to the middle copy
+        _lastDistanceToStop = DistanceToStop;                                             // from here, as the jump may round it
     }
 
     void Spin(float time)
@@ -76,7 +77,6 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         Position -= Speed * time;
         if (_state == State.StopRequested && DistanceToStop > _lastDistanceToStop) _state = State.Stopping;
         else if (_state == State.Stopping && Speed <= 0) Stop();
-        _lastDistanceToStop = DistanceToStop;
     }
 
     /// <summary>A little harder than would bring it exactly to the stop.</summary>

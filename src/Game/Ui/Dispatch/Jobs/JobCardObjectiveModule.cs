@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
 

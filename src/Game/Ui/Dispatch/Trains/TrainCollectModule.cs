@@ -2,7 +2,6 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Definitions.Game;
 using Hollowmere.Presentation;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Presentation;
 
@@ -13,6 +12,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] CountdownBehaviour? _countdown;
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
     [Wire] ButtonBehaviour _button = null!;
+    [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
     /// <summary>From an empty bar to a full one, in seconds.</summary>
     [Wire] float _speedUpDuration = 0.6f;
@@ -34,7 +34,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient);
         _countdown.SetActiveSafe(endTime > Context.ServerTime);
         _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
-        _button.Init(ButtonStyle.Purchase, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
+        _button.Init(_buttonStyle, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
         UpdateState();
         Schedule(UpdateState, 1, 1);
     }

@@ -60,6 +60,10 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         _descText.Boostify(() => isBoosted);
     }
 
+    /// <summary>Lets it fly from its picture to where it is counted.</summary>
+    public void AnimateCollect(AnimationTarget? target = null) =>
+        Context.ItemAnimator.AnimateCollect(Item, (_itemImage?.Transform ?? Transform).Position, target: target);
+
     static void SetText(StylizedText? text, string? content, Color? color)
     {
         if (!text.Alive()) return;

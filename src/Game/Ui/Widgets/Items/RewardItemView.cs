@@ -1,10 +1,8 @@
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Shop;
 

@@ -56,13 +56,13 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         foreach (var element in _elements) element.Boostify();
     }
 
-    /// <summary>All articles fly to where they are counted, from their pictures if they have one here.</summary>
+    /// <summary>All articles fly to where they are counted, also those that are not shown here.</summary>
     public void AnimateArticles()
     {
         if (_reward.IsEmpty()) return;
         foreach (var item in _reward.Where(static item => item.Id == ItemCategory.Article))
         {
-            if (_elements.Find(element => element.Item == item)?.ItemImage is { } image) Context.ItemAnimator.AnimateCollect(item, image.Transform.Position);
+            if (_elements.Find(element => element.Item == item) is { } element) element.AnimateCollect();
             else Context.ItemAnimator.AnimateCollect(item);
         }
     }

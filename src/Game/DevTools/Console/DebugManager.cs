@@ -1,0 +1,38 @@
+using Hollowmere.Models.Session;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Testers of the released game can read its log on the screen.</summary>
+public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
+{
+    const string Production = "prod";
+
+    public override void PostInit() => InitConsole();
+
+    /// <summary>Once both the player and the scene are known.</summary>
+    public void InitConsole()
+    {
+        if (!ActiveBehaviour.Alive() || ActiveBehaviour.DebugConsole.Alive() || Context.GameModel.Definitions == null) return;
+        if (Context.GetModel<IGameModel>() is not { IsTester: true, Environment: Production }) return;
+        ActiveBehaviour.CreateDebugConsole();
+        SetConsoleActive(Context.Storage.Load(StorageKeys.HasProdConsoleActive, false));
+    }
+
+    public void SetConsoleActive(bool state)
+    {
+        if (ActiveBehaviour?.DebugConsole is { } console && console.Alive()) console.Object.Active = state;
+    }
+}
+
+public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>
+{
+    public DebugConsole? DebugConsole { get; private set; }
+
+    public void CreateDebugConsole() => DebugConsole = EngineObject.Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Context.GetManager<DebugManager>()!.InitConsole();
+    }
+}

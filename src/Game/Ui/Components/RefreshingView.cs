@@ -1,0 +1,34 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A view that looks again when something has happened: once, however much it was, and only while it is enabled.</summary>
+public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<(Action Begin, Action End)> _subscriptions = [];
+
+    protected virtual void Refresh() { }
+
+    /// <summary>For <see cref="Behaviour.WhenCreated"/>.</summary>
+    protected void RefreshOn<TEvent>(Predicate<TEvent>? when = null) where TEvent : IEvent
+    {
+        void OnEvent(TEvent e)
+        {
+            if (when?.Invoke(e) != false) ScheduleOnNextTick(Refresh);
+        }
+        EventHandler<TEvent> handler = OnEvent;
+        _subscriptions.Add((() => RegisterEvent(handler), () => UnregisterEvent(handler)));
+    }
+
+    protected override void WhenEnabled()
+    {
+        foreach (var (begin, _) in _subscriptions) begin();
+        Refresh();
+    }
+
+    protected override void WhenDisabled()
+    {
+        foreach (var (_, end) in _subscriptions) end();
+        Unschedule(Refresh);
+    }
+}

@@ -1,0 +1,47 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How many trains are out, how many may be, and when the next one is back.</summary>
+public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _countText = null!;
+    [Wire] Text? _timeText;
+    [Wire] Slider? _slider;
+
+    int _contentCategory, _referenceCategory;
+
+    public void Init(int contentCategory)
+    {
+        _contentCategory = contentCategory;
+        _referenceCategory = Context.Definitions.Get<ContentCategoryDefinition>(contentCategory).ReferenceCategoryId;
+        Tick();
+        Schedule(Tick, 1, 1);
+    }
+
+    public void Stop() => Unschedule(Tick);
+
+    protected override void WhenDisabled() => Stop();
+
+    void Tick()
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        int busy = trains.CountEnRoute(_referenceCategory), all = Context.GetModel<IDispatcherModel>().GetSlots(_referenceCategory, Context.ServerTime);
+        _countText.Value = $"{busy} / {all}";
+        if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
+        if (_timeText != null) _timeText.Value = StateOf(trains, busy);
+    }
+
+    string StateOf(ITrainModel trains, int busy)
+    {
+        if (busy == 0) return "GUI003".Translate();
+        if (trains.CountWaitingForUnload(_contentCategory) > 0) return "GUI004".Translate();
+        trains.GetEarliestArrival(_contentCategory, out var arrivesIn);
+        return arrivesIn.Format(TimeSpanFormat.HighestTwo);
+    }
+}

@@ -1,0 +1,78 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Under way it can be sped up, after that it is unloaded.</summary>
+public sealed partial class FleetTrainView
+{
+    const double ArrivalCheckInterval = 1;
+
+    [Wire] UiRect _doneHolder = null!;
+    [Wire] SpeedUpButton _speedUpButton = null!;
+    [Wire] ButtonBehaviour _actionButton = null!;
+
+    void InitTrip()
+    {
+        _speedUpButton.Init(_route.DepartureTime, _route.ArrivalTime, SpeedUp, ExplainSpeedUp);
+        _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
+        CheckArrival();
+    }
+
+    /// <summary>Each second, and at the very end.</summary>
+    void CheckArrival()
+    {
+        double remaining = (_route.ArrivalTime - Context.ServerTime).TotalSeconds;
+        ShowState(hasArrived: remaining <= 0);
+        if (remaining > 0) ScheduleOnce(CheckArrival, Math.Min(remaining, ArrivalCheckInterval));
+        else if (!Trains.RequireCollect(_train.InstanceId)) TriggerEventAsync(new TrainPresentationEvents.OnFleetTrainUpdated(_train.InstanceId));
+    }
+
+    void ShowState(bool hasArrived)
+    {
+        _speedUpButton.SetActive(!hasArrived);
+        _doneHolder.SetActive(hasArrived);
+        _actionButton.SetActive(hasArrived);
+        if (hasArrived) InitActionButton();
+    }
+
+    void InitActionButton()
+    {
+        bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
+        _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? Unload : Context.ScreenNavigator.ToFullWarehouse);
+        _actionButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
+    }
+
+    void Unload() => Context.ProcessCommand(new UnloadTrainInput(_train.InstanceId));
+
+    void SpeedUp()
+    {
+        if (!_route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(_train.InstanceId));
+    }
+
+    void ExplainSpeedUp()
+    {
+        if (!Context.HasFeature(Feature.SpeedUpTrain, out int levelFrom)) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
+    }
+
+    /// <summary>What did not fit into the warehouse stays on the train.</summary>
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
+    {
+        if (e.ArticleId != _cargo.Id || !_route.HasArrived(Context.ServerTime)) return;
+        _cargo = Trains.GetCargo(_train.InstanceId);
+        if (_cargo.Amount < 1) return;                                   // it leaves the list
+        ShowCargo();
+        InitActionButton();
+    }
+
+    void OnTrainSpedUp(TrainEvents.OnTrainSpedUp e)
+    {
+        if (e.TrainId != _train.InstanceId) return;
+        _route = Trains.GetRoute(e.TrainId);
+        CheckArrival();
+    }
+}

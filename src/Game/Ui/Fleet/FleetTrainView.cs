@@ -1,0 +1,107 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A train that is out: what it carries, for whom, and when it is back.</summary>
+public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>, IPoolable
+{
+    [Wire] Image _trainImage = null!;
+    [Wire] FourwayGradient _rarityGradient = null!;
+    [Wire] Text _trainNameText = null!;
+    [Wire] Text _placeText = null!;
+    [Wire] Image _contractorImage = null!;
+
+    /// <summary>With the customer; leads to his job.</summary>
+    [Wire] Button _jobButton = null!;
+    [Wire] Image _articleImage = null!;
+    [Wire] StylizedText _cargoText = null!;
+    [Wire] Button _articleButton = null!;
+
+    TrainData _train = null!;
+    TrainRoute _route;
+    ITripTarget? _target;
+    Article _cargo;
+
+    public Component Component => this;
+
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    /// <summary>None when the train fetches something, or its job has gone since.</summary>
+    JobData? Job => _target as JobData;
+
+    public bool IsHandled(TrainFleetEntry data) => data.Data != null;
+
+    public void Init(TrainFleetEntry data)
+    {
+        _train = data.Data!;
+        _route = Trains.GetRoute(_train.InstanceId);
+        _target = Context.GetModel<ILocationModel>().GetTripTargetByRoute(_route);
+        _cargo = Trains.GetCargo(_train.InstanceId);
+        ShowTrain();
+        ShowPlace();
+        ShowCargo();
+        InitTrip();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
+    }
+
+    public void OnRetrieveFromPool() { }
+
+    public void OnReturnToPool()
+    {
+        _speedUpButton.Stop(finishRunningSpeedUp: true);
+        Unschedule(CheckArrival);
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        UnregisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
+    }
+
+    void ShowTrain()
+    {
+        var definition = _train.Definition;
+        _trainNameText.Value = definition.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_trainImage, definition);
+        var colors = definition.Rarity.BackgroundGradient;
+        _rarityGradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
+    }
+
+    /// <summary>The customer is known also when his job has ended.</summary>
+    void ShowPlace()
+    {
+        bool isJob = _route.RouteType == RouteCategory.Job;
+        _jobButton.SetActive(isJob);
+        _jobButton.SetOnClickListener(OnJobClicked);
+        if (isJob) Context.Assets.LoadSprite(_contractorImage, Context.Definitions.Get<JobLocationDefinition>(_route.DefinitionId).Contractor);
+        _placeText.Value = (_target?.LocaKey ?? "").Translate();
+    }
+
+    /// <summary>What it takes to a job is gone from the warehouse, what it fetches comes into it.</summary>
+    void ShowCargo()
+    {
+        int articleId = _cargo.Id > 0 ? _cargo.Id : _target?.ArticleId ?? 0;
+        _articleButton.SetActive(articleId > 0);
+        _articleButton.SetOnClickListener(OnArticleClicked);
+        if (articleId > 0) Context.Assets.LoadArticleSprite(_articleImage, articleId);
+        _cargoText.SetActive(_cargo.Amount > 0);
+        _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + _cargo.Amount);
+        _cargoText.Boostify(() => _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
+    }
+
+    void OnArticleClicked()
+    {
+        if (_cargo.Id > 0 && Context.Popups.Has(PopupIds.Article)) Context.Popups.Open(new ArticleParameters(_cargo, ArticleContext.TrainFleet));
+    }
+
+    void OnJobClicked()
+    {
+        if (Job is { } job) Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.All);
+    }
+}

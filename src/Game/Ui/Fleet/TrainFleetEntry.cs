@@ -1,0 +1,19 @@
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A train in the list of those that are out, or a dispatcher without one. The id alone tells it from others.</summary>
+public readonly record struct TrainFleetEntry(int Id, TrainData? Data = null)
+{
+    public bool Equals(TrainFleetEntry other) => Id == other.Id;
+    public override int GetHashCode() => Id;
+}
+
+/// <summary>Trains that wait with their cargo come first, then the one that is back next, free dispatchers last.</summary>
+public sealed class TrainFleetComparer(ITrainModel trains, DateTime time) : IComparer<TrainFleetEntry>
+{
+    public int Compare(TrainFleetEntry x, TrainFleetEntry y) => OrderOf(x).CompareTo(OrderOf(y));
+
+    (bool, bool, DateTime) OrderOf(TrainFleetEntry entry) =>
+        (entry.Data == null, !trains.IsWaitingForUnload(entry.Id, time), trains.GetRoute(entry.Id).ArrivalTime);
+}

@@ -1,0 +1,73 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The trains that are out: those that wait with their cargo, and when the others are back.</summary>
+public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
+{
+    const int NoCategory = -1;
+
+    [Wire] DynamicVirtualLayout<TrainFleetEntry> _layoutAnimator = new();
+    [Wire] UiRect _noTrainsEnRoute = null!;
+
+    /// <summary>One for each kind of trips with dispatchers of its own.</summary>
+    [Wire] List<TrainFleetTabButton> _tabButtons = [];
+
+    int _contentCategory;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    protected override void Init()
+    {
+        _contentCategory = NoCategory;
+        _layoutAnimator.Init(Context.Pool, new TrainFleetComparer(Trains, Context.ServerTime));
+        _layoutAnimator.OnRemoved += OnTrainRemoved;
+        foreach (var tab in _tabButtons) tab.Init(SelectCategory);
+        SelectCategory(Parameters.ContentCategory);
+        RegisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _layoutAnimator.Clear();
+        UnregisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
+        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+    }
+
+    void SelectCategory(int contentCategory)
+    {
+        if (contentCategory == _contentCategory) return;
+        _contentCategory = contentCategory;
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetWaitingForUnload(trains, contentCategory);
+        Trains.GetEnRoute(trains, contentCategory);
+        _layoutAnimator.Set(trains.Select(static train => new TrainFleetEntry(train.InstanceId, train)));
+        if (trains.Count > 0) ShowFreeDispatchers();
+        _noTrainsEnRoute.SetActive(trains.Count == 0);
+        foreach (var tab in _tabButtons) tab.SetSelected(tab.ContentCategory == contentCategory);
+    }
+
+    void ShowFreeDispatchers()
+    {
+        int free = Context.GetManager<DispatcherPresenter>()!.CountAvailable(_contentCategory);
+        for (int i = 1; i <= free; i++) _layoutAnimator.Update(new TrainFleetEntry(-i));
+    }
+
+    void OnFleetTrainUpdated(TrainPresentationEvents.OnFleetTrainUpdated e) => _layoutAnimator.Remove(new TrainFleetEntry(e.InstanceId));
+    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => _layoutAnimator.Remove(new TrainFleetEntry(e.TrainId));
+
+    /// <summary>With the last train the popup has said all.</summary>
+    void OnTrainRemoved(TrainFleetEntry entry)
+    {
+        if (_layoutAnimator.Any(static one => one.Data != null)) ShowFreeDispatchers();
+        else CloseSelf();
+    }
+}

@@ -1,0 +1,49 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Steps through a list in a circle, by two buttons or the arrow keys.</summary>
+public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<T> _data = [];
+    int _index;
+
+    [Wire]
+    public Button PreviousButton { get; private set; } = null!;
+    [Wire]
+    public Button NextButton { get; private set; } = null!;
+
+    public event Action<T>? SelectionChanged;
+
+    public T? Selection { get; private set; }
+
+    /// <summary>Shows nothing yet: whoever begins knows what is chosen.</summary>
+    public void Init(IEnumerable<T> data, T initialSelection)
+    {
+        _data.Clear();
+        _data.AddRange(data);
+        (Selection, _index) = (initialSelection, _data.IndexOf(initialSelection));
+        PreviousButton.SetActive(_data.Count > 1);
+        NextButton.SetActive(_data.Count > 1);
+        PreviousButton.SetOnClickListener(OnPreviousClicked);
+        NextButton.SetOnClickListener(OnNextClicked);
+    }
+
+    public void OnPreviousClicked() => Select(_index < 0 ? _data.Count - 1 : _index - 1);
+    public void OnNextClicked() => Select(_index + 1);
+
+    protected virtual void Select(int index)
+    {
+        if (_data.Count == 0) return;
+        _index = (index + _data.Count) % _data.Count;
+        Selection = _data[_index];
+        SelectionChanged?.Invoke(Selection);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Keys.Pressed(Key.Right)) OnNextClicked();
+        else if (Keys.Pressed(Key.Left)) OnPreviousClicked();
+    }
+}

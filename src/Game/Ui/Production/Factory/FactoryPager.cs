@@ -1,0 +1,25 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Factories;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leads from one of the player's factories to the next.</summary>
+public sealed class FactoryPager : Pager<FactoryData>
+{
+    [Wire] Text _placeText = null!;
+
+    public void Init(FactoryData factory)
+    {
+        var factories = Context.GetModel<IFactoryModel>().GetFactories().Where(one => one.Definition.ContentCategory != ContentCategory.Event).OrderBy(one => one.Id).ToList();
+        Init(factories, factory);
+        _placeText.Value = factories.Count > 1 ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count) : "";
+    }
+
+    protected override void Select(int index)
+    {
+        base.Select(index);
+        if (Context.Popups.Get<FactoryPopup>() is { } popup && Selection != null)
+            Context.Popups.Update(popup.InstanceId, new FactoryParameters(Selection.Id, ProductId: 0, AddToHistory: false));
+    }
+}

@@ -1,0 +1,77 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a factory is making, and the ways to have it sooner.</summary>
+public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] StateMachineComponent _state = null!;
+    [Wire] Text _infoText = null!;
+    [Wire] ItemView _articleItem = null!;
+    [Wire] SpeedUpButton _speedUpButton = null!;
+    [Wire] BuyButtonBehaviour _videoButton = null!;
+    [Wire] Button _cancelOrderButton = null!;
+    [Wire, Plays("Arrive")] MotionGraph _rivu = null!;
+
+    FactoryData _factory = null!;
+    ProductOrder? _current;
+
+    public void Init(FactoryData factory)
+    {
+        _factory = factory;
+        _cancelOrderButton.SetOnClickListener(() => { if (_current is { IsStuck: true } order) _factory.Cancel(order, Context); });
+        Show(isNew: false);
+    }
+
+    /// <summary>When the queue has changed.</summary>
+    public void Refresh()
+    {
+        if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current && _state.IsStateActive(StateOf(now))) return;
+        Show(isNew: now != _current);
+    }
+
+    /// <summary>What the player has paid for still happens.</summary>
+    public void Clear()
+    {
+        _videoButton.Clear();
+        _speedUpButton.Stop(finishRunningSpeedUp: true);
+    }
+
+    static string StateOf(ProductOrder? order) => order == null ? "Idle" : order.IsStuck ? "Stuck" : "Working";
+
+    void Show(bool isNew)
+    {
+        _current = _factory.GetCurrentProduct(Context.ServerTime, allowStuck: true);
+        _state.SetState(StateOf(_current));
+        _infoText.Value = (_current == null ? "GUI301" : "GUI1318").Translate();
+        Clear();
+        if (_current is not { } order) return;
+        _articleItem.Show(order, _factory.Definition);
+        if (isNew) _rivu.StopAndSendEvent("Arrive");
+        if (order.FinishesAt is not { } finishesAt) return;
+        _speedUpButton.Init(finishesAt - order.CraftTime, finishesAt, () => SpeedUp(order, index => new SpeedUpFactoryProductInput(_factory.Id, index)));
+        InitVideoButton(order, finishesAt);
+    }
+
+    void InitVideoButton(ProductOrder order, DateTime finishesAt)
+    {
+        var started = DateTime.MinValue;
+        var longest = TimeSpan.FromSeconds(Context.Definitions.GetSetting("video_reward", "max_video_duration").Get(0));
+        var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
+        _videoButton.Init(
+            new VideoStrategy(Context, availableFrom, () => finishesAt - longest > Context.ServerTime, now => started = now),
+            () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
+    }
+
+    /// <summary>Unless it has finished by itself meanwhile.</summary>
+    void SpeedUp(ProductOrder order, Func<int, ICommandInputData> command)
+    {
+        if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: false) != order) return;
+        Context.ProcessCommand(command(_factory.GetProductIndex(order)));
+        _articleItem.AnimateCollect();
+    }
+}

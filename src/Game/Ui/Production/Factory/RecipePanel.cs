@@ -1,0 +1,80 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the chosen product needs, and the button that orders it.</summary>
+public sealed class RecipePanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _icon = null!;
+    [Wire] Image _ground = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Text _ownedAmountText = null!;
+    [Wire] Text _amountText = null!;
+    [Wire] Text _timeText = null!;
+    [Wire] ArticleNavigationButton _navigationButtonPrefab = null!;
+    [Wire] UiRect _navigationParent = null!;
+    [Wire] ButtonBehaviour _makeButton = null!;
+    [Wire] Text _makeText = null!;
+
+    FactoryData _factory = null!;
+    ProductLevelDefinition _product = null!;
+
+    IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+    MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
+
+    public void Init(FactoryData factory, ProductLevelDefinition product)
+    {
+        (_factory, _product) = (factory, product);
+        var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
+        Context.Assets.LoadSprite(_icon, article);
+        _ground.ShowGround(article.Id, Context);
+        _nameText.Value = article.NameLocaKey.Translate();
+        _amountText.Value = $"×{product.GetAmount(factory.Id, Context)}";
+        _timeText.Value = product.GetCraftTime(factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
+        Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
+        foreach (var need in product.Articles) Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
+        _makeButton.Init(Order, () => FloatingNotificationTextProvider.ShowText("GUI058".Translate()));
+        Refresh();
+    }
+
+    /// <summary>When the stock or the queue has changed.</summary>
+    public void Refresh()
+    {
+        _ownedAmountText.Value = $"{"GUI135".Translate()} {Warehouse.GetAmount(_product.ProductId)}";
+        int amount = _product.GetAmount(_factory.Id, Context);
+        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems) ? purchasable : default;
+        _makeText.Value = missing.Articles switch
+        {
+            [var only] => LocalizationProvider.Translate("factory.make_and_buy", amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
+            { Count: > 1 } => LocalizationProvider.Translate("factory.make_and_buy_rest", amount),
+            _ => LocalizationProvider.Translate("factory.make", amount),
+        };
+        if (missing.IsValid) _makeButton.SetContent($"{missing.GemPrice.Amount}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        else _makeButton.ClearContent();
+        _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+    }
+
+    /// <summary>What is missing can be bought with gems, as soon as the player may do that.</summary>
+    public void Order()
+    {
+        if (!_factory.HasFreeSlot(Context.ServerTime)) return;
+        var missing = Missing;
+        if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
+            Context.PaymentConfirmationManager.PayForArticles(missing, () => SendOrder(forGems: missing != null));
+        else
+            FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+    }
+
+    void SendOrder(bool forGems)
+    {
+        Context.Sounds.PlayAudioClip(GenericAudioClip.product_start);
+        Context.ProcessCommand(forGems ? new OrderProductForGemsInput(_factory.Id, _product.ProductId) : new OrderProductInput(_factory.Id, _product.ProductId));
+    }
+}
