@@ -79,9 +79,6 @@ sealed partial class SensiblePlayer
         var spare = new List<TrainData>();
         Trains.GetMassDismantle(spare);
         if (spare.Count > 0) client.Try(new DismantleTrainsInput([.. spare.Select(train => train.InstanceId)]));
-        var spare = new List<TrainData>();
-        Trains.GetMassDismantle(spare);
-        if (spare.Count > 0) client.Try(new DismantleTrainsInput([.. spare.Select(train => train.InstanceId)]));
         foreach (var train in Best().Take(10)) client.Try(new UpgradeTrainInput(train.InstanceId));
         foreach (var stop in Stops().Where(stop => stop.ArticleId != Articles.Gold)) client.Try(new UpgradeDestinationInput(stop.Definition.Id));
         var city = Model.Get<CityLoopModel>();
