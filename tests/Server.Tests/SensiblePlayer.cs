@@ -8,8 +8,13 @@ using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Markets;
 using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Trains;
@@ -96,6 +101,10 @@ sealed class SensiblePlayer(TestClient client)
             client.Try(new AcceptContractInput(contract.Id.ListId, contract.Id.SlotId));
         }
         client.Try(new ClaimCompanyRankInput());
+        foreach (var track in Tracks()) client.Try(new CollectFromTrackInput(track.Id));
+        foreach (var region in Model.Definitions.Get<RegionDefinition>()!.Where(region => region.HasMilestone)) client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
+        foreach (var spot in Model.Get<MapModel>().Export().Maps!.SelectMany(map => map.Spots.Where(spot => !spot.IsResolved).Select(spot => new ResolveSpotInput(map.Id, spot.SpotId))).ToList())
+            client.Try(spot);
     }
 
     void Spend()
@@ -104,6 +113,7 @@ sealed class SensiblePlayer(TestClient client)
             client.Try(new BuyContainerInput(offer.Id, 1));
         if (SavesForDispatcher()) return;
         client.Try(new UpgradeWarehouseInput());
+        Trade();
         foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!.Where(factory => Works.GetFactory(factory.Id) is null)) client.Try(new AcquireFactoryInput(factory.Id));
         var spare = new List<TrainData>();
         Trains.GetMassDismantle(spare);
@@ -115,6 +125,28 @@ sealed class SensiblePlayer(TestClient client)
         foreach (var parcel in city.ParcelsForSale.Take(1).ToList()) client.Try(new ParcelPurchaseData(parcel.Id));
         if (city.Parcels.FirstOrDefault(parcel => city.IsFree(parcel, 0)) is > 0 and var free)
             _ = Model.Definitions.Get<CityLoopBuildingOfferDefinition>()!.Any(offer => client.Try(new PurchaseBuildingData(offer.Id, free)));
+    }
+
+    /// <summary>Presents, boosts and tracks.</summary>
+    void Trade()
+    {
+        foreach (string id in new[] { "daily", "goods" })
+        {
+            if (Model.Get<MarketModel>().GetById(id) is not { } market) continue;
+            if (market.HasExpired(Now)) client.Try(new RefreshMarketData(id));
+            foreach (var offer in market.Offers.Where(offer => offer.Prices[0].Id is Articles.Free)) client.Try(new PurchaseMarketOfferData(id, offer.Slot, Articles.Free));
+        }
+        if (Level >= 16 && Warehouse.GetAmount(Articles.Gems) > 20) client.Try(new PurchaseMarketOfferData("boosts", 1, Articles.Gems));
+        foreach (var track in Model.Definitions.Get<LogisticsTrackDefinition>()!.Where(track => track.LevelFrom <= Level)) client.Try(new PurchaseTrackInput(track.Id));
+        foreach (var track in Tracks())
+            if (Owned().Any(train => client.Try(new AssignToTrackInput(track.Id, 1, train.InstanceId)))) client.Try(new ConfirmTrackInput(track.Id));
+    }
+
+    List<TrackData> Tracks()
+    {
+        var tracks = new List<TrackData>();
+        Model.Get<LogisticsModel>().Get(tracks);
+        return tracks;
     }
 
     /// <summary>One more train on the rails is worth more than anything else.</summary>
