@@ -28,12 +28,16 @@ public sealed class Meshes : IDisposable
 
     public Mesh Find(string name)
     {
+        name = Plain(name);
         if (_meshes.TryGetValue(name, out var mesh)) return mesh;
         return _meshes[name] = _liveries.Find(name) is var (model, paint1, paint2) ? new(name, Find(model), paint1, paint2)
             : Files.Has(name) ? new(name) : throw new ModelException($"There is no model '{name}'.");
     }
 
-    public bool Has(string name) => Files.Has(name) || _liveries.Find(name) != null;
+    public bool Has(string name) => Files.Has(Plain(name)) || _liveries.Find(name) != null;
+
+    /// <summary>Tables write the third stage of the flats as "flats_03".</summary>
+    static string Plain(string name) => name is [.. var model, '_', '0', var stage] ? $"{model}:{stage}" : name;
 
     public void Dispose()
     {

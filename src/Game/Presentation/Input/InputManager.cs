@@ -32,6 +32,9 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 
     public bool IsWorldObjectSelectable() => !IsCinematicPlaying() && IsAllPopupsClosed() && !IsTouchOverUi() && !IsReleaseOverUi();
 
+    /// <summary>The same for a marker over it, which the pointer has found itself.</summary>
+    public bool IsMarkerSelectable() => !IsCinematicPlaying() && IsAllPopupsClosed();
+
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
     public bool IsAllPopupsClosed() => !Context.Popups.HoldsWorld;
     public bool IsTouchOverUi() => Pointer.Began && Pointer.OverInterface;

@@ -30,7 +30,7 @@ public sealed class DestinationMarker : Marker
         _statusText.Value = "marker.ready".Translate();
         _field.Color = destination.Definition.BackgroundColor;
         Context.Assets.LoadArticleSprite(_icon, destination.ArticleId);
-        _button.SetOnClickListener(() => { if (Context.Input.IsWorldObjectSelectable()) onClick(); });
+        _button.SetOnClickListener(() => { if (Context.Input.IsMarkerSelectable()) onClick(); });
         Refresh();
     }
 

@@ -89,7 +89,7 @@ public abstract class JobMarkerView<TJob> : RefreshingView where TJob : class, I
 
     void OnClick()
     {
-        if (!Context.Input.IsWorldObjectSelectable()) return;
+        if (!Context.Input.IsMarkerSelectable()) return;
         int levelFrom = Job!.JobLocation.LevelFrom;
         if (Context.GetModel<IPlayerModel>().Level < levelFrom) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
         else if (Job.UnlocksAt <= Context.ServerTime) Context.ScreenNavigator.ToLocation(Job, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.No);

@@ -1,0 +1,6 @@
+using Hollowmere.Models.City;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.BuildingParcel)]
+public readonly record struct BuildingParcelParameters(CityLoopParcelDefinition ParcelDefinition);

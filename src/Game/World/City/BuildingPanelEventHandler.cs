@@ -1,0 +1,43 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Keeps the player's hands off the world until a building has been created or raised, then calls back once.</summary>
+public sealed class BuildingPanelEventHandler : IDisposable
+{
+    readonly PresentationContext _context;
+    readonly bool _holdsWorld;
+
+    Action<CityBuildingBehaviour>? _onAnimationFinished;
+
+    public BuildingPanelEventHandler(PresentationContext context, Action<CityBuildingBehaviour> onAnimationFinished)
+    {
+        (_context, _onAnimationFinished) = (context, onAnimationFinished);
+        _holdsWorld = !context.Input.IsInteractionFilterActive();
+        context.EventAggregator.Register<CityBuildingAnimations.CreateAnimationFinishedEvent>(OnCreated);
+        context.EventAggregator.Register<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(OnUpgraded);
+        context.EventAggregator.Register<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(OnLeveledUp);
+        if (_holdsWorld) context.Input.DisableUserInteractions();
+    }
+
+    public void Dispose()
+    {
+        if (_onAnimationFinished == null) return;
+        _onAnimationFinished = null;
+        _context.EventAggregator.Unregister<CityBuildingAnimations.CreateAnimationFinishedEvent>(OnCreated);
+        _context.EventAggregator.Unregister<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(OnUpgraded);
+        _context.EventAggregator.Unregister<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(OnLeveledUp);
+        if (_holdsWorld) _context.Input.EnableUserInteractions();
+    }
+
+    void OnCreated(CityBuildingAnimations.CreateAnimationFinishedEvent e) => Finish(e.Building);
+    void OnUpgraded(CityBuildingAnimations.UpgradeAnimationFinishedEvent e) => Finish(e.Building);
+    void OnLeveledUp(CityBuildingAnimations.LevelUpAnimationFinishedEvent e) => Finish(e.Building);
+
+    void Finish(CityBuildingBehaviour building)
+    {
+        var finished = _onAnimationFinished;
+        Dispose();
+        finished?.Invoke(building);
+    }
+}

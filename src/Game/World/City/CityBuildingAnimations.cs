@@ -1,0 +1,12 @@
+namespace Hollowmere.World;
+
+/// <summary>What a building of the city has finished to show.</summary>
+public static class CityBuildingAnimations
+{
+    public readonly record struct SelectAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+    public readonly record struct CreateAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+    public readonly record struct UpgradeAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+    public readonly record struct LevelUpAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+    public readonly record struct RotateAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+    public readonly record struct ToStashAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+using Definitions;
+using Hollowmere.Models.City;
+
+namespace Hollowmere.World;
+
+public static class CityBuildingExtensions
+{
+    /// <summary>Where the template of a building is found; with higher levels its look changes.</summary>
+    public static string GetPrefabAddressablesPath(this CityLoopBuildingDefinition building, int level)
+    {
+        string path = GlobalConstants.CityBuildingsAssetFolder + building.AssetName;
+        return building.HasVisualUpgrades ? string.Create(CultureInfo.InvariantCulture, $"{path}_{building.GetVisualLevel(level):D2}") : path;
+    }
+}

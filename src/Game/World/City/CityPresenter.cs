@@ -1,0 +1,68 @@
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The way to the city: its shop, its panel and its parcels.</summary>
+public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
+{
+    const string Feature = "city_loop";
+
+    public BuildingPanelWorldHandler WorldHandler { get; private set; } = null!;
+
+    /// <summary>None unless it is open.</summary>
+    public ICityBuildingPanel? Panel => Context.Popups.Get(PopupIds.Building) as ICityBuildingPanel;
+
+    public override void Init() => WorldHandler = new(Context);
+
+    public void OpenWarehouse() => Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+
+    /// <summary>The first parcel that is shown and free.</summary>
+    public bool TryGetEmptyParcel(out int parcelId)
+    {
+        parcelId = ActiveBehaviour.Alive() ? ActiveBehaviour.FirstEmptyParcel() : -1;
+        return parcelId >= 0;
+    }
+
+    public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
+
+    public void OpenBuildingShop(int category, int selectedParcelNumber) =>
+        Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
+
+    public bool IsBuildingShopVisible() => Context.Popups.IsVisible(PopupIds.BuildingShop);
+
+    /// <summary>Not while the panel places or moves another building.</summary>
+    public bool TryOpenBuildingPanelForExistingBuilding(Transform buildingTransform, int instanceId)
+    {
+        if (OpenPanel() is not { ShouldBlockUi: false } panel) return false;
+        panel.InitForExistingBuilding(instanceId, buildingTransform);
+        return true;
+    }
+
+    public void OpenBuildingPanelForBuyNewBuilding(int offerId, int parcel) => OpenPanel()?.InitForBuyNewBuilding(offerId, parcel);
+
+    public void OpenBuildingPanelForMoveFromInventory(int instanceId, int parcel) => OpenPanel()?.InitForMoveFromInventoryBuilding(instanceId, parcel);
+
+    /// <summary>A tap on a free parcel of the player's.</summary>
+    public void OnParcelClicked(int parcel)
+    {
+        if (Panel is { } panel) panel.OnParcelClicked(parcel);
+        else if (IsUnlocked) Select(parcel);
+    }
+
+    internal bool IsUnlocked => Context.GetModel<IGameFeatureModel>().Has(Feature, Context.GetModel<IPlayerModel>().Level);
+
+    void Select(int parcel)
+    {
+        WorldHandler.SetParcelSelected(parcel);
+        OpenBuildingShop(BuildingShopCategory.Shop, parcel);
+    }
+
+    ICityBuildingPanel? OpenPanel()
+    {
+        if (!Context.Popups.IsVisible(PopupIds.Building)) Context.Popups.Open(new BuildingParameters());
+        return Panel;
+    }
+}

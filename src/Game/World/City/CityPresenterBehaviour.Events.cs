@@ -1,0 +1,91 @@
+using System.Numerics;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>What the model tells about the city.</summary>
+public sealed partial class CityPresenterBehaviour
+{
+    void Follow()
+    {
+        RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
+        RegisterEvent<CityModelEvents.OnBuildingLeveledUp>(OnBuildingLeveledUp);
+        RegisterEvent<CityModelEvents.OnBuildingUpgraded>(OnBuildingUpgraded);
+        RegisterEvent<CityModelEvents.OnBuildingChangedPosition>(OnBuildingChangedPosition);
+        RegisterEvent<CityModelEvents.OnBuildingChangedRotation>(OnBuildingChangedRotation);
+        RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
+        RegisterEvent<CityModelEvents.OnBuildingMovedFromInventory>(OnBuildingMovedFromInventory);
+        RegisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
+        RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
+    }
+
+    void Unfollow()
+    {
+        UnregisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
+        UnregisterEvent<CityModelEvents.OnBuildingLeveledUp>(OnBuildingLeveledUp);
+        UnregisterEvent<CityModelEvents.OnBuildingUpgraded>(OnBuildingUpgraded);
+        UnregisterEvent<CityModelEvents.OnBuildingChangedPosition>(OnBuildingChangedPosition);
+        UnregisterEvent<CityModelEvents.OnBuildingChangedRotation>(OnBuildingChangedRotation);
+        UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
+        UnregisterEvent<CityModelEvents.OnBuildingMovedFromInventory>(OnBuildingMovedFromInventory);
+        UnregisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        UnregisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
+        UnregisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
+    }
+
+    void OnParcelPurchased(CityEvents.OnParcelPurchased e) => Refresh();
+    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => Refresh();
+    void OnBuildingAdded(CityModelEvents.OnBuildingAdded e) => Build(e.BuildingInstanceId);
+    void OnBuildingMovedFromInventory(CityModelEvents.OnBuildingMovedFromInventory e) => Build(e.BuildingInstanceId);
+
+    void OnBuildingLeveledUp(CityModelEvents.OnBuildingLeveledUp e)
+    {
+        if (City.GetBuildingByInstanceId(e.BuildingInstanceId) is { } building) Show(building, static shown => shown.PlayLeveledUp());
+    }
+
+    void OnBuildingUpgraded(CityModelEvents.OnBuildingUpgraded e) => GetCityBuildingBehaviourByInstanceId(e.BuildingInstanceId)?.PlayUpgraded();
+    void OnBuildingChangedPosition(CityModelEvents.OnBuildingChangedPosition e) => Move(e.BuildingInstanceId);
+    void OnBuildingChangedRotation(CityModelEvents.OnBuildingChangedRotation e) => Move(e.BuildingInstanceId);
+
+    void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e)
+    {
+        if (_buildings.Remove(e.BuildingInstanceId, out var building)) building.PlayToStash();
+        Refresh();
+    }
+
+    /// <summary>The player sees where his new building lies.</summary>
+    void OnBuildingExpectedToInventory(CityModelEvents.OnBuildingExpectedToInventory e)
+    {
+        if (Context.City.IsBuildingShopVisible()) return;
+        Context.ScreenNavigator.NavigateToStation(UseTransition.No, closeAll: true);
+        Context.City.OpenBuildingShop(BuildingShopCategory.Inventory, -1);
+    }
+
+    /// <summary>The shop may have something new.</summary>
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
+    {
+        Refresh();
+        Context.PlayerPrefs.SetBool(PlayerPrefsManager.HasVisitedCityBuildingsShop, false);
+    }
+
+    void Build(int instanceId)
+    {
+        DestroyGhostCityBuilding();
+        if (City.GetBuildingByInstanceId(instanceId) is { } building) Show(building, static shown => shown.PlayCreated());
+        Refresh();
+    }
+
+    void Move(int instanceId)
+    {
+        Refresh();
+        if (GetCityBuildingBehaviourByInstanceId(instanceId) is not { CityBuildingData: { } data } building || Find(data.ParcelNumber) is not { } parcel) return;
+        building.Transform.SetParent(parcel.Transform, keepWorld: true);
+        building.PlayRotateMove(parcel.Transform.Position, parcel.Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, data.Rotation * MathF.PI / 180));
+    }
+}
