@@ -21,11 +21,6 @@ def works(x, z):
 
 #        name: scenery, size, angle of view, where the camera stands, where it looks
 VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
-    "region/alder-vale": ("Valley", CARD, 30, (95, 62, -20), (0, 0, 20)),
-    "region/coalmoor": ("Valley", CARD, 32, (-40, 30, -62), (-88, 5, -102)),
-    "region/saltmere": ("StationTown", CARD, 32, (70, 34, 62), (-12, 4, 112)),
-    "region/highspar": ("Valley", CARD, 32, (40, 40, -60), (-60, 14, -160)),
-    "region/wheatlow": ("Valley", CARD, 32, (-5, 30, -18), (-62, 4, -22)),
     "region/station": ("StationTown", CARD, 30, (75, 42, 70), (0, 4, 0)),
 }
 

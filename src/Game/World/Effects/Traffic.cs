@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.</summary>
+public sealed class Traffic : Behaviour
+{
+    [Wire] MapLine _line = null!;
+    [Wire] List<Mesh> _things = [];
+    [Wire] List<Paint> _paints = [];
+    [Wire] int _count = 8;
+
+    /// <summary>Metres a second; how far they keep to the right of the line; how high they hop as they walk.</summary>
+    [Wire] float _speed = 8, _lane = 1.4f, _hop;
+
+    /// <summary>Above the ground.</summary>
+    [Wire] float _height;
+
+    [Wire] float _size = 1;
+
+    readonly List<Transform> _all = [];
+
+    float Turn => MathF.PI * _lane;
+
+    protected override void WhenCreated()
+    {
+        for (int i = 0; i < _count; i++)
+        {
+            var one = new SceneObject(_things[i % _things.Count].Name);
+            one.Transform.SetParent(Transform, keepWorld: false);
+            one.Transform.LocalScale = new(_size);
+            var model = one.Add<Model>();
+            if (_paints.Count > 0) model.Paint1 = _paints[i % _paints.Count].Color;
+            model.Mesh = _things[i % _things.Count];
+            _all.Add(one.Transform);
+        }
+    }
+
+    protected override void EveryFrame()
+    {
+        float round = 2 * (_line.Length + Turn), gone = (float)(Clock.Now * _speed % round);
+        for (int i = 0; i < _all.Count; i++) Place(_all[i], (gone + Start(i) * round) % round);
+    }
+
+    /// <summary>Not all at the same distance.</summary>
+    float Start(int i) => (i + i * 7 % 5 * 0.15f) / _count;
+
+    void Place(Transform one, float way)
+    {
+        float half = _line.Length + Turn, there = way % half;
+        bool back = way >= half;
+        var (middle, degrees) = _line.At(back ? _line.Length - there : there);
+        float heading = degrees * MathF.PI / 180 + (back ? MathF.PI : 0) - MathF.Max(0, there - _line.Length) / _lane;
+        var side = new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading)) * _lane;
+        float hop = _hop == 0 ? 0 : MathF.Abs(MathF.Sin(way * 3)) * _hop;
+        one.LocalPosition = middle + side + new Vector3(0, _height + hop, 0);
+        one.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
+    }
+}
