@@ -47,10 +47,12 @@ public sealed class HudTests
         var boxes = game.Application.GetContext<GameModelContext>().Get<ContainerModel>();
         game.Context.Popups.Open(new RewardReceivedParameters("Before", new Reward(new Article(Articles.Gold, 7))));
         boxes.Add([new(1, null, [new(Articles.Gold, 20)]), new(1, new() { DefinitionId = 103 }, [new(Articles.Gold, 22)])]);
-        game.Run(2);
+        double later = Clock.Real + 1.5;
+        game.Until(() => Clock.Real > later);
+        game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
-        game.Play("see Before", "tap CollectButton", """until "Copper Finch" """, "see 42", "tap CollectButton", "gone RewardReceivedPopup");
-        Assert.Empty(boxes.ReceivedContainers);
+        game.Until(() => boxes.ReceivedContainers.Count == 0);
+        game.Play("see Copper Finch", "see 42", "tap CollectButton", "gone RewardReceivedPopup");
     }
 
     [Fact]
