@@ -18,7 +18,8 @@ sealed class Buildings : Life
     }
 
     /// <summary>Into the stash: whoever gets it chooses a place.</summary>
-    public static CityLoopBuildingSpawnData Give(Player player, int building) => New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
+    public static CityLoopBuildingSpawnData Give(Player player, int building) =>
+        New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
 
     public override void Tend(Player player)
     {
@@ -40,9 +41,12 @@ sealed class Buildings : Life
     }
 
     static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
-        new() { CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel } };
+        new()
+        {
+            CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel },
+        };
 
-    /// <summary>The builders are at half of the houses, the lowest first. The others can be stored, which nobody may do with a floor that is planned.</summary>
+    /// <summary>The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.</summary>
     void Plan(Player player, List<CityLoopBuildingSessionData> houses)
     {
         int planned = houses.Count(house => house.UpgradeTask is not null);
