@@ -108,10 +108,12 @@ sealed class TestClient : IModelEnvironment, IDisposable
     bool IsBusy()
     {
         object sender = Field(Backend, "_commandsSender");
-        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0 || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
+        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0
+            || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
     }
 
-    static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
+    static object Field(object owner, string name) =>
+        owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
 
     public void IssueCommand(ICommandInputData input) => Model.CommandProcessor.Process(input);
 

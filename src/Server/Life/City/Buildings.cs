@@ -18,13 +18,15 @@ sealed class Buildings : Life
     }
 
     /// <summary>Into the stash: whoever gets it chooses a place.</summary>
-    public static CityLoopBuildingSpawnData Give(Player player, int building) => New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
+    public static CityLoopBuildingSpawnData Give(Player player, int building) =>
+        New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
 
     public override void Tend(Player player)
     {
         var city = player.Model.Get<CityLoopModel>();
         foreach (var building in city.Export().Buildings ?? [])
-            if (building.UpgradeTask is null && building.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(building.DefinitionId).MaxLevel)
+            if (building.UpgradeTask is null
+                && building.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(building.DefinitionId).MaxLevel)
                 Plan(player, building);
         if (city.Population - (int)player.Notes["people"] is > 0 and var more)
         {
@@ -42,7 +44,10 @@ sealed class Buildings : Life
     }
 
     static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
-        new() { CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel } };
+        new()
+        {
+            CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel },
+        };
 
     /// <summary>Another one than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)
