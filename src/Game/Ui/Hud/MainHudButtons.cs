@@ -44,7 +44,7 @@ public sealed class FactoryHudButton : FeatureHudButton
 public sealed class WarehouseHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Warehouse;
-    protected override void OnClick() => Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+    protected override void OnClick() => Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
 }
 
 public sealed class SettingsHudButton : FeatureHudButton
