@@ -4,12 +4,6 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.World;
 
-/// <summary>Tells the player that there is no room for what he wants to store.</summary>
-public interface IWarehouseWarning
-{
-    void ShowWarehouseFullWarning();
-}
-
 public static class UnloadExtensions
 {
     /// <summary>Unloads what there is room for; says whether that was all. A full warehouse is told instead.</summary>
@@ -19,7 +13,7 @@ public static class UnloadExtensions
         int room = context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id);
         if (room == 0)
         {
-            context.Managers.OfType<IWarehouseWarning>().FirstOrDefault()?.ShowWarehouseFullWarning();
+            context.ItemAnimator.ShowWarehouseFullWarning();
             return false;
         }
         context.ProcessCommand(new UnloadTrainInput(trainId));
