@@ -1,3 +1,4 @@
+using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Regions;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
@@ -57,6 +58,24 @@ public sealed class ScreenTests : IDisposable
 
         Ways.NavigateToRegion(Region(AlderVale), UseTransition.No);
         Assert.Equal(ScreenEnum.LocalMap, Screens.ActiveScreen);
+    }
+
+    [Fact]
+    public void A_region_shows_the_place_that_opens_and_its_small_station_leads_home()
+    {
+        Ways.NavigateToRegion(Region(AlderVale));
+        _game.Until(() => _changes.Count == 1 && CurtainIsGone);
+        var definitions = _game.Context.Definitions;
+        var place = definitions.Find<JobLocationDefinition>(static one => one.RegionId == AlderVale && one.UnlockedByRaw == "")!;
+        int story = definitions.Get<JobTypeDefinition>()!.First(static one => one.HasLine).Id;
+        _game.Context.EventAggregator.Trigger(new JobEvents.OnJobRewarded(story, place.Id));
+        _game.Until(static () => RunningGame.Find<WelcomePopup>() != null);
+        Assert.Equal(place.NameLocaKey, RunningGame.Find<WelcomePopup>()!.Parameters.TextLocaKey);
+        _game.Until(static () => !CinematicCamera.IsPlaying);
+
+        RunningGame.Find<StationMarkerBehavior>()!.GetInChildren<Button>()!.Click();
+        _game.Until(() => _changes.Count == 2 && CurtainIsGone);
+        Assert.Equal(ScreenEnum.Station, Screens.ActiveScreen);
     }
 
     RegionDefinition Region(int id) => _game.Context.Definitions.Get<RegionDefinition>(id);

@@ -66,10 +66,12 @@ public sealed class DaysTests
     static void Tell(string when, TestClient client, ServerProcess server, SensiblePlayer player)
     {
         var jobs = client.Model.Get<JobModel>().GetActiveJobs().ToList();
-        var (trains, stock) = (client.Model.Get<TrainModel>(), client.Model.Get<WarehouseModel>());
-        string line = $"{when,7}  level {player.Level,2}  {client.Model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} of {trains.Count,3} trains out, power {player.Power:0}"
-            + $"  {stock.GetAmount(Articles.Gold),7} gold {stock.GetAmount(Articles.Gems),4} gems {stock.GetAmount(Articles.Keys),3} keys  warehouse {stock.Level,2} ({stock.Occupancy} of {stock.Capacity})  jobs "
-            + string.Join(", ", jobs.Select(job => $"{job.JobLocationId}:{job.Progress}/{job.RequiredArticle.Amount}x{job.ArticleId}"));
+        var (stock, diary) = (client.Model.Get<WarehouseModel>(), player.Diary);
+        string line = $"{when,7}  level {player.Level,2}  {client.Model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} of {client.Model.Get<TrainModel>().Count,2} trains out, power {player.Power,3:0}"
+            + $"  gold {stock.GetAmount(Articles.Gold),6} (+{diary.Earned(Articles.Gold)})  gems {stock.GetAmount(Articles.Gems),3} (+{diary.Earned(Articles.Gems)})  keys {stock.GetAmount(Articles.Keys)} (+{diary.Earned(Articles.Keys)})"
+            + $"  warehouse {stock.Level,2} ({stock.Occupancy} of {stock.Capacity})  longest wait {diary.LongestWait.TotalMinutes:0} min  new: {string.Join(", ", diary.New)}"
+            + $"  jobs: {string.Join(", ", jobs.Select(job => $"{job.JobLocationId} {job.Progress}/{job.RequiredArticle.Amount}x{job.ArticleId}"))}";
+        diary.StartDay();
         TestContext.Current.TestOutputHelper!.WriteLine(line);
         Assert.True(client.Refusals.Count == 0, server.Refused());
         Assert.NotEmpty(jobs);

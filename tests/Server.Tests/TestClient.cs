@@ -3,6 +3,7 @@ using Definitions;
 using Engine;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
@@ -143,7 +144,9 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Thread.Sleep(1);
         _game.Run(1 / 60f);
         _application.TickUpdate();
-        if (_network is not null) Model.Get<TrainModel>().SendArrivedToDepot();                 // the world's part
+        if (_network is null) return;
+        Model.Get<TrainModel>().SendArrivedToDepot();                    // the world's part
+        Model.CommandProcessor.Process(new RefreshBoostCategoryInput());
         Backend.Update();
     }
 

@@ -9,6 +9,9 @@ namespace Hollowmere.Server;
 /// <summary>What the player has done: run, written down and answered in one transaction. The same request again gets the same answer.</summary>
 static class CommandRequests
 {
+    /// <summary>A command broke off and may have left half of its work.</summary>
+    const int Failed = -2;
+
     static readonly TimeSpan MostAhead = TimeSpan.FromSeconds(5);
 
     public static Answer Batch(Request request, Session session)
@@ -46,7 +49,7 @@ static class CommandRequests
         {
             var latest = server.Clock.Now + MostAhead;
             player.Advance(command.Time < latest ? command.Time : latest);
-            int code = player.Run(command);
+            int code = Run(player, command);
             if (code != 0) return Refuse(server, player, batch, command, code);
         }
         player.Tend();
@@ -54,12 +57,25 @@ static class CommandRequests
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
     }
 
+    static int Run(Player player, CommandData command)
+    {
+        try
+        {
+            return player.Run(command);
+        }
+        catch (Exception error)
+        {
+            Log.Logger.Write(error, command.Command);
+            return Failed;
+        }
+    }
+
     /// <summary>The game and its server no longer agree. What led to it is written down, and the game starts again on fresh data.</summary>
     static Answer Refuse(GameServer server, Player player, CommandCollection batch, CommandData command, int code)
     {
         server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), WireJson.Write(command), code, $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
-        if (batch.Transactional) server.Players.Forget(player.Id);
+        if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has what was before the batch
         else
         {
             player.Tend();

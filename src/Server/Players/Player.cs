@@ -1,5 +1,6 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Trains;
 
 namespace Hollowmere.Server;
@@ -56,7 +57,8 @@ sealed partial class Player : CommonApplication
     {
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
-        Model.Get<TrainModel>().SendArrivedToDepot(Blur);
+        Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
+        Model.Get<BoostModel>().Refresh(time);
         EventAggregator.DispatchAsyncEvents();
     }
 
@@ -72,6 +74,9 @@ sealed partial class Player : CommonApplication
         _actions.Clear();
         return done;
     }
+
+    /// <summary>To be wrapped: what neither a command nor the server can grant at once.</summary>
+    public List<Item> Presents { get; } = [];
 
     public void Owe(Reward reward) => _environment.Given.AddRange(reward);
 

@@ -30,6 +30,7 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<JobEvents.OnJobCollectionTimeChanged>(Update);
         UpdateOn<JobEvents.OnJobRemoved>(Update);
         UpdateOn<JobEvents.OnSeenJobsChanged>(Update);
+        UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractAdded>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
         Listen<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));

@@ -1,6 +1,7 @@
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Regions;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -67,11 +68,14 @@ public sealed partial class ScreenNavigatorManager
         else MoveCameraToLocation(content, parameters, screenMetadata);
     }
 
-    static void Show(IMapLocation? location, CameraBehaviour? camera, LocationParameters parameters, Action<IMapLocation> open)
+    /// <summary>What the place opens waits until the player can see where he is.</summary>
+    void Show(IMapLocation? location, CameraBehaviour? camera, LocationParameters parameters, Action<IMapLocation> open)
     {
         if (location == null) return;
         camera?.StartFollowing(location.CameraTarget, parameters.ToCameraFollowOptions());
-        if (parameters.HasFlag(LocationParameters.OpenLocation)) open(location);
+        if (!parameters.HasFlag(LocationParameters.OpenLocation)) return;
+        if (Screens.IsCurtainShown) Context.EventAggregator.RegisterOnce<OnScreenTransitionFinished>(_ => open(location));
+        else open(location);
     }
 
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>

@@ -1,21 +1,19 @@
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
 /// <param name="RibbonText">A text, not its key.</param>
-/// <param name="Skeleton">Of the figure that congratulates.</param>
+/// <param name="Contractor">Who congratulates.</param>
 /// <param name="CloseAllPopups">The button leads back to the map.</param>
 [PopupData(PopupIds.Celebration)]
 public readonly record struct CelebrationParameters(
-    string TitleLocaKey, string DescriptionLocaKey, string RibbonText, string? Skeleton, string? SpriteId = null, bool CloseAllPopups = false)
+    string TitleLocaKey, string DescriptionLocaKey, string RibbonText, ContractorDefinition? Contractor, string? SpriteId = null, bool CloseAllPopups = false)
 {
     /// <summary>The jobs of a place have all been done, and a new round of them begins.</summary>
-    public static CelebrationParameters NewRound(JobData job, PresentationContext context)
-    {
-        var contractor = job.JobLocation.Contractor;
-        return new("GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879", LocalizationProvider.Translate("GUI557", job.GetLine(context.GameModel)?.Sequence ?? 0),
-            contractor.Skeleton, contractor.PreviewSpriteId);
-    }
+    public static CelebrationParameters NewRound(JobData job, PresentationContext context) => new(
+        "GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879", LocalizationProvider.Translate("GUI557", job.GetLine(context.GameModel)?.Sequence ?? 0),
+        job.JobLocation.Contractor, job.JobLocation.Contractor.PreviewSpriteId);
 }

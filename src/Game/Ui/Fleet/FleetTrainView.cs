@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;

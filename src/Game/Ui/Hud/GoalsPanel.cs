@@ -22,6 +22,7 @@ public sealed class GoalsPanel : OrvelKestraBehavior<PresentationContext>
         Refresh();
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
@@ -32,6 +33,7 @@ public sealed class GoalsPanel : OrvelKestraBehavior<PresentationContext>
         Unschedule(Refresh);
         UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
         UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         UnregisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
         UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
         UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
@@ -76,6 +78,7 @@ public sealed class GoalsPanel : OrvelKestraBehavior<PresentationContext>
 
     void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
     void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
+    void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e) => ScheduleOnNextTick(Refresh);
     void OnJobProgressChanged(JobEvents.OnJobProgressChanged e) => ScheduleOnNextTick(Refresh);
     void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e) => ScheduleOnNextTick(Refresh);

@@ -1,4 +1,3 @@
-using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Guilds;

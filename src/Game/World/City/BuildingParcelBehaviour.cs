@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.City;
 using Hollowmere.Models.Player;
 using Hollowmere.Presentation;

@@ -1,4 +1,8 @@
 using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.Shop;
@@ -8,13 +12,20 @@ namespace Hollowmere.Server;
 /// <summary>Hands over what a reward promises and the player's models cannot grant themselves.</summary>
 sealed class Grants(GameServer server) : Life
 {
-    readonly Boxes _boxes = new(server);
+    const int Present = 1;
 
-    /// <summary>The command grants only articles and unlocks.</summary>
+    static readonly ItemCategory[] GrantedHere =
+        [ItemCategory.Container, ItemCategory.CityBuilding, ItemCategory.Train, ItemCategory.GenerateJob, ItemCategory.FulfillMilestone, ItemCategory.RewardPool];
+
+    readonly Boxes _boxes = new(server);
+    readonly IReadOnlyList<JobRow> _jobs = server.Content.Get<JobRow>();
+
+    /// <summary>The command itself grants only articles and unlocks.</summary>
     public override void Join(Player player) => player.EventAggregator.Register<PlayerEvents.OnPlayerLeveledUp>(evt =>
     {
-        if (server.Definitions.Find<PlayerLevelDefinition>(evt.Level) is { } level)
-            player.Owe(new(level.Reward.Where(item => item.Id is not (ItemCategory.Article or ItemCategory.UnlockedContent))));
+        var rest = server.Definitions.Get<PlayerLevelDefinition>(evt.Level).Reward.Where(item => item.Id is not (ItemCategory.Article or ItemCategory.UnlockedContent)).ToList();
+        player.Owe(new(rest.Where(item => GrantedHere.Contains(item.Id))));
+        player.Presents.AddRange(rest.Where(item => !GrantedHere.Contains(item.Id)));
     });
 
     public override void Tend(Player player)
@@ -28,7 +39,24 @@ sealed class Grants(GameServer server) : Life
         foreach (int building in Each(ItemCategory.CityBuilding)) player.Send(Buildings.Give(player, building));
         var pools = Each(ItemCategory.RewardPool).Select(pool => Draw(player, pool)).ToList();
         if (pools.Count > 0) player.Send(new PoolUpdatedData { Pools = pools });
+        foreach (int milestone in Each(ItemCategory.FulfillMilestone))
+            player.Send(new MilestoneChangedData { MilestoneId = milestone, MilestoneProgress = server.Definitions.Get<MilestoneDefinition>(milestone).MaxProgress });
+        foreach (var item in items.Where(item => item.Id == ItemCategory.GenerateJob)) Offer(player, type: item.Value, place: item.Amount);
+        if (player.Presents.Count == 0) return;
+        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents)));
+        player.Presents.Clear();
     }
+
+    void Offer(Player player, int type, int place)
+    {
+        if (_jobs.FirstOrDefault(row => row.JobLocationId == place && row.JobType == type) is { } job)
+            player.Send(new NewJobReceivedData { Job = job.Make(player.Model.Get<JobLocationModel>().GetLine(place) ?? new(place, 1, 0)) });
+    }
+
+    static GiftAddedData Wrap(Player player, Reward reward) => new()
+    {
+        Gift = new() { Id = Guid.NewGuid().ToString(), Type = Present, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
+    };
 
     RewardInstance Draw(Player player, int pool)
     {

@@ -1,17 +1,25 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one job. Its template says what of it: each module sees to one area.</summary>
-public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IPoolable
+public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<JobListEntryData>, IPoolable
 {
     readonly List<JobCardModule> _modules = [];
 
     [Wire] Button? _backgroundButton;
 
+    /// <summary>In the job list: it is the card of jobs that can be collected, not that of the others.</summary>
+    [Wire] bool _isReadyCard;
+
     public JobData? Job { get; private set; }
+    public Component Component => this;
+
+    public bool IsHandled(JobListEntryData data) => data.Job is JobData && data.IsReady == _isReadyCard;
+    public void Init(JobListEntryData data) => Init((JobData)data.Job!);
 
     public void Init(JobData job)
     {

@@ -1,5 +1,4 @@
 using Corvane.Common.Localization;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Warehouse;

@@ -1,11 +1,8 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Events;
 using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Models.Warehouse;
 

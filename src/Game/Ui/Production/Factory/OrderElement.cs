@@ -1,7 +1,5 @@
 using System.Numerics;
 using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;

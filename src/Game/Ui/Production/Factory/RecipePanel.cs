@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Features;

@@ -1,0 +1,32 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a job pays on top when it is done in time: offered, running, earned or missed.</summary>
+public sealed class JobCardBonusModule : JobCardModule
+{
+    [Wire] Text _timeLimitText = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] UiRect _mainHolder = null!, _inactiveHolder = null!, _expiredHolder = null!, _activeHolder = null!;
+    [Wire] ButtonBehaviour _button = null!;
+
+    public override void Init(JobData job)
+    {
+        bool isOffered = job.CanBeActivated(), isMissed = !isOffered && job.HasBonusExpired(Context.ServerTime), isActive = !isOffered && !isMissed;
+        _mainHolder.SetActive(job.HasBonus());
+        if (!job.HasBonus()) return;
+        _inactiveHolder.SetActive(isOffered);
+        _expiredHolder.SetActive(isMissed);
+        _activeHolder.SetActive(isActive);
+        _button.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
+        _timeLimitText.Value = GetTimeLimit(job).Format(TimeSpanFormat.HighestTwo);
+        if (!isActive) return;
+        _rewards.Init(job.Bonus!.Reward);
+        _countdown.SetActive(!job.IsBonusAcquired());
+        if (!job.IsBonusAcquired()) _countdown.Init(job.Bonus.ExpiresAt, "");
+    }
+
+    TimeSpan GetTimeLimit(JobData job) => job.JobType.BonusRewardDuration + (job.GetLine(Context.GameModel)?.Sequence ?? 0) * job.JobType.BonusRewardDurationIncrement;
+}

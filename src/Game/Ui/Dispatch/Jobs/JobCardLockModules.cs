@@ -1,0 +1,31 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Covers a job whose goods the player does not know yet.</summary>
+public sealed class JobCardLevelLockedModule : JobCardModule
+{
+    [Wire] Text _levelText = null!;
+    [Wire] UiRect _holder = null!;
+
+    public override void Init(JobData job)
+    {
+        _holder.SetActive(IsProductLocked(job, out int level));
+        _levelText.Value = Context.Localization.Translate("GUI011", level);
+    }
+}
+
+/// <summary>Covers a job for which the player has no train, and leads to one.</summary>
+public sealed class JobCardTrainLockedModule : JobCardModule
+{
+    [Wire] Button _button = null!;
+    [Wire] UiRect _lockedHolder = null!;
+
+    public override void Init(JobData job)
+    {
+        _lockedHolder.SetActive(!job.IsFinished() && job.IsTrainLocked(Context));
+        _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, "int_job_to_region"));
+    }
+}

@@ -1,0 +1,39 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the job asks of trains, and how many could go now.</summary>
+public sealed class JobCardRequirementsModule : JobCardModule
+{
+    [Wire] Text _suitableTrainsText = null!;
+    [Wire] LogisticsSlotRequirementsView _requirements = null!;
+    [Wire] Stylesheet _stylesheet = null!;
+    [Wire] UiRect _holder = null!;
+
+    JobData? _job;
+
+    public override void Init(JobData job)
+    {
+        _job = job;
+        bool isShown = !job.IsFinished() && !job.CanBeActivated() && !IsProductLocked(job);
+        _holder.SetActive(isShown);
+        if (!isShown) return;
+        _requirements.Init(job.Requirements);
+        Tick();
+        Schedule(Tick, 1, 1);
+    }
+
+    public override void OnReturnToPool() => Unschedule(Tick);
+    protected override void WhenDestroyed() => OnReturnToPool();
+
+    void Tick()
+    {
+        var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
+        int count = trains.GetSuitableTrainsForTripTarget(_job, filterDispatchable: false, ordered: false).Count(train => trains.CanBeDispatched(train.InstanceId, now));
+        string number = count > 0 ? $"{count}" : $"{count}".Colorize(_stylesheet.GetColor(TextColor.ErrorDark));
+        _suitableTrainsText.Value = Context.Localization.Translate("GUI1634", number);
+    }
+}

@@ -1,0 +1,52 @@
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A job, an order or a heading of the job list.</summary>
+/// <param name="Job">None for a heading.</param>
+/// <param name="Divider">None for a job.</param>
+/// <param name="IsReady">It waits for the player to collect: then it is shown by another card.</param>
+public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Divider, bool IsReady) : IComparable<JobListEntryData>
+{
+    const int CompletedJobPriorityIncrement = 1_000_000;
+
+    public JobListEntryData(IJob job, PresentationContext context) : this(job, null, IsReadyNow(job, context)) { }
+    public JobListEntryData(DividerDefinition divider) : this(null, divider, false) { }
+
+    /// <summary>Its place in the list.</summary>
+    public int Order { get; init; }
+
+    /// <summary>How many stand below a heading.</summary>
+    public int Count { get; init; }
+
+    /// <summary>The higher, the earlier it stands. A heading stands above all that is lower.</summary>
+    public int Priority => (IsReady ? CompletedJobPriorityIncrement : 0) + Job switch
+    {
+        JobData job => job.JobType.PriorityInJobList,
+        JobContractData contract => contract.ContractList.Priority,
+        _ => Divider?.PriorityThreshold ?? 0,
+    };
+
+    public int CompareTo(JobListEntryData other) => Order.CompareTo(other.Order);
+    public bool Equals(JobListEntryData other) => ReferenceEquals(Job, other.Job) && ReferenceEquals(Divider, other.Divider) && IsReady == other.IsReady;
+    public override int GetHashCode() => HashCode.Combine(Job, Divider, IsReady);
+
+    public bool IsLocked(PresentationContext context) => context.GetModel<IPlayerModel>().Level < Job switch
+    {
+        JobData job => job.Article.LevelFrom,
+        JobContractData contract => contract.Contract.LevelFrom,
+        _ => 0,
+    };
+
+    static bool IsReadyNow(IJob job, PresentationContext context) => job switch
+    {
+        JobData one => one.IsCollectable(context.ServerTime),
+        JobContractData contract => context.GetModel<IContractModel>().IsAcceptable(contract.ContractId),
+        _ => false,
+    };
+}

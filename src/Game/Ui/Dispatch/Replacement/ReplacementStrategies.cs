@@ -1,0 +1,74 @@
+using Hollowmere.Models.City;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Knows one kind of work that can be replaced.</summary>
+public abstract class ReplacementStrategy
+{
+    public virtual string HeaderKey => "GUI242";
+    public virtual string QuestionKey => "GUI218";
+
+    /// <summary>The row with the price in gems.</summary>
+    public abstract int GetReplacementId(PresentationContext context);
+    public virtual bool IsReplaceable(PresentationContext context) => true;
+
+    /// <summary>Until it costs nothing.</summary>
+    public abstract TimeSpan GetRemainingTime(PresentationContext context);
+    public abstract void Replace(PresentationContext context);
+    public abstract void ReplaceFor(int articleId, PresentationContext context);
+}
+
+public sealed class JobReplacementStrategy(JobData job) : ReplacementStrategy
+{
+    public override int GetReplacementId(PresentationContext context) => 1;
+    public override bool IsReplaceable(PresentationContext context) => job.IsReplaceable();
+    public override TimeSpan GetRemainingTime(PresentationContext context) => context.GetModel<IJobModel>().RemainingTimeToNextJobReplacement(context.ServerTime);
+    public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceJobInput(job.JobLocationId));
+    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceJobInstantlyInput(job.JobLocationId, articleId));
+}
+
+public sealed class ContractReplacementStrategy(ContractData contract) : ReplacementStrategy
+{
+    public override string HeaderKey => "GUI847";
+    public override string QuestionKey => "GUI745";
+
+    public override int GetReplacementId(PresentationContext context) => contract.Definition?.ContractList.ReplacementId ?? 0;
+
+    public override TimeSpan GetRemainingTime(PresentationContext context) =>
+        context.GetModel<IContractModel>().GetTimeUntilNextContractReplacement(contract.Id.ListId, context.ServerTime);
+
+    public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceContractInput(contract.Id.ListId, contract.Id.SlotId));
+
+    public override void ReplaceFor(int articleId, PresentationContext context) =>
+        context.ProcessCommand(new ReplaceContractInstantlyInput(contract.Id.ListId, contract.Id.SlotId, articleId));
+}
+
+public sealed class TaskListReplacementStrategy(TaskListData taskList, TaskData task) : ReplacementStrategy
+{
+    public override int GetReplacementId(PresentationContext context) => 3;
+    public override bool IsReplaceable(PresentationContext context) => task.IsReplaceable;
+
+    public override TimeSpan GetRemainingTime(PresentationContext context) =>
+        context.GetModel<ITaskListModel>().GetRemainingTimeToNextTaskReplacement(taskList.Id, context.ServerTime);
+
+    public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceTaskInput(taskList.Id, task.Id));
+    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceTaskInstantlyInput(taskList.Id, task.Id, articleId));
+}
+
+public sealed class BuildingUpgradeTaskReplacementStrategy(IBuildingData building) : ReplacementStrategy
+{
+    public override string QuestionKey => "GUI322";
+
+    public override int GetReplacementId(PresentationContext context) => 2;
+    public override bool IsReplaceable(PresentationContext context) => building.IsUpgradeTaskAvailable(context.ServerTime);
+
+    public override TimeSpan GetRemainingTime(PresentationContext context) =>
+        context.GetModel<ICityLoopModel>().RemainingTimeToNextUpgradeTaskReplacement(context.ServerTime);
+
+    public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceUpgradeTaskData(building.InstanceId));
+    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceUpgradeTaskInstantlyData(building.InstanceId, articleId));
+}

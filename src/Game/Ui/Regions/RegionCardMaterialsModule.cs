@@ -1,0 +1,65 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What can be fetched and done in a region, each a short way there.</summary>
+public sealed class RegionCardMaterialsModule : RegionCardModule
+{
+    [Wire] UiRect _parent = null!;
+    [Wire] RegionCardArticleView _articlePrefab = null!;
+    [Wire] RegionCardJobView _jobPrefab = null!;
+
+    protected override void OnInit()
+    {
+        UpdateShortcuts();
+        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+    }
+
+    public override void OnReturnToPool()
+    {
+        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        Clear();
+    }
+
+    void OnJobAdded(JobEvents.OnJobAdded e) => UpdateShortcuts();
+
+    void UpdateShortcuts()
+    {
+        Clear();
+        if (!IsAvailable) return;
+        AddJobs();
+        foreach (var destination in Context.Definitions.Get<DestinationDefinition>(one => one.RegionId == Definition.Id) ?? [])
+            if (IsShown(destination)) Context.Pool.Retrieve(_articlePrefab, _parent)!.Init(destination, IsLocked(destination));
+    }
+
+    void AddJobs()
+    {
+        using var loan = ListPool<JobData>.Get(out var jobs);
+        Context.GetModel<IJobModel>().GetJobs(jobs, job => job.JobType.IsSingleExpedition && job.RegionId == Definition.Id && job.IsVisible(Context.GameModel));
+        foreach (var job in jobs) Context.Pool.Retrieve(_jobPrefab, _parent)!.Init(job);
+    }
+
+    void Clear()
+    {
+        Context.Pool.ReturnChildren(_articlePrefab, _parent);
+        Context.Pool.ReturnChildren(_jobPrefab, _parent);
+    }
+
+    /// <summary>Goods, and the passengers of whom only so many wait; those of an event while it runs.</summary>
+    bool IsShown(DestinationDefinition destination)
+    {
+        var article = destination.Article;
+        bool isLimited = Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Contains(destination.Id);
+        if (!isLimited && article.Category is not (ArticleCategory.RawMaterial or ArticleCategory.Product)) return false;
+        return article.EventId == 0 || Context.GetModel<IEventModel>()?.Get(article.EventId)?.Activity.IsValid(Context.ServerTime) == true;
+    }
+
+    bool IsLocked(DestinationDefinition destination) =>
+        destination.HasCustomUnlock && !Context.GetModel<IUnlockedContentModel>().IsClaimed(destination.UnlockedBy, out _);
+}

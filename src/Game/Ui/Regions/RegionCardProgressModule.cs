@@ -1,0 +1,45 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How much of a region's story is told, and the way to its quest map.</summary>
+public sealed class RegionCardProgressModule : RegionCardModule
+{
+    [Wire] UiRect _holder = null!;
+    [Wire] Text _text = null!;
+    [Wire] Slider _progressSlider = null!;
+    [Wire] Image _tickImage = null!;
+    [Wire] Button _progressionMapButton = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override void OnInit()
+    {
+        _notification.SetIdentifiers(Matters());
+        ShowMap(Definition.ShowsProgressionMap(IsAvailable, Context));
+        bool isCompleted = Context.GetModel<IRegionModel>().IsCompleted(Definition.Id, out float? progress);
+        _holder.SetActive(IsAvailable && progress != null);
+        _text.Value = Context.Localization.Translate("GUI469", $"{progress ?? 0:P0}");
+        _progressSlider.Value = progress ?? 0;
+        _tickImage.SetActive(isCompleted);
+    }
+
+    public override void OnRevealed() => ShowMap(Definition.HasMap);
+
+    public override void OnReturnToPool() => _notification.ClearIdentifiers();
+
+    void ShowMap(bool isShown)
+    {
+        _progressionMapButton.SetActive(isShown && Context.Popups.Has(PopupIds.QuestMap));
+        _progressionMapButton.SetOnClickListener(() => Context.Popups.Open(new QuestMapParameters(Definition.Id)));
+    }
+
+    IEnumerable<string> Matters()
+    {
+        yield return Notification.RegionProgressionX + Definition.MapId;
+        if (Definition is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true }) yield return Notification.ClaimablePremiumPass + Definition.MilestoneId;
+    }
+}

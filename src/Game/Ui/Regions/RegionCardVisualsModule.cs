@@ -1,0 +1,24 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The region's view, name and place on the line.</summary>
+public sealed class RegionCardVisualsModule : RegionCardModule
+{
+    [Wire] Image _backgroundImage = null!;
+    [Wire] Text _titleText = null!;
+    [Wire] Text _regionText = null!;
+
+    /// <summary>Around the region that the player sees now.</summary>
+    [Wire] Image _selectionImage = null!;
+
+    protected override void OnInit()
+    {
+        Context.Assets.LoadSprite(_backgroundImage, Definition);
+        _titleText.Value = Definition.NameLocaKey.Translate();
+        _regionText.Value = $"{Definition.Ordering}";
+        _selectionImage.SetActive(Context.ScreenNavigator.IsRegionActive(Definition.Id));
+    }
+}

@@ -1,0 +1,56 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Leads the camera to a place of the region that has just opened.</summary>
+public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string Header = "GUI1132";
+
+    public LocalMapRegionBehaviour? RegionBehaviour => field ??= Object.GetInParents<LocalMapRegionBehaviour>();
+
+    [Wire]
+    public CinematicPoint CinematicPointPrefab { get; private set; } = null!;
+
+    IUnlockedContentModel Unlocks => Context.GetModel<IUnlockedContentModel>();
+
+    protected override void WhenEnabled()
+    {
+        Context.Pool.ReturnChildren(CinematicPointPrefab, Transform);
+        if (RegionBehaviour == null) return;
+        RegisterEvent<JobEvents.OnJobRewarded>(OnJobRewarded);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<JobEvents.OnJobRewarded>(OnJobRewarded);
+        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+    }
+
+    void OnJobRewarded(JobEvents.OnJobRewarded e)
+    {
+        if (Context.Definitions.Find<JobTypeDefinition>(e.JobType) is not { HasLine: true }) return;
+        if (Context.Definitions.Find<JobLocationDefinition>(e.JobLocationId) is { } place && Unlocks.AreClaimed(place.UnlockedBy, out _)) CreatePointAndPlay(place);
+    }
+
+    /// <summary>The last one that a place waits for opens it, if there is something to do at it.</summary>
+    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
+    {
+        if (Context.Definitions.Find<UnlockedContentDefinition>(e.UnlockId) is not { ContentCategory: UnlockedContentCategory.JobLocation } unlock) return;
+        if (Context.Definitions.Find<JobLocationDefinition>(unlock.ContentId) is not { UnlockedBy.Count: > 0 } place) return;
+        if (Unlocks.AreClaimed(place.UnlockedBy, out _) && Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) != null) CreatePointAndPlay(place);
+    }
+
+    void CreatePointAndPlay(JobLocationDefinition place)
+    {
+        if (RegionBehaviour!.Locations.FirstOrDefault(one => one.LocationId == place.LocationId) is not { } location) return;
+        var point = Context.Pool.Retrieve(CinematicPointPrefab, Transform)!;
+        point.SkipCamera = false;
+        point.CameraTarget = location.CameraTarget;
+        point.SetLocaKeys(Header, place.NameLocaKey);
+        point.Play(0, waitForCamera: true);
+    }
+}

@@ -1,0 +1,24 @@
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The small station of a region: the way home.</summary>
+public sealed class LocalMapStationBuildingBehaviour : OrvelKestraBehavior<PresentationContext>, IMapStationBuilding, IPointerClick
+{
+    [Wire]
+    public bool Interactable { get; set; } = true;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Context.Input.IsWorldObjectSelectable(e)) OnBuildingClicked();
+    }
+
+    protected override void WhenEnabled() => Context.Markers.Create<StationMarkerBehavior>(Transform, (Action)OnBuildingClicked);
+    protected override void WhenDisabled() => Context.Markers.Remove(Transform);
+
+    void OnBuildingClicked()
+    {
+        if (Interactable) Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, "int_enter_station");
+    }
+}

@@ -1,0 +1,16 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Session;
+
+namespace Hollowmere.Server;
+
+/// <summary>Tells the game when the player was here last.</summary>
+sealed class Visits(GameServer server) : Life
+{
+    const string Last = "last visit";
+
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("game") is GameSessionData game) game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
+        player.Notes.PutOff(Last, server.Clock.Now);
+    }
+}

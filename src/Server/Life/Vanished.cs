@@ -1,0 +1,39 @@
+using Definitions;
+using Definitions.Game;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Ships;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Server;
+
+/// <summary>A new version of the content may lack what the player has. One missing row would keep the whole game from starting.</summary>
+sealed class Vanished(GameServer server) : Life
+{
+    public override void Begin(Player player, InitialData records)
+    {
+        T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
+
+        Drop(Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId));
+        Drop(Record<JobsSessionData>("jobs")?.Jobs, job => Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
+        Drop(Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
+        Drop(Record<ContractsSessionData>("contracts")?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
+        Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract => Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
+        Drop(Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null && map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
+        if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
+    }
+
+    bool Has<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id) is not null;
+
+    bool Has(Article article) => Has<ArticleDefinition>(article.Id);
+
+    static void Drop<T>(List<T>? records, Predicate<T> isThere)
+    {
+        int gone = records?.RemoveAll(record => !isThere(record)) ?? 0;
+        if (gone > 0) Log.Warning($"{gone} x {typeof(T).Name} belonged to nothing and is gone.", nameof(Vanished));
+    }
+}
