@@ -5,7 +5,7 @@ using Hollowmere.World;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Over a train that waits to be unloaded: what it brings. That flies to where it is counted.</summary>
+/// <summary>Over a train that waits to be unloaded: what it brings.</summary>
 public sealed class TrainUnloadMarker : ClickableMarker
 {
     [Wire] Image _icon = null!;
@@ -31,8 +31,6 @@ public sealed class TrainUnloadMarker : ClickableMarker
 
     void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
     {
-        if (e.TrainId != _data?.Train.InstanceId) return;
-        if (Context.GetModel<ITrainModel>().GetCargo(e.TrainId) is { Amount: > 0 } rest) Show(rest);
-        if (Context.Input.IsMarkerSelectable()) Context.ItemAnimator.AnimateCollect(e.Article, _icon.Transform.Position);
+        if (e.TrainId == _data?.Train.InstanceId && Context.GetModel<ITrainModel>().GetCargo(e.TrainId) is { Amount: > 0 } rest) Show(rest);
     }
 }

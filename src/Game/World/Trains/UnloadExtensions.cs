@@ -7,7 +7,10 @@ namespace Hollowmere.World;
 public static class UnloadExtensions
 {
     /// <summary>Unloads what there is room for; says whether that was all. A full warehouse is told instead.</summary>
-    public static bool TryUnload(this PresentationContext context, int trainId)
+    /// <param name="context">The presentation.</param>
+    /// <param name="trainId">The train.</param>
+    /// <param name="place">From where the goods fly into the warehouse.</param>
+    public static bool TryUnload(this PresentationContext context, int trainId, Transform place)
     {
         var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);
         int room = context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id);
@@ -17,6 +20,7 @@ public static class UnloadExtensions
             return false;
         }
         context.ProcessCommand(new UnloadTrainInput(trainId));
+        context.ItemAnimator.AnimateCollect(cargo.WithAmount(Math.Min(cargo.Amount, room)), Camera.Main!.ToScreen(place.Position) with { Z = 0 });
         return cargo.Amount <= room;
     }
 }

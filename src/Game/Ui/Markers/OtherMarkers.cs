@@ -3,39 +3,6 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <param name="Icon">What it shows.</param>
-/// <param name="Text">Below that; may be empty.</param>
-/// <param name="OnClick">Without it the marker only shows something.</param>
-public sealed record SimpleMarkerParameters(Sprite? Icon, string Text, Action? OnClick)
-{
-    public SimpleMarker.Size Size { get; init; } = SimpleMarker.Size.Medium;
-    public Color FrameColor { get; init; } = Color.White;
-    public bool ShowFrame { get; init; } = true;
-    public bool ShowShadow { get; init; } = true;
-}
-
-/// <summary>A picture over a building, and perhaps a word.</summary>
-public sealed class SimpleMarker : ClickableMarker
-{
-    [Wire] Image _mainImage = null!, _frame = null!, _shadow = null!;
-    [Wire] Text _text = null!;
-
-    /// <summary>The side of the picture, in canvas units.</summary>
-    public enum Size { Micro = 120, Small = 150, Medium = 200, Large = 250 }
-
-    public void Init(SimpleMarkerParameters parameters)
-    {
-        SetAction(parameters.OnClick);
-        Object.Rect!.SizeDelta = new((int)parameters.Size);
-        _mainImage.Sprite = parameters.Icon;
-        _mainImage.Target = parameters.OnClick != null;
-        _frame.Color = parameters.FrameColor;
-        _frame.Object.Active = parameters.ShowFrame;
-        _shadow.Object.Active = parameters.ShowShadow;
-        _text.Value = parameters.Text;
-    }
-}
-
 /// <summary>Something opens here at a level.</summary>
 public sealed class LockedMarker : ClickableMarker
 {

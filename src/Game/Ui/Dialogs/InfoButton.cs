@@ -1,0 +1,30 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Opens a page of help. Without such a page it is not there.</summary>
+public sealed class InfoButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] int _id;
+    [Wire] ButtonBehaviour _button = null!;
+
+    public void Init(int id)
+    {
+        _id = id;
+        var page = Context.Definitions.Find<InfoDefinition>(id);
+        this.SetActive(page != null);
+        if (page != null) _button.Init(() => Open(page));
+    }
+
+    protected override void WhenStarted() => Init(_id);
+
+    void Open(InfoDefinition page)
+    {
+        if (page.IsTextOnly())
+            Context.Popups.Open(new GenericInfoParameters((page.HeaderLocaKey ?? "").Translate(), string.Join("<br><br>", page.BodyLocaKeys.Select(static key => key.Translate())), translate: false));
+        else Context.Popups.Open(new InfoParameters(page));
+    }
+}

@@ -1,0 +1,63 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Text">As it is shown.</param>
+/// <param name="ButtonStyle">One of <see cref="ButtonStyle"/>.</param>
+/// <param name="Action">When the box has been told to close.</param>
+public readonly record struct MessageBoxButton(string Text, string ButtonStyle, Action? Action = null);
+
+/// <summary>A message with up to two answers. All texts are shown as they are.</summary>
+[PopupData(PopupIds.MessageBox)]
+public sealed class MessageBoxParameters
+{
+    public string Header { get; set; } = "";
+    public string Message { get; set; } = "";
+
+    /// <summary>When the player closes the box without an answer.</summary>
+    public Action? OnClose { get; set; }
+    public MessageBoxButton? Button1 { get; set; }
+    public MessageBoxButton? Button2 { get; set; }
+}
+
+public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>
+{
+    [Wire] Text _header = null!;
+    [Wire] Text _message = null!;
+    [Wire] ButtonBehaviour _button1 = null!;
+    [Wire] ButtonBehaviour _button2 = null!;
+
+    bool _isAnswered;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _isAnswered = false;
+        (_header.Value, _message.Value) = (Parameters.Header, Parameters.Message);
+        InitButton(_button1, Parameters.Button1);
+        InitButton(_button2, Parameters.Button2);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!_isAnswered) Parameters.OnClose?.Invoke();
+    }
+
+    void InitButton(ButtonBehaviour button, MessageBoxButton? data)
+    {
+        button.SetActive(data != null);
+        if (data is not { } answer) return;
+        button.Init(answer.ButtonStyle, () => Answer(answer));
+        button.SetContent(answer.Text);
+    }
+
+    void Answer(MessageBoxButton answer)
+    {
+        _isAnswered = true;
+        CloseSelf();
+        answer.Action?.Invoke();
+    }
+}
