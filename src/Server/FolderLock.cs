@@ -17,7 +17,8 @@ sealed class FolderLock : IDisposable
         {
             try
             {
-                return new(AddressFile(folder), new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                return new(AddressFile(folder),
+                    new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
             }
             catch (IOException) when (TimeProvider.System.GetElapsedTime(started) < Patience)
             {

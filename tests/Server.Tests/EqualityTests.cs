@@ -26,6 +26,7 @@ public sealed class EqualityTests
             string? difference = Exports.LastingDifference(client, server);
             Assert.True(difference is null, $"{difference} {said}");
         }
-        TestContext.Current.TestOutputHelper!.WriteLine($"{commands} commands, equal after every batch: " + string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
+        TestContext.Current.TestOutputHelper!.WriteLine($"{commands} commands, equal after every batch: "
+            + string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
     }
 }

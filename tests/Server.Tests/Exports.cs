@@ -39,7 +39,8 @@ static class Exports
 
     static JToken Parse(string json)
     {
-        var record = JsonConvert.DeserializeObject<JToken>(json, new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!;
+        var record = JsonConvert.DeserializeObject<JToken>(json,
+            new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!;
         // Means nothing before the job is done. A train of the last job that is sped up sets it, if the next job is there already.
         foreach (var job in record["Jobs"]?.Where(job => (int)job["CurrentArticleAmount"]! < (int)job["RequiredArticle"]!["Amount"]!) ?? [])
             job["CollectableFrom"] = null;
@@ -53,13 +54,16 @@ static class Exports
                 .Select(name => Difference(a[name], b[name], $"{path}.{name}")).FirstOrDefault(found => found is not null);
         if (game is JArray one && server is JArray other && one.Count == other.Count)
             return one.Select((item, i) => Difference(item, other[i], $"{path}[{i}]")).FirstOrDefault(found => found is not null);
-        return JToken.DeepEquals(game, server) || AreNear(game, server) ? null : $"{path}: {game?.ToString(Formatting.None) ?? "nothing"} in the game, {server?.ToString(Formatting.None) ?? "nothing"} on the server";
+        return JToken.DeepEquals(game, server) || AreNear(game, server) ? null
+            : $"{path}: {game?.ToString(Formatting.None) ?? "nothing"} in the game, {server?.ToString(Formatting.None) ?? "nothing"} on the server";
     }
 
-    static bool AreNear(JToken? game, JToken? server) => Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= Blur;
+    static bool AreNear(JToken? game, JToken? server) =>
+        Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= Blur;
 
     static DateTime? Time(JToken? value) =>
-        value?.Type == JTokenType.String && DateTime.TryParse((string?)value, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+        value?.Type == JTokenType.String && DateTime.TryParse((string?)value, CultureInfo.InvariantCulture,
+            DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
 
     sealed class Record
     {

@@ -6,8 +6,10 @@ namespace Hollowmere.ServerTests;
 /// <summary>Whatever arrives, the server stays on its feet and the company as it is.</summary>
 public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
-    static readonly string[] Routes = ["login", "start_game", "commands/batch", "commands/single", "account/device", "logs", "events/x", "endpoints", "definitions/../../server/save.sqlite", "page/eula/%2e%2e"];
-    static readonly string[] Values = ["null", "-1", "99999999999999999999", "1e400", "\"\"", "[]", "{}", "true", "\"9999-99-99T99:99:99Z\"", "\"'; DROP TABLE player; --\"", "[[[[[[[[]]]]]]]]"];
+    static readonly string[] Routes = ["login", "start_game", "commands/batch", "commands/single", "account/device", "logs", "events/x",
+        "endpoints", "definitions/../../server/save.sqlite", "page/eula/%2e%2e"];
+    static readonly string[] Values = ["null", "-1", "99999999999999999999", "1e400", "\"\"", "[]", "{}", "true",
+        "\"9999-99-99T99:99:99Z\"", "\"'; DROP TABLE player; --\"", "[[[[[[[[]]]]]]]]"];
 
     [Theory]
     [InlineData(500)]
@@ -30,7 +32,8 @@ public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerPr
     /// <summary>A request that the game could send, with a few places written otherwise. Its commands name nothing that exists.</summary>
     static byte[] Spoil(string route, Random chance)
     {
-        string[] commands = ["Train:Unload", "Job:Collect", "Contract:Accept", "Map:Spot:Resolve", "Warehouse:RemoveArticle", "Factory:CancelProductOrder", "Game:Heartbeat", "No:Such"];
+        string[] commands = ["Train:Unload", "Job:Collect", "Contract:Accept", "Map:Spot:Resolve", "Warehouse:RemoveArticle",
+            "Factory:CancelProductOrder", "Game:Heartbeat", "No:Such"];
         string text = route == "login"
             ? """{"LoginType":"remember_me_token","Identity":"nobody"}"""
             : WireClient.Body(chance.Next(-1, 5), Enumerable.Range(0, chance.Next(4)).Select(_ =>

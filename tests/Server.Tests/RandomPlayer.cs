@@ -26,7 +26,8 @@ sealed class RandomPlayer
     const int Often = 100;
 
     static readonly Type[] Everyday =
-        [typeof(DispatchTrainToJobInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(CollectJobRewardInput), typeof(PlayerLevelUpInput)];
+        [typeof(DispatchTrainToJobInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(CollectJobRewardInput),
+            typeof(PlayerLevelUpInput)];
 
     readonly TestClient _client;
     readonly Random _chance;
@@ -51,7 +52,8 @@ sealed class RandomPlayer
     public bool Act()
     {
         var type = Any(_chance.Next(2) == 0 ? Everyday : Commands)!;
-        if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0) return false;      // what always works would leave no room for the rest
+        if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0)
+            return false;  // what always works would leave no room for the rest
         if (Make(type) is not ICommandInputData command || !_client.Try(command)) return false;
         Last = command.ToString()!;
         Done[type.Name] = Done.GetValueOrDefault(type.Name) + 1;
@@ -62,7 +64,8 @@ sealed class RandomPlayer
     {
         if (type == typeof(DispatchTrainToJobInput)) return Delivery();
         var constructor = type.GetConstructors().MaxBy(one => one.GetParameters().Length);
-        return constructor is null ? Activator.CreateInstance(type) : constructor.Invoke([.. constructor.GetParameters().Select(parameter => Value(type, parameter))]);
+        return constructor is null ? Activator.CreateInstance(type)
+            : constructor.Invoke([.. constructor.GetParameters().Select(parameter => Value(type, parameter))]);
     }
 
     /// <summary>As the game's own window loads a train.</summary>
@@ -73,7 +76,8 @@ sealed class RandomPlayer
         int train = TrainId();
         if (jobs.Count == 0 || _client.Model.Get<TrainModel>().GetById(train) is not { } engine) return null;
         var job = Any(jobs)!;
-        int amount = Math.Min(Math.Min(_client.Model.Get<TrainModel>().GetArticleAmountByTripTarget(engine, job), _client.Model.Get<WarehouseModel>().GetAmount(job.ArticleId)), job.GetRemainingAmount());
+        int amount = Math.Min(Math.Min(_client.Model.Get<TrainModel>().GetArticleAmountByTripTarget(engine, job),
+            _client.Model.Get<WarehouseModel>().GetAmount(job.ArticleId)), job.GetRemainingAmount());
         return new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, amount));
     }
 
@@ -81,7 +85,8 @@ sealed class RandomPlayer
     object? Value(Type command, ParameterInfo parameter)
     {
         if (parameter.ParameterType == typeof(DateTime)) return _client.ServerTime;
-        if (parameter.ParameterType == typeof(int[])) return Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray();
+        if (parameter.ParameterType == typeof(int[]))
+            return Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray();
         if (parameter.ParameterType == typeof(string)) return (string?)Any(Known(parameter.Name!)) ?? "";
         if (parameter.ParameterType != typeof(int)) return null;
         return parameter.Name switch
@@ -99,7 +104,8 @@ sealed class RandomPlayer
     List<JToken> Known(string name)
     {
         if (_acts++ % 50 == 0)
-            _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>()).Where(member => member.Value is JValue)
+            _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>())
+                .Where(member => member.Value is JValue)
                 .ToLookup(member => member.Name, member => member.Value);
         return [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
     }

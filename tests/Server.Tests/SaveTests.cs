@@ -63,7 +63,8 @@ public sealed class SaveTests : IDisposable
         using (var server = new ServerProcess(_folder)) Assert.Equal(2, new WireClient(server).Record("trains")["Trains"]!.Count());
     }
 
-    static int Gold(WireClient client) => client.Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
+    static int Gold(WireClient client) =>
+        client.Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
 
     static void Answered(JObject answer) => Assert.True((bool?)answer["Success"] == true, answer.ToString());
 

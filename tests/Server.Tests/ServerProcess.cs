@@ -43,7 +43,8 @@ public sealed class ServerProcess : IDisposable
 
     public string ReadLog()
     {
-        using var log = new StreamReader(new FileStream(Path.Combine(DataFolder, "server/server.log"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
+        using var log = new StreamReader(new FileStream(Path.Combine(DataFolder, "server/server.log"), FileMode.OpenOrCreate,
+            FileAccess.Read, FileShare.ReadWrite));
         return log.ReadToEnd();
     }
 

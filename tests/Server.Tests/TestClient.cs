@@ -70,6 +70,14 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Model.CommandProcessor.Process(input);
     }
 
+    /// <summary>What only the server decides.</summary>
+    public bool Ask(ICommandInputData question)
+    {
+        var answer = Wait(Backend.SendApiCommandAsync<CommandResponseData>(question));
+        if (answer.Success) Backend.HandleResponseData(answer);
+        return answer.Success;
+    }
+
     /// <summary>Whether the game lets the player do it.</summary>
     public bool Try(ICommandInputData input)
     {
@@ -108,10 +116,12 @@ sealed class TestClient : IModelEnvironment, IDisposable
     bool IsBusy()
     {
         object sender = Field(Backend, "_commandsSender");
-        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0 || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
+        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0
+            || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
     }
 
-    static object Field(object owner, string name) => owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
+    static object Field(object owner, string name) =>
+        owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
 
     public void IssueCommand(ICommandInputData input) => Model.CommandProcessor.Process(input);
 

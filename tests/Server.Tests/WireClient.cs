@@ -28,14 +28,16 @@ sealed class WireClient
     }
 
     /// <summary>The models' records as the game would get them now.</summary>
-    public JToken Record(string name) => Ok(Send(HttpMethod.Get, "initial_data", null)).First(envelope => (string?)envelope["Type"] == name)["Data"]!;
+    public JToken Record(string name) =>
+        Ok(Send(HttpMethod.Get, "initial_data", null)).First(envelope => (string?)envelope["Type"] == name)["Data"]!;
 
     public JObject PostBatch(int id, params IEnumerable<string> commands) => Post("commands/batch", Body(id, commands));
 
     public static string Body(int id, IEnumerable<string> commands) =>
         $$"""{"Id":{{id}},"Time":"2020-01-01T00:00:00Z","Transactional":false,"Commands":[{{string.Join(',', commands)}}]}""";
 
-    public static string Command(string name, string parameters) => $$"""{"Command":"{{name}}","Time":"2020-01-01T00:00:00Z","Parameters":{{parameters}}}""";
+    public static string Command(string name, string parameters) =>
+        $$"""{"Command":"{{name}}","Time":"2020-01-01T00:00:00Z","Parameters":{{parameters}}}""";
 
     public JObject Post(string route, string body) => Send(HttpMethod.Post, route, Encoding.UTF8.GetBytes(body));
 
@@ -47,7 +49,8 @@ sealed class WireClient
         using var response = Http.Send(request);
         using var reader = new StreamReader(response.Content.ReadAsStream());
         string text = reader.ReadToEnd();
-        return response.IsSuccessStatusCode && text.StartsWith('{') ? JObject.Parse(text) : new JObject { ["Status"] = (int)response.StatusCode };
+        return response.IsSuccessStatusCode && text.StartsWith('{') ? JObject.Parse(text)
+            : new JObject { ["Status"] = (int)response.StatusCode };
     }
 
     /// <summary>How long the server takes for one batch after the other.</summary>

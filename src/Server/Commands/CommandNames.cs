@@ -34,5 +34,6 @@ static class CommandNames
          where record is not null
          select (record, attribute.CommandName)).ToDictionary();
 
-    static Type? RecordOf(Type type, Type commandBase) => type.IsSubclassOfRawGeneric(commandBase, out var found) ? found.GetGenericArguments()[1] : null;
+    static Type? RecordOf(Type type, Type commandBase) =>
+        type.IsSubclassOfRawGeneric(commandBase, out var found) ? found.GetGenericArguments()[1] : null;
 }

@@ -22,7 +22,8 @@ sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    public static Answer Refuse(Refusal reason) => new() { Error = new() { Code = (long)reason, Message = TextOf(reason), ErrorMessage = reason.ToString() } };
+    public static Answer Refuse(Refusal reason) =>
+        new() { Error = new() { Code = (long)reason, Message = TextOf(reason), ErrorMessage = reason.ToString() } };
 
     /// <summary>Shown as it is for the codes of which the game knows no text of its own.</summary>
     static string TextOf(Refusal reason) => reason switch

@@ -62,7 +62,8 @@ public static class Api
 
     /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
     static bool MayAsk(HttpRequest request, Endpoint endpoint, string key) => request.Host.Host == IPAddress.Loopback.ToString()
-        && (endpoint.IsPublic || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));
+        && (endpoint.IsPublic
+            || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));
 
     static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
 

@@ -6,7 +6,9 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the player has done: run, written down and answered in one transaction. The same request again gets the same answer.</summary>
+/// <summary>
+/// What the player has done: run, written down and answered in one transaction. The same request again gets the same answer.
+/// </summary>
 static class CommandRequests
 {
     /// <summary>A command broke off and may have left half of its work.</summary>
@@ -17,7 +19,8 @@ static class CommandRequests
     public static Answer Batch(Request request, Session session)
     {
         if (request.Data<CommandCollection>() is not { Commands: not null } batch) return Unreadable();
-        return Once(request, session, $"batch {batch.Id}", () => batch.Id == session.LastBatch + 1 ? Run(request.Server, session, batch) : null);
+        return Once(request, session, $"batch {batch.Id}", () =>
+            batch.Id == session.LastBatch + 1 ? Run(request.Server, session, batch) : null);
     }
 
     public static Answer Single(Request request, Session session)
@@ -36,7 +39,8 @@ static class CommandRequests
             var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
             if (known is not null && known.Commands == hash) return known.Again();
             if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch);
-            server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
+            server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code,
+                answer.Data?.ToString());
             return answer;
         });
     }
@@ -74,7 +78,8 @@ static class CommandRequests
     static Answer Refuse(GameServer server, Player player, CommandCollection batch, CommandData command, int code)
     {
         server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
-            player.Id, player.Time.ToUnix(), WireJson.Write(command), code, $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
+            player.Id, player.Time.ToUnix(), WireJson.Write(command), code,
+            $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
         if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has what was before the batch
         else
         {

@@ -26,14 +26,16 @@ static class Endpoints
     [
         Endpoint.Get("", "endpoints", List),
         Endpoint.Post(OrvelEndpoints.Login, "login", request => request.Server.Accounts.Login(request.Data<LoginRequestData>())),
-        Endpoint.Post(OrvelEndpoints.StartGame, "start_game", Signed((request, session) => StartRequests.StartGame(request.Server, session))),
+        Endpoint.Post(OrvelEndpoints.StartGame, "start_game",
+            Signed((request, session) => StartRequests.StartGame(request.Server, session))),
         Endpoint.Get(OrvelEndpoints.Definitions, "definitions", Signed((request, _) => StartRequests.Definitions(request))),
         new("", HttpMethods.Get, "definitions/{checksum}", StartRequests.DefinitionsFile),
         Endpoint.Get("", "initial_data", Signed((request, session) => StartRequests.InitialData(request.Server, session))),
         Endpoint.Post(OrvelEndpoints.CommandProcessingCollection, "commands/batch", Signed(CommandRequests.Batch)),
         Endpoint.Post(OrvelEndpoints.CommandProcessing, "commands/single", Signed(CommandRequests.Single)),
 
-        Endpoint.Post(OrvelEndpoints.UpdateDeviceId, "account/device", request => request.Server.Accounts.AddDevice(request.Data<UpdateDeviceIdRequestData>())),
+        Endpoint.Post(OrvelEndpoints.UpdateDeviceId, "account/device", request =>
+            request.Server.Accounts.AddDevice(request.Data<UpdateDeviceIdRequestData>())),
         Endpoint.Post(OrvelEndpoints.LoadProgressUrl, "account/load", NotHere),
         Endpoint.Post(OrvelEndpoints.RestoreUrl, "account/restore", NotHere),
         Endpoint.Post(OrvelEndpoints.RestoreActionUrl, "account/decision", NotHere),
@@ -42,12 +44,15 @@ static class Endpoints
         Endpoint.Get("notifications", "account/notifications", Signed((_, _) => Answer.Ok(Array.Empty<object>()))),
         Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
         Endpoint.Post(OrvelEndpoints.StoreNotificationToken, "push_token", _ => Answer.Ok()),
-        new(OrvelEndpoints.OrvelIdConfig, HttpMethods.Get, "account/config", static (_, context) => Api.Write(context, new OrvelIdConfig())),
-        new(OrvelEndpoints.OrvelIdHubConfig, HttpMethods.Get, "account/hub", static (_, context) => Api.Write(context, new OrvelHubConfig { hub = [] })),
+        new(OrvelEndpoints.OrvelIdConfig, HttpMethods.Get, "account/config", static (_, context) =>
+            Api.Write(context, new OrvelIdConfig())),
+        new(OrvelEndpoints.OrvelIdHubConfig, HttpMethods.Get, "account/hub", static (_, context) =>
+            Api.Write(context, new OrvelHubConfig { hub = [] })),
 
         new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
         new(OrvelEndpoints.DwhEvents, HttpMethods.Post, "events/{name}", ReportRequests.Event) { Form = "events/:event_name:" },
-        Endpoint.Get(OrvelEndpoints.SupportUrl, "support", Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/en" }))),
+        Endpoint.Get(OrvelEndpoints.SupportUrl, "support",
+            Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/en" }))),
         new("", HttpMethods.Get, "page/{name}/{language}", Pages.Show) { IsPublic = true },
     ];
 
@@ -60,7 +65,8 @@ static class Endpoints
 
     static Answer List(Request request) => Answer.Ok(new EndpointsData
     {
-        Endpoints = [.. from address in Of(request.Server).Select(endpoint => (endpoint.Name, Route: endpoint.Form ?? endpoint.Route)).Concat(Pages.Addresses)
+        Endpoints = [.. from address in Of(request.Server).Select(endpoint => (endpoint.Name, Route: endpoint.Form ?? endpoint.Route))
+            .Concat(Pages.Addresses)
                         where address.Name != ""
                         select new EndpointData { Name = address.Name, Url = request.Address + address.Route }],
         InitialDataUrls = [[request.Address + "initial_data"]],

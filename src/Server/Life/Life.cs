@@ -40,7 +40,8 @@ abstract class Life
 
     public static Life[] All(GameServer server) =>
     [
-        .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life))).OrderBy(type => type.Name, StringComparer.Ordinal)
+        .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life)))
+            .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (Life)Activator.CreateInstance(type, server)!),
     ];
 }

@@ -1,5 +1,4 @@
 using Definitions;
-using Definitions.Game;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
@@ -19,11 +18,14 @@ sealed class Vanished(GameServer server) : Life
         T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
 
         Drop(Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId));
-        Drop(Record<JobsSessionData>("jobs")?.Jobs, job => Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
+        Drop(Record<JobsSessionData>("jobs")?.Jobs, job =>
+            Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
         Drop(Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
         Drop(Record<ContractsSessionData>("contracts")?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
-        Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract => Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
-        Drop(Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null && map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
+        Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract =>
+            Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
+        Drop(Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null
+            && map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
         if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
     }
 

@@ -23,7 +23,8 @@ sealed class Accounts(GameServer server)
 
     public Answer Login(LoginRequestData? login) => _save.InTransaction(() => login switch
     {
-        { LoginType: LoginType.DeviceId or LoginType.DeviceIdWithMigration, Identity: { Length: > 0 } device } => Open(PlayerOf(device), null),
+        { LoginType: LoginType.DeviceId or LoginType.DeviceIdWithMigration, Identity: { Length: > 0 } device } =>
+            Open(PlayerOf(device), null),
         { LoginType: LoginType.RememberMeToken, Identity: { Length: > 0 } token } => Owner(RememberMe, token) is { } player
             ? Open(player, token)
             : Answer.Refuse(Refusal.UnknownToken),

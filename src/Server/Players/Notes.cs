@@ -5,7 +5,8 @@ namespace Hollowmere.Server;
 /// <summary>What the server remembers of a player beside the models: numbers, and when something may happen again.</summary>
 sealed class Notes(Save save, int player, Func<DateTime> now)
 {
-    readonly Dictionary<string, long> _notes = save.Query<NoteRow>("SELECT name, value FROM note WHERE player = ?", player).ToDictionary(row => row.Name, row => row.Value);
+    readonly Dictionary<string, long> _notes = save.Query<NoteRow>("SELECT name, value FROM note WHERE player = ?", player)
+        .ToDictionary(row => row.Name, row => row.Value);
     readonly HashSet<string> _changed = [];
 
     /// <summary>0 until it is set.</summary>

@@ -36,7 +36,8 @@ sealed partial class Player
 
     public Refusal Ask(CommandData question)
     {
-        if (WireJson.Read(question.Parameters as JToken ?? new JObject(), CommandNames.Questions[question.Command!]) is not ICommandInputData input) return Refusal.NotHere;
+        if (WireJson.Read(question.Parameters as JToken ?? new JObject(), CommandNames.Questions[question.Command!])
+            is not ICommandInputData input) return Refusal.NotHere;
         foreach (var life in Server.Life)
             if (life.Decide(this, input) is { } answer) return answer;
         return Refusal.NotHere;
@@ -62,7 +63,8 @@ sealed partial class Player
     {
         string json = $$"""{"Command":"{{CommandNames.Names[record.GetType()]}}","Id":"{{Guid.NewGuid()}}","Data":{{WireJson.Write(record)}}}""";
         _answers.Add(json);
-        Model.CommandsExecutor.Process(WireJson.Read<CommandDataEnvelope>(json)!.CommandData!, null);  // what the game will read, not what was meant
+        // what the game will read, not what was meant
+        Model.CommandsExecutor.Process(WireJson.Read<CommandDataEnvelope>(json)!.CommandData!, null);
         EventAggregator.DispatchAsyncEvents();
     }
 

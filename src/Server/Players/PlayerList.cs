@@ -51,7 +51,8 @@ sealed class PlayerList(GameServer server) : IDisposable
         if (_loaded.Remove(id, out var player)) player.Dispose();
     }
 
-    Player Load(int id, bool begins) => _loaded[id] = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!, begins);
+    Player Load(int id, bool begins) =>
+        _loaded[id] = new(server, server.Save.First<PlayerRow>("SELECT * FROM player WHERE id = ?", id)!, begins);
 
     public void Dispose()
     {

@@ -20,7 +20,8 @@ sealed class Save : IDisposable
         if (version > 0) beforeUpdate(this);
         _file.RunInTransaction(() =>
         {
-            foreach (string statement in SaveSchema.Versions.Skip(version).SelectMany(static statements => statements)) _file.Execute(statement);
+            foreach (string statement in SaveSchema.Versions.Skip(version).SelectMany(static statements => statements))
+                _file.Execute(statement);
             _file.Execute($"PRAGMA user_version = {SaveSchema.Versions.Length}");
         });
     }
@@ -39,7 +40,8 @@ sealed class Save : IDisposable
 
     public List<T> Query<T>(string statement, params object?[] values) where T : new() => _file.Query<T>(statement, values);
 
-    public T? First<T>(string statement, params object?[] values) where T : class, new() => _file.Query<T>(statement, values).FirstOrDefault();
+    public T? First<T>(string statement, params object?[] values) where T : class, new() =>
+        _file.Query<T>(statement, values).FirstOrDefault();
 
     /// <summary>A number of the whole save; 0 until it is set.</summary>
     public long Number(string name) => _file.ExecuteScalar<long>("SELECT value FROM meta WHERE name = ?", name);

@@ -4,8 +4,8 @@ using SQLite;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Looks after the save: every start copies it, the last copies of seven days are kept. A damaged save makes room for the newest sound copy and is kept
-/// beside it.
+/// Looks after the save: every start copies it, the last copies of seven days are kept. A damaged save makes room for the newest sound copy
+/// and is kept beside it.
 /// </summary>
 sealed class SaveFolder(string folder, TimeProvider time)
 {
@@ -41,7 +41,8 @@ sealed class SaveFolder(string folder, TimeProvider time)
 
     void Restore()
     {
-        string damaged = Path.Combine(folder, $"damaged-{time.GetUtcNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.sqlite");
+        string damaged = Path.Combine(folder,
+            $"damaged-{time.GetUtcNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.sqlite");
         Log.Error($"The save is damaged. It is kept as {damaged}.", nameof(SaveFolder));
         foreach (string ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(_save + ending)) File.Move(_save + ending, damaged + ending);

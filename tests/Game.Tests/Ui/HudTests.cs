@@ -1,4 +1,5 @@
 using Hollowmere.Models;
+using Hollowmere.Models.Containers;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
@@ -36,6 +37,20 @@ public sealed class HudTests
 
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Play("until HudPanel/Station/Holder 5", "tap HudPanel/Station/Face", "until StationTown 20", "gone HudPanel/Station/Holder");
+    }
+
+    [Fact]
+    public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var boxes = game.Application.GetContext<GameModelContext>().Get<ContainerModel>();
+        game.Context.Popups.Open(new RewardReceivedParameters("Before", new Reward(new Article(Articles.Gold, 7))));
+        boxes.Add([new(1, null, [new(Articles.Gold, 20)]), new(1, new() { DefinitionId = 103 }, [new(Articles.Gold, 22)])]);
+        game.Run(2);
+
+        game.Play("see Before", "tap CollectButton", """until "Copper Finch" """, "see 42", "tap CollectButton", "gone RewardReceivedPopup");
+        Assert.Empty(boxes.ReceivedContainers);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ sealed partial class Art
         _content = Path.Combine(root, "content");
         _files = new()
         {
-            ["sprites"] = Names("sprites", ".png", ".svg"),
+            ["sprites"] = Names("sprites", ".png", ".jpg", ".svg"),
             ["sounds"] = Names("sounds", ".ogg"),
             ["music"] = Names("music", ".ogg"),
             ["models"] = [.. Names("models", ".model").Select(LastPart)],

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Jobs;
 
 public record struct ReplaceJobInput(int JobLocationId) : ICommandInputData;
 
-/// <summary>Replaces an unfinished job for nothing. Whoever sends it waits for the cooldown.</summary>
+/// <summary>Replaces an unfinished job for nothing, once in a while.</summary>
 [Command("Job:Replace")]
 public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJobInput>
 {
@@ -10,6 +10,7 @@ public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJob
     {
         var jobs = Context.Get<JobModel>();
         if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
+        if (!jobs.CanReplaceJob(Context.ServerTime)) return null;
         jobs.ReplaceJob(job, Context.ServerTime);
         return CommandOutput.Server;
     }

@@ -22,7 +22,8 @@ public sealed class BuyContainerCommand : CommandBase<GameModelContext, BuyConta
         if (input.Amount < 1) return Fail(ShopErrors.InvalidContainerAmount);
         if (PriceOf(input) is not { } price) return Fail(ShopErrors.InsufficientResources);
         if (price.IsOrvelId() && !Context.Get<GameModel>().HasOrvelIdRegistered) return Fail(ShopErrors.OrvelIdNotRegistered);
-        if (price.IsArticle() && !(price.Id > 0 && Context.Get<WarehouseModel>().HasEnough(price))) return Fail(ShopErrors.InsufficientResources);
+        if (price.IsArticle() && !(price.Id > 0 && Context.Get<WarehouseModel>().HasEnough(price)))
+            return Fail(ShopErrors.InsufficientResources);
         return Context.Get<ShopModel>().IsOfferContainerAvailable(input.OfferId, Context.ServerTime, includeOnCooldown: false)
             ? Pass()
             : Fail(ShopErrors.OfferUnavailable);

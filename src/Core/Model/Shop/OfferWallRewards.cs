@@ -38,5 +38,6 @@ public sealed class OfferWallClaimData : ICommandData
 [BackendCommand("OfferWall:Claim")]
 public sealed class OfferWallClaimCommand : BackendCommandBase<GameModelContext, OfferWallClaimData>
 {
-    protected override void Execute(OfferWallClaimData data) => Context.Get<ShopModel>().UpdateOfferWall(new OfferWallData(data.Id, data.Reward));
+    protected override void Execute(OfferWallClaimData data) =>
+        Context.Get<ShopModel>().UpdateOfferWall(new OfferWallData(data.Id, data.Reward));
 }

@@ -75,7 +75,8 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
 
     public void OfferContainerBought(int definitionId, DateTime serverTime)
     {
-        if (GetOfferContainerDataById(definitionId) is not { } offer) _containerOffers[definitionId] = offer = new() { DefinitionId = definitionId };
+        if (GetOfferContainerDataById(definitionId) is not { } offer)
+            _containerOffers[definitionId] = offer = new() { DefinitionId = definitionId };
         offer.LastBoughtAt = serverTime;
         offer.Count++;
     }

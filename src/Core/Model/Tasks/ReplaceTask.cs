@@ -2,13 +2,15 @@ namespace Hollowmere.Models.Tasks;
 
 public readonly record struct ReplaceTaskInput(string TaskListId, string Id) : ICommandInputData;
 
-/// <summary>Replaces a task for nothing. Whoever sends it waits for the cooldown.</summary>
+/// <summary>Replaces a task for nothing, once in a while.</summary>
 [Command("Task:Replace")]
 public sealed class ReplaceTask : CommandBase<GameModelContext, ReplaceTaskInput>
 {
-    protected override ICommandOutputData Execute(ReplaceTaskInput input)
+    protected override ICommandOutputData? Execute(ReplaceTaskInput input)
     {
-        Context.Get<TaskListModel>().ReplaceTask(input.TaskListId, input.Id, Context.ServerTime);
+        var lists = Context.Get<TaskListModel>();
+        if (!lists.CanReplaceTask(input.TaskListId, Context.ServerTime)) return null;
+        lists.ReplaceTask(input.TaskListId, input.Id, Context.ServerTime);
         return CommandOutput.Server;
     }
 }

@@ -6,11 +6,11 @@ namespace Engine;
 sealed class SpriteKind : WrittenKind<Sprite>
 {
     public override IReadOnlyList<string> Folders => ["sprites"];
-    public override IReadOnlyList<string> Endings => [".png", ".svg", ".xml"];
+    public override IReadOnlyList<string> Endings => [".png", ".jpg", ".svg", ".xml"];
 
     internal override EngineObject ReadFile(AssetFile file, Type asked) => file.Ending switch
     {
-        ".png" => new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture.")) { Name = file.Address },
+        ".png" or ".jpg" => new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture.")) { Name = file.Address },
         ".svg" => new SvgSprite(file.Path) { Name = file.Address },
         _ => base.ReadFile(file, asked),
     };

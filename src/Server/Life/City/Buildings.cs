@@ -18,14 +18,13 @@ sealed class Buildings : Life
     }
 
     /// <summary>Into the stash: whoever gets it chooses a place.</summary>
-    public static CityLoopBuildingSpawnData Give(Player player, int building) => New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
+    public static CityLoopBuildingSpawnData Give(Player player, int building) =>
+        New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
 
     public override void Tend(Player player)
     {
         var city = player.Model.Get<CityLoopModel>();
-        foreach (var building in city.Export().Buildings ?? [])
-            if (building.UpgradeTask is null && building.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(building.DefinitionId).MaxLevel)
-                Plan(player, building);
+        Plan(player, city.Export().Buildings ?? []);
         if (city.Population - (int)player.Notes["people"] is > 0 and var more)
         {
             player.Notes["people"] = city.Population;
@@ -42,7 +41,19 @@ sealed class Buildings : Life
     }
 
     static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
-        new() { CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel } };
+        new()
+        {
+            CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel },
+        };
+
+    /// <summary>The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.</summary>
+    void Plan(Player player, List<CityLoopBuildingSessionData> houses)
+    {
+        int planned = houses.Count(house => house.UpgradeTask is not null);
+        var next = houses.Where(house => house.UpgradeTask is null && house.ParcelNumber != CityLoopBuildingSessionData.Stash
+            && house.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(house.DefinitionId).MaxLevel);
+        foreach (var house in next.OrderBy(house => house.Level).Take((houses.Count + 1) / 2 - planned)) Plan(player, house);
+    }
 
     /// <summary>Another one than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)

@@ -40,5 +40,6 @@ sealed class ContractRows(GameServer server)
     readonly IReadOnlyList<ContractRow> _rows = server.Content.Get<ContractRow>();
 
     public ContractRow? Draw(Player player, ContractId slot, int level) => Server.Draw.One(player.Chance["contracts"],
-        [.. _rows.Where(row => row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level && level <= row.LevelTo)], row => row.Weight);
+        [.. _rows.Where(row => row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level
+            && level <= row.LevelTo)], row => row.Weight);
 }

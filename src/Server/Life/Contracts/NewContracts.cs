@@ -14,7 +14,8 @@ sealed class NewContracts : Life
     public NewContracts(GameServer server)
     {
         _rows = new(server);
-        var lists = server.Definitions.Get<ContractListDefinition>()!.Where(list => list.Category != ContractListCategory.ShipLoop).Select(list => list.Id).ToList();
+        var lists = server.Definitions.Get<ContractListDefinition>()!.Where(list => list.Category != ContractListCategory.ShipLoop)
+            .Select(list => list.Id).ToList();
         _slots = server.Definitions.Get<ContractSlotDefinition>()!.FindAll(slot => lists.Contains(slot.ContractListId));
         After<AcceptContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<AcceptContractForGemsInput>((player, command) => Follow(player, command.ContractListId, command.Slot));

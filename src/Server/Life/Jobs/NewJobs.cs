@@ -23,7 +23,8 @@ sealed class NewJobs : Life
         var taken = new List<JobData>();
         player.Model.Get<JobModel>().GetJobs(taken);
         foreach (var place in _places)
-            if (_rows.Contains(place.Id) && taken.TrueForAll(job => job.JobLocationId != place.Id) && IsOpen(player, place, level)) Offer(player, place.Id, level);
+            if (_rows.Contains(place.Id) && taken.TrueForAll(job => job.JobLocationId != place.Id) && IsOpen(player, place, level))
+                Offer(player, place.Id, level);
     }
 
     static bool IsOpen(Player player, JobLocationDefinition place, int level) =>
@@ -35,7 +36,8 @@ sealed class NewJobs : Life
             player.Send(new UpdateJobLocationCommand.Data(line = new(place, Level: 1, Sequence: 0)));
         var fitting = _rows[place].Where(row => row.Sequence == line.Sequence && (row.Level == 0 || row.Level == line.Level)
             && row.LevelFrom <= level && level <= row.LevelTo).ToList();
-        if (Draw.One(player.Chance["jobs"], fitting, row => row.Weight) is { } job) player.Send(new NewJobReceivedData { Job = job.Make(line) });
+        if (Draw.One(player.Chance["jobs"], fitting, row => row.Weight) is { } job)
+            player.Send(new NewJobReceivedData { Job = job.Make(line) });
     }
 
     /// <summary>Behind the last chapter the place has its everyday work, which tells nothing.</summary>
@@ -44,6 +46,7 @@ sealed class NewJobs : Life
         if (player.Model.Get<JobLocationModel>().GetLine(place) is not { Sequence: 0 } line) return;
         int chapters = _places.Find(one => one.Id == place)?.MaxLevel ?? 0;
         if (line.Level == chapters) player.Count("finish_place", 1);
-        if (chapters > 0) player.Send(new UpdateJobLocationCommand.Data(line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 0, 1)));
+        if (chapters > 0)
+            player.Send(new UpdateJobLocationCommand.Data(line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 0, 1)));
     }
 }

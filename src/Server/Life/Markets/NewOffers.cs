@@ -3,7 +3,10 @@ using Hollowmere.Models.Player;
 
 namespace Hollowmere.Server;
 
-/// <summary>Markets change their offers at the same hours for everybody. A market stays as it is while the player looks at it: the game asks for the next one.</summary>
+/// <summary>
+/// Markets change their offers at the same hours for everybody. A market stays as it is while the player looks at it: the game asks for
+/// the next one.
+/// </summary>
 sealed class NewOffers : Life
 {
     readonly IReadOnlyList<MarketRow> _markets;
@@ -20,13 +23,15 @@ sealed class NewOffers : Life
     {
         var markets = player.Model.Get<MarketModel>();
         foreach (var market in _markets)
-            if (markets.GetById(market.Id) is not { } known || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
+            if (markets.GetById(market.Id) is not { } known
+                || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
                 player.Send(New(player, market));
     }
 
     void Renew(Player player, string id)
     {
-        if (_markets.FirstOrDefault(row => row.Id == id) is { } market && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)
+        if (_markets.FirstOrDefault(row => row.Id == id) is { } market
+            && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)
             player.Send(New(player, market));
     }
 
@@ -36,7 +41,8 @@ sealed class NewOffers : Life
         {
             Id = market.Id,
             DefinitionId = market.DefinitionId,
-            ExpiresAt = market.Refresh == 0 ? default : (player.Time.ToUnix() / market.Refresh * market.Refresh + market.Refresh).FromUnix(),
+            ExpiresAt = market.Refresh == 0 ? default
+                : (player.Time.ToUnix() / market.Refresh * market.Refresh + market.Refresh).FromUnix(),
             Offers = Offers(player, market),
         },
     };

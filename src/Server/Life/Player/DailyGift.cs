@@ -28,7 +28,8 @@ sealed class DailyGift(GameServer server) : Life
         };
     }
 
-    public override void Join(Player player) => player.EventAggregator.Register<DailyRewardEvents.OnDailyRewardClaimed>(_ => player.Notes[Claimed]++);
+    public override void Join(Player player) =>
+        player.EventAggregator.Register<DailyRewardEvents.OnDailyRewardClaimed>(_ => player.Notes[Claimed]++);
 
     [Table("server_daily_reward")]
     sealed class GiftRow : DefinitionBase

@@ -10,7 +10,10 @@ sealed class Features(GameServer server) : Life
     readonly IReadOnlyList<FeatureRow> _rows = server.Content.Get<FeatureRow>();
 
     public override void Begin(Player player, InitialData records) =>
-        records["game_features"] = new GameFeaturesSessionData { Features = [.. _rows.Select(row => new GameFeatureData(row.Name, row.DefinitionId, row.LevelFrom))] };
+        records["game_features"] = new GameFeaturesSessionData
+        {
+            Features = [.. _rows.Select(row => new GameFeatureData(row.Name, row.DefinitionId, row.LevelFrom))],
+        };
 
     [Table("server_feature")]
     sealed class FeatureRow

@@ -8,7 +8,6 @@ namespace Hollowmere.Server;
 /// <summary>Codes that the player types bring a gift, each once. Whoever guesses is slowed down.</summary>
 sealed class GiftCodes : Life
 {
-    const int Present = 1;
     const int WrongCodesAMinute = 5;
     const string Wrong = "wrong codes", Calm = "no wrong code since";
 
@@ -19,10 +18,11 @@ sealed class GiftCodes : Life
         Asked<RedeemGiftCodeInput>((player, question) =>
         {
             if (player.Notes.IsDue(Calm)) player.Notes[Wrong] = 0;
-            if (player.Notes[Wrong] >= WrongCodesAMinute || !codes.TryGetValue(question.Code?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
+            if (player.Notes[Wrong] >= WrongCodesAMinute
+                || !codes.TryGetValue(question.Code?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
             if (player.Notes[$"code {code.Code}"] != 0) return Refusal.UsedCode;
             player.Notes[$"code {code.Code}"] = 1;
-            player.Send(new GiftAddedData { Gift = new() { Id = code.Code, Type = Present, Reward = code.Reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) } });
+            player.Send(Grants.Wrap(player, code.Reward, code.Code));
             return Refusal.None;
         });
     }

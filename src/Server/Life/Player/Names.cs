@@ -21,5 +21,6 @@ sealed class Names : Life
     }
 
     /// <summary>Whole words: "Classic Lines" is no offence.</summary>
-    static IEnumerable<string> Words(string name) => new string([.. name.ToLowerInvariant().Select(letter => char.IsLetterOrDigit(letter) ? letter : ' ')]).Split(' ');
+    static IEnumerable<string> Words(string name) =>
+        new string([.. name.ToLowerInvariant().Select(letter => char.IsLetterOrDigit(letter) ? letter : ' ')]).Split(' ');
 }

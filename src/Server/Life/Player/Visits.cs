@@ -10,7 +10,8 @@ sealed class Visits(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("game") is GameSessionData game) game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
+        if (records.GetValueOrDefault("game") is GameSessionData game)
+            game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
         player.Notes.PutOff(Last, server.Clock.Now);
     }
 }

@@ -23,7 +23,8 @@ sealed class Actions(GameServer server) : Life
 
     public override void Join(Player player)
     {
-        void On<T>(string action, Func<T, int> amount) where T : IEvent => player.EventAggregator.Register<T>(evt => player.Count(action, amount(evt)));
+        void On<T>(string action, Func<T, int> amount) where T : IEvent =>
+            player.EventAggregator.Register<T>(evt => player.Count(action, amount(evt)));
         void Each<T>(string action) where T : IEvent => On<T>(action, _ => 1);
 
         Each<TrainEvents.OnTrainDispatched>("dispatch_train");
@@ -36,7 +37,8 @@ sealed class Actions(GameServer server) : Life
         On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
         Each<ContractEvents.OnContractAccepted>("accept_contract");
-        On<ContractEvents.OnContractAccepted>("load_ship", evt => server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
+        On<ContractEvents.OnContractAccepted>("load_ship", evt =>
+            server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
         Each<FactoryEvents.OnProductOrdered>("order_product");
         Each<FactoryEvents.OnProductCollected>("collect_product");
         Each<DestinationEvents.OnDestinationUpgraded>("upgrade_destination");

@@ -35,7 +35,10 @@ sealed class Counters : Life
     static void Tell(Player player, string id, int more)
     {
         var known = player.Model.Get<AchievementModel>().GetAchievementById(id);
-        player.Send(new ChangeAchievementReceivedData { Achievement = new() { AchievementId = id, Level = known?.Level ?? 0, Progress = (known?.Progress ?? 0) + more } });
+        player.Send(new ChangeAchievementReceivedData
+        {
+            Achievement = new() { AchievementId = id, Level = known?.Level ?? 0, Progress = (known?.Progress ?? 0) + more },
+        });
     }
 
     static void Note(Player player, string action, int amount)
@@ -53,12 +56,14 @@ sealed class Counters : Life
                 if (done.GetValueOrDefault(task.Type) is > 0 and var amount)
                     player.Send(new TaskUpdateReceivedData
                     {
-                        Progress = new(list.Id, task.Id, Math.Min(task.RequiredProgress, task.Progress + amount), task.RequiredProgress, task.Type),
+                        Progress = new(list.Id, task.Id, Math.Min(task.RequiredProgress, task.Progress + amount), task.RequiredProgress,
+                            task.Type),
                     });
     }
 
     static void AddToCompany(Player player, int points)
     {
-        if (points > 0) player.Send(new CompanyValueChangeData { Value = player.Model.Get<PlayerModel>().GetPlayer().Company.Value + points });
+        if (points > 0)
+            player.Send(new CompanyValueChangeData { Value = player.Model.Get<PlayerModel>().GetPlayer().Company.Value + points });
     }
 }

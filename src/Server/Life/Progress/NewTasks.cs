@@ -50,7 +50,8 @@ sealed class NewTasks : Life
         var lists = player.Model.Get<TaskListModel>();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
-            var fitting = _rows[Daily].Where(row => row.LevelFrom <= level && lists.Get(id)?.Tasks.Any(task => task.Type == row.Action) != true).ToList();
+            var fitting = _rows[Daily].Where(row =>
+                row.LevelFrom <= level && lists.Get(id)?.Tasks.Any(task => task.Type == row.Action) != true).ToList();
             if (Draw.One(player.Chance["tasks"], fitting, row => row.Weight) is not { } task) return;
             player.Notes[id] = given + 1;
             Add(player, id, Daily, today.End, task);

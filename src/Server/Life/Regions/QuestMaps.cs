@@ -18,7 +18,10 @@ sealed class QuestMaps(GameServer server) : Life
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var region in _regions)
             if (region.LevelFrom <= level && _spots.Contains(region.MapId) && player.Model.Get<MapModel>().Get(region.MapId) is null)
-                player.Send(new MapChangedData { Map = new() { Id = region.MapId, Spots = [.. _spots[region.MapId].Select(spot => spot.Make())] } });
+                player.Send(new MapChangedData
+                {
+                    Map = new() { Id = region.MapId, Spots = [.. _spots[region.MapId].Select(spot => spot.Make())] },
+                });
     }
 
     [Table("server_map_spot")]
@@ -40,7 +43,11 @@ sealed class QuestMaps(GameServer server) : Life
             Content = new SpotContentEnvelope<QuestSpotContent>
             {
                 Category = SpotCategory.Quest,
-                Data = new() { JobLocationIds = [.. DefinitionUtils.ParseInts(Quests, ';')], Reward = Parser.DeserializeObject<Reward>(Reward) },
+                Data = new()
+                {
+                    JobLocationIds = [.. DefinitionUtils.ParseInts(Quests, ';')],
+                    Reward = Parser.DeserializeObject<Reward>(Reward),
+                },
             },
         };
     }

@@ -7,7 +7,8 @@ namespace Hollowmere.Server;
 sealed class RegionPasses(GameServer server) : Life
 {
     readonly List<RegionDefinition> _regions = server.Definitions.Get<RegionDefinition>()!.FindAll(region => region.HasMilestone);
-    readonly ILookup<int, RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!.ToLookup(quest => quest.RegionId);
+    readonly ILookup<int, RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!
+        .ToLookup(quest => quest.RegionId);
 
     public override void Tend(Player player)
     {

@@ -15,7 +15,10 @@ sealed class RegionQuests(GameServer server) : Life
         {
             int told = Told(player, quest.JobLocationId);
             if (regions.GetQuest(quest.JobLocationId) is { } known && known.Progress < told)
-                player.Send(new RegionQuestChangedData { Quest = new() { JobLocationId = known.QuestId, Progress = told, Milestone = known.Milestone } });
+                player.Send(new RegionQuestChangedData
+                {
+                    Quest = new() { JobLocationId = known.QuestId, Progress = told, Milestone = known.Milestone },
+                });
         }
     }
 

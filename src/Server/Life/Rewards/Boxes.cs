@@ -34,7 +34,8 @@ sealed class Boxes(GameServer server)
     {
         if (box.HasSpecificTrains) return box.SpecificTrains[chance.Next(box.SpecificTrains.Count)];
         if (Rarity(chance, box.TrainRarityChance) is not { } rarity) return null;
-        var fitting = _trains.FindAll(train => train.RarityId == rarity && (box.HasRegionTrains ? box.TrainRegions.Contains(train.Region) : train.Region == region));
+        var fitting = _trains.FindAll(train =>
+            train.RarityId == rarity && (box.HasRegionTrains ? box.TrainRegions.Contains(train.Region) : train.Region == region));
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
     }
 

@@ -15,7 +15,8 @@ sealed class Grants(GameServer server) : Life
     const int Present = 1;
 
     static readonly ItemCategory[] GrantedHere =
-        [ItemCategory.Container, ItemCategory.CityBuilding, ItemCategory.Train, ItemCategory.GenerateJob, ItemCategory.FulfillMilestone, ItemCategory.RewardPool];
+        [ItemCategory.Container, ItemCategory.CityBuilding, ItemCategory.Train, ItemCategory.GenerateJob, ItemCategory.FulfillMilestone,
+            ItemCategory.RewardPool];
 
     readonly Boxes _boxes = new(server);
     readonly IReadOnlyList<JobRow> _jobs = server.Content.Get<JobRow>();
@@ -23,7 +24,8 @@ sealed class Grants(GameServer server) : Life
     /// <summary>The command itself grants only articles and unlocks.</summary>
     public override void Join(Player player) => player.EventAggregator.Register<PlayerEvents.OnPlayerLeveledUp>(evt =>
     {
-        var rest = server.Definitions.Get<PlayerLevelDefinition>(evt.Level).Reward.Where(item => item.Id is not (ItemCategory.Article or ItemCategory.UnlockedContent)).ToList();
+        var rest = server.Definitions.Get<PlayerLevelDefinition>(evt.Level).Reward.Where(item =>
+            item.Id is not (ItemCategory.Article or ItemCategory.UnlockedContent)).ToList();
         player.Owe(new(rest.Where(item => GrantedHere.Contains(item.Id))));
         player.Presents.AddRange(rest.Where(item => !GrantedHere.Contains(item.Id)));
     });
@@ -31,7 +33,8 @@ sealed class Grants(GameServer server) : Life
     public override void Tend(Player player)
     {
         var items = player.TakeOwed();
-        IEnumerable<int> Each(ItemCategory kind) => items.Where(item => item.Id == kind).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount));
+        IEnumerable<int> Each(ItemCategory kind) =>
+            items.Where(item => item.Id == kind).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount));
 
         var boxes = Each(ItemCategory.Container).Select(box => _boxes.Open(player, box))
             .Concat(Each(ItemCategory.Train).Select(train => Boxes.Arrive(player, train))).ToList();
@@ -40,10 +43,14 @@ sealed class Grants(GameServer server) : Life
         var pools = Each(ItemCategory.RewardPool).Select(pool => Draw(player, pool)).ToList();
         if (pools.Count > 0) player.Send(new PoolUpdatedData { Pools = pools });
         foreach (int milestone in Each(ItemCategory.FulfillMilestone))
-            player.Send(new MilestoneChangedData { MilestoneId = milestone, MilestoneProgress = server.Definitions.Get<MilestoneDefinition>(milestone).MaxProgress });
+            player.Send(new MilestoneChangedData
+            {
+                MilestoneId = milestone,
+                MilestoneProgress = server.Definitions.Get<MilestoneDefinition>(milestone).MaxProgress,
+            });
         foreach (var item in items.Where(item => item.Id == ItemCategory.GenerateJob)) Offer(player, type: item.Value, place: item.Amount);
         if (player.Presents.Count == 0) return;
-        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents)));
+        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents), Guid.NewGuid().ToString()));
         player.Presents.Clear();
     }
 
@@ -53,9 +60,9 @@ sealed class Grants(GameServer server) : Life
             player.Send(new NewJobReceivedData { Job = job.Make(player.Model.Get<JobLocationModel>().GetLine(place) ?? new(place, 1, 0)) });
     }
 
-    static GiftAddedData Wrap(Player player, Reward reward) => new()
+    public static GiftAddedData Wrap(Player player, Reward reward, string id) => new()
     {
-        Gift = new() { Id = Guid.NewGuid().ToString(), Type = Present, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
+        Gift = new() { Id = id, Type = Present, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
     };
 
     RewardInstance Draw(Player player, int pool)

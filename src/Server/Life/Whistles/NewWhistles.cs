@@ -28,7 +28,8 @@ sealed class NewWhistles : Life
         player.Model.Get<WhistleModel>().Get(waiting, null);
         foreach (var row in _rows)
         {
-            if (row.LevelFrom > level || !player.Notes.IsDue(row.Name) || waiting.Exists(whistle => whistle.Place == new WhistleId(row.Category, row.Position))) continue;
+            if (row.LevelFrom > level || !player.Notes.IsDue(row.Name)
+                || waiting.Exists(whistle => whistle.Place == new WhistleId(row.Category, row.Position))) continue;
             player.Send(new WhistleReceivedData { Whistle = row.Make(player.Time) });
         }
     }

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Factories;
@@ -15,6 +16,9 @@ public class RewardItemView : ItemView
     [Wire] Text _kindText = null!;
     [Wire] string _dispatcherSpriteId = "";
 
+    /// <summary>A place fills the whole field.</summary>
+    [Wire] Image? _viewImage;
+
     /// <summary>Beside an item: a region, a feature and so on are no items.</summary>
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
@@ -26,7 +30,9 @@ public class RewardItemView : ItemView
     public void Init(RegionDefinition region)
     {
         int places = Context.Definitions.Get<JobLocationDefinition>(location => location.RegionId == region.Id)?.Count ?? 0;
-        Show("Region", region.PreviewSpriteId, region.NameLocaKey, LocalizationProvider.Translate("unlock.region.note", places));
+        Show("Region", "", region.NameLocaKey, LocalizationProvider.Translate("unlock.region.note", places));
+        _viewImage.SetActiveSafe(true);
+        Context.Assets.LoadSprite(_viewImage, region);
     }
 
     public void Init(GameFeatureDefinition feature) =>
@@ -35,7 +41,7 @@ public class RewardItemView : ItemView
     public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
         Show("Dispatcher", _dispatcherSpriteId, "GUI225", LocalizationProvider.Translate("unlock.dispatcher.note", dispatcher.SlotsCount));
 
-    public void Init(FactoryDefinition factory) => Show("Factory", factory.TopBackgroundSpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
+    public void Init(FactoryDefinition factory) => Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
 
     public virtual void Init(ProductLevelDefinition product)
     {
@@ -55,6 +61,7 @@ public class RewardItemView : ItemView
     void SetKind(string kind)
     {
         _kind.SetState(kind);
+        _viewImage.SetActiveSafe(false);
         _kindText.Value = $"unlock.{kind.ToLowerInvariant()}".Translate();
     }
 }

@@ -1,0 +1,48 @@
+#!/usr/bin/env python3
+"""Takes the pictures of works and regions in the game's own world. After a change there, build the game and run:
+
+    views.py GAME [NAME …]        all of them, or only some
+
+GAME is the built program. Needs Debian's python3-pil and a display, or xvfb-run before the command.
+"""
+import math, subprocess, sys, tempfile
+from pathlib import Path
+from PIL import Image
+
+HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
+WORKS = {"sawmill": (76, 42), "smelter": (74, -102), "brick-works": (74, -134), "textile-mill": (72, -64), "food-works": (72, -24)}
+BAND, CARD = (1662, 348), (640, 400)
+
+
+def works(x, z):
+    """On the right side: the cards of the factory's window cover the rest."""
+    return "StationTown", BAND, 25, (x + 60, 31, z - 34), (x - 2, 5, z - 38)
+
+
+#        name: scenery, size, angle of view, where the camera stands, where it looks
+VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
+    "region/station": ("StationTown", CARD, 30, (75, 42, 70), (0, 4, 0)),
+}
+
+
+def scene(scenery, angle, eye, at):
+    x, y, z = (a - b for a, b in zip(at, eye))
+    turn = f"{math.degrees(math.atan2(-y, math.hypot(x, z))):.2f} {math.degrees(math.atan2(x, z)):.2f} 0"
+    built = "".join(f'<Model id="{name}" mesh="{name}" pos="{x} 0 {z}" /><Clearing id="{name}-ground" pos="{x} 0 {z}" area="24 28" />'
+                    for name, (x, z) in WORKS.items() if scenery == "StationTown")
+    return f'<Scene><{scenery} />{built}<Camera pos="{" ".join(map(str, eye))}" rot="{turn}" fov="{angle}" /></Scene>'
+
+
+def take(name, scenery, size, *view):
+    made = GAME.parent / "content/scenes/View.xml"
+    made.write_text(scene(scenery, *view))
+    with tempfile.TemporaryDirectory() as folder:
+        script, shot = Path(folder, "view.play"), Path(folder, "view.png")
+        script.write_text(f"wait 2.5\nshot {shot}\n")
+        subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*size)], check=True)
+        Image.open(shot).convert("RGB").save((HERE / name).with_suffix(".jpg"), quality=84)
+    made.unlink()
+
+
+for name in sys.argv[2:] or VIEWS:
+    take(name, *VIEWS[name])
