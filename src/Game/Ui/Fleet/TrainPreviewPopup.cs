@@ -44,6 +44,12 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         Parameters.OnClose?.Invoke();
     }
 
+    /// <summary>For a train that no container holds: who gives it away, and for what.</summary>
+    void IntroduceGiver(TrainDefinition definition) => Context.Popups.Open(new DialogueParameters
+    {
+        Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
+    });
+
     void InitNavigation(int definitionId, TrainData? train) => _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
 
     void OnSelectionChanged()
@@ -65,6 +71,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _indexText.Value = $"{listed.Index + 1}/{count}";
         _upgradePanel.Init(definition, train, capacity);
         InitSale(train);
+        if (train == null && definition is { IsReward: true, ContractorId: > 0 }) IntroduceGiver(definition);
     }
 
     void InitSale(TrainData? train)
