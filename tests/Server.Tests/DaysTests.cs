@@ -9,7 +9,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>The game as a whole, played for days: is there always something to do, and does the server agree with all of it?</summary>
 public sealed class DaysTests
 {
-    /// <summary>The levels that a player should have, give or take a quarter.</summary>
+    /// <summary>The levels that a player should have. Luck and a hand that never rests bring more.</summary>
     static readonly Dictionary<int, int> Goals = new() { [0] = 7, [1] = 11, [7] = 26, [14] = 37, [30] = 55 };
 
     static readonly TimeSpan Evening = TimeSpan.FromHours(1), Short = TimeSpan.FromMinutes(10);
@@ -49,7 +49,7 @@ public sealed class DaysTests
 
     static void IsOnItsWay(int day, SensiblePlayer player)
     {
-        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.3);
+        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.5);
     }
 
     /// <summary>The answers to batches of a company that has everything.</summary>

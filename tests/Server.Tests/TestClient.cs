@@ -70,6 +70,14 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Model.CommandProcessor.Process(input);
     }
 
+    /// <summary>What only the server decides.</summary>
+    public bool Ask(ICommandInputData question)
+    {
+        var answer = Wait(Backend.SendApiCommandAsync<CommandResponseData>(question));
+        if (answer.Success) Backend.HandleResponseData(answer);
+        return answer.Success;
+    }
+
     /// <summary>Whether the game lets the player do it.</summary>
     public bool Try(ICommandInputData input)
     {

@@ -97,7 +97,11 @@ sealed class Expression
             return scope => Quantity.Join(0, value(scope), static (x, y) => x - y);
         }
         string word = Word();
-        if (first == '$') return scope => scope[word[1..]];
+        if (first == '$')
+        {
+            string name = word[1..];
+            return scope => scope[name];
+        }
         var constant = first == '#' || char.IsLetter(first) ? Quantity.Of(Palette.Read(word)) : Values.Number(word);
         return _ => constant;
     }

@@ -12,7 +12,8 @@ public readonly record struct Paint(string Name)
 
     public static implicit operator Paint(Color color) => new(color);
 
-    public static Paint Parse(string text) => Host.Current.Get<Meshes>().Files.Colors.Find(text) == null
+    /// <summary>Only the colours of the palette change with the season.</summary>
+    public static Paint Parse(string text) => Host.Current.Get<Meshes>().Files.Colors.Find(text) is not { } ink
         ? throw new FormatException($"the map's palette has no colour '{text}'")
-        : new(text);
+        : text[0] == '#' ? new((Color)(ink.Color with { A = 255 })) : new(text);
 }

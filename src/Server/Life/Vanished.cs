@@ -1,5 +1,4 @@
 using Definitions;
-using Definitions.Game;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;

@@ -46,7 +46,7 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     WrittenRow Upgrade(int region, int rarity, int level)
     {
         double gold = curves["upgrade_gold"] / 10 * Math.Pow(level, curves["upgrade_exponent"]) * curves["upgrade_rarity", rarity];
-        var parts = Rarities.Select(other => level > 1 && other == rarity ? (int)curves["upgrade_parts"] * level : 0);
+        var parts = Rarities.Select(other => other != rarity ? 0 : (int)(level > 1 ? curves["upgrade_parts"] * level : curves["train_parts"]));
         return New(("level", level), ("region", region), ("train_rarity", rarity), ("content_category", 1),
             ("train_parts", string.Join(';', parts)), ("gold", level > 1 ? 10 * (int)Math.Round(gold) * economy.GoldIn(region) : 0));
     }

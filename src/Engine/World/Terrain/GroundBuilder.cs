@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>
-sealed class GroundBuilder(Survey land, MapColors colors)
+sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string grass)
 {
     const float Coarse = 10, Fine = 2, Steep = 0.76f, Meadows = 14, SnowLine = 34;
 
-    readonly int _meadow = colors["meadow"].Rgb, _grass = colors["grass"].Rgb, _sand = colors["sand"].Rgb;
+    readonly int _meadow = colors[meadow].Rgb, _grass = colors[grass].Rgb, _sand = colors["sand"].Rgb;
     readonly int _rock = colors["rock"].Rgb, _cliff = colors["cliff"].Rgb, _snow = colors["snow"].Rgb;
 
     public MeshBuilder Build()

@@ -58,6 +58,9 @@ public sealed class Land : Terrain
     [Wire] List<Hill> _hills = [];
     [Wire] List<Ridge> _ridges = [];
 
+    /// <summary>Colours of the map's palette, between which the ground changes.</summary>
+    [Wire] string _meadow = "meadow", _grass = "grass";
+
     /// <summary>In whole squares of 160 m.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
@@ -130,7 +133,7 @@ public sealed class Land : Terrain
         Parallel.For(0, squares.Length, i =>                             // each on a core of its own
         {
             var survey = new Survey(this, i / count * Square - _width / 2, i % count * Square - _width / 2, Square);
-            squares[i] = (new GroundBuilder(survey, colors).Build(), wet ? WaterBuilder.Build(survey) : null);
+            squares[i] = (new GroundBuilder(survey, colors, _meadow, _grass).Build(), wet ? WaterBuilder.Build(survey) : null);
         });
         foreach (var (ground, water) in squares)
         {

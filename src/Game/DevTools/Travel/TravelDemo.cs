@@ -6,9 +6,9 @@ namespace Hollowmere.DevTools;
 /// <summary>Goes to places without asking whether the player may.</summary>
 public sealed class TravelDemo : OrvelKestraBehavior<PresentationContext>
 {
-    const int FirstRegion = 1;
+    [Wire] int _region = 1;
 
-    public void ToRegion() => Context.ScreenNavigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(FirstRegion));
+    public void ToRegion() => Context.ScreenNavigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(_region));
     public void ToStation() => Context.ScreenNavigator.NavigateToStation();
     public void ToDock() => Context.ScreenNavigator.NavigateToDock();
 }

@@ -3,34 +3,17 @@ using Definitions;
 namespace Hollowmere.Presentation;
 
 /// <summary>The short sounds of the interface and the world.</summary>
-public sealed class SoundManager : ManagerBase<SoundManagerBehaviour>
+public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
 {
     const string LogTag = "Audio";
 
-    bool _enabled, _videoRewardMute;
-
-    /// <summary>The player's wish; asked for, whether sounds can be heard now.</summary>
-    public bool Enabled
+    protected override bool IsHeard
     {
         get => ActiveBehaviour.Alive() && ActiveBehaviour.IsSoundActive;
         set
         {
-            _enabled = value;
-            UpdateBehaviour();
+            if (ActiveBehaviour.Alive()) ActiveBehaviour.IsSoundActive = value;
         }
-    }
-
-    /// <summary>While an advert is on the screen.</summary>
-    public void SetAdOverlayMute(bool value)
-    {
-        _videoRewardMute = value;
-        UpdateBehaviour();
-    }
-
-    public override void Register(OrvelKestraBehavior<PresentationContext> behavior)
-    {
-        base.Register(behavior);
-        UpdateBehaviour();
     }
 
     public void PlayAudioClip(GenericAudioClip key, float volume = 1) => PlayAudioClip(GetClipFileName(key), volume);
@@ -68,11 +51,6 @@ public sealed class SoundManager : ManagerBase<SoundManagerBehaviour>
         string? file = Context.GameModel.Definitions.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
         if (file == null) Log.Warning($"Clip definition not found: {key}", LogTag);
         return file?.ToLowerInvariant();
-    }
-
-    void UpdateBehaviour()
-    {
-        if (ActiveBehaviour.Alive()) ActiveBehaviour.IsSoundActive = _enabled && !_videoRewardMute;
     }
 
     AudioSource SourceOf(SceneObject target)

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// <summary>One short message that rises over everything and fades.</summary>
 public sealed class FloatingNotificationTextBehaviour : Behaviour
 {
-    const float Rise = 100;
+    const float Rise = 100, FadingShare = 0.35f;
 
     [Wire] Text _text = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
@@ -33,7 +33,7 @@ public sealed class FloatingNotificationTextBehaviour : Behaviour
             return;
         }
         float life = NormalizedLifetime;
-        _canvasGroup.Alpha = 1 - life;
+        _canvasGroup.Alpha = Math.Min(1, (1 - life) / FadingShare);
         _canvasGroup.Object.Rect!.AnchoredPosition = new(0, Rise * life);
     }
 }

@@ -14,6 +14,16 @@ public sealed class TextScroller : Behaviour
     double _startTime;
     bool _isRunning;
 
+    /// <summary>Whether letters are still missing.</summary>
+    public bool IsWriting => _isRunning && _text.VisibleCharacters >= 0;
+
+    /// <summary>At once all letters.</summary>
+    public void ShowAll()
+    {
+        _text.VisibleCharacters = -1;
+        _startTime = Math.Min(_startTime, Clock.Now - _text.Plain.Length * _delayPerChar);
+    }
+
     /// <summary>Ends what is being written.</summary>
     public void ScrollText(string text, Action? onComplete = null)
     {

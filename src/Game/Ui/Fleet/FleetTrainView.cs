@@ -65,11 +65,9 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     void ShowTrain()
     {
-        var definition = _train.Definition;
-        _trainNameText.Value = definition.NameLocaKey.Translate();
-        Context.Assets.LoadSprite(_trainImage, definition);
-        var colors = definition.Rarity.BackgroundGradient;
-        _rarityGradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
+        _trainNameText.Value = _train.Definition.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_trainImage, _train.Definition);
+        _rarityGradient.Show(_train.Definition.Rarity.BackgroundGradient);
     }
 
     /// <summary>The customer is known also when his job has ended.</summary>

@@ -22,8 +22,11 @@ public sealed partial class ScreenNavigatorManager
     void ShowTrain(TrainPreviewParameters parameters)
     {
         var back = ComeBack();
-        LoadTurntable();
-        Screens.GetSpecificScreen<ITurntableScreen>()?.SetFullscreen(false, instant: true);
+        if (Screens.GetSpecificScreen<ITurntableScreen>() is { } turntable)
+        {
+            LoadTurntable();
+            turntable.SetFullscreen(false, instant: true);
+        }
         Context.Popups.Open(parameters, PopupOptions.HideCoveredInstantly, back);
     }
 }

@@ -27,24 +27,26 @@ public sealed class DepotHudButton : FeatureHudButton
     protected override void OnClick() => Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
-/// <summary>To the first factory that waits for the player, else to his newest.</summary>
+/// <summary>To the factory that the player can take over now, to the first that waits for him, else to his newest.</summary>
 public sealed class FactoryHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Factory;
-    protected override bool HasContent => base.HasContent && Context.GetModel<IFactoryModel>().Count > 0;
+    protected override bool HasContent => base.HasContent && (Factories.Count > 0 || Next != null);
+
+    IFactoryModel Factories => Context.GetModel<IFactoryModel>();
+    FactoryDefinition? Next => Factories.GetNextFactory() is { } next && next.LevelFrom <= Context.GetModel<IPlayerModel>().Level ? next : null;
 
     protected override void OnClick()
     {
-        var (factories, now) = (Context.GetModel<IFactoryModel>().GetFactories(), Context.ServerTime);
-        var target = factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(now) > 0) ?? factories[^1];
-        Context.ScreenNavigator.ToFactory(target.Id, 0);
+        var (factories, now) = (Factories.GetFactories(), Context.ServerTime);
+        Context.ScreenNavigator.ToFactory(Next?.Id ?? (factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(now) > 0) ?? factories[^1]).Id, 0);
     }
 }
 
 public sealed class WarehouseHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Warehouse;
-    protected override void OnClick() => Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+    protected override void OnClick() => Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
 }
 
 public sealed class SettingsHudButton : FeatureHudButton

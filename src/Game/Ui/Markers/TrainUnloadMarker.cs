@@ -1,18 +1,36 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 using Hollowmere.World;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
 /// <summary>Over a train that waits to be unloaded: what it brings.</summary>
-public sealed class TrainUnloadMarker : Marker
+public sealed class TrainUnloadMarker : ClickableMarker
 {
-    [Wire] Button _button = null!;
     [Wire] Image _icon = null!;
+    [Wire] Text _articleAmount = null!;
+
+    WorldTrainData? _data;
 
     public void Init(WorldTrainData data, Action onClick)
     {
-        Context.Assets.LoadArticleSprite(_icon, data.Cargo);
-        _button.SetOnClickListener(onClick);
+        _data = data;
+        SetAction(onClick);
+        Show(data.Cargo);
+    }
+
+    protected override void WhenEnabled() => RegisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
+    protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
+
+    void Show(Article cargo)
+    {
+        Context.Assets.LoadArticleSprite(_icon, cargo);
+        _articleAmount.Value = cargo.Id == Articles.Gift ? "" : $"+{cargo.Amount}";
+    }
+
+    void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
+    {
+        if (e.TrainId == _data?.Train.InstanceId && Context.GetModel<ITrainModel>().GetCargo(e.TrainId) is { Amount: > 0 } rest) Show(rest);
     }
 }

@@ -9,11 +9,11 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>
-/// Counts one article that the player owns. What flies to it counts only when it has landed. A currency leads to more of it.
-/// </summary>
+/// <summary>Counts one article that the player owns, but for what still flies to it. A currency leads to more of it.</summary>
 public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 {
+    readonly List<ItemAnimationData> _flights = [];
+
     [Wire] ItemAnimationTarget? _animationTarget;
 
     /// <summary>The target takes what its template says, not only this article.</summary>
@@ -30,8 +30,8 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] bool _closeAllPopupsOnRedirect = true;
     [Wire] bool _useTooltip = true;
 
-    /// <summary>What it will show when all has landed, and what it shows now or counts to.</summary>
-    int _totalTargetAmount, _animationTargetAmount;
+    /// <summary>What it shows, or counts to.</summary>
+    int _amount;
     bool _allowRedirect, _performChecks;
 
     public int ArticleId { get; private set; }
@@ -53,8 +53,8 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     public void Refresh()
     {
         _rivu?.Stop();
-        _totalTargetAmount = _animationTargetAmount = GetAmount();
-        _amountText.Value = Format(_totalTargetAmount);
+        _amount = GetAmount();
+        _amountText.Value = Format(_amount);
     }
 
     public void SetRedirect(bool isEnabled)
@@ -80,6 +80,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         UnregisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         UnregisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
         Unschedule(CheckAmount);
+        _flights.Clear();
     }
 
     protected override void WhenStarted()
@@ -97,7 +98,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _ => 0,
     };
 
-    int GetAmount() => Context.GetModel<IWarehouseModel>().GetAmount(ArticleId);
+    int GetAmount() => Context.GetModel<IWarehouseModel>().GetAmount(ArticleId) - _flights.Sum(static flight => flight.Item.Amount);
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {
@@ -106,30 +107,26 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     void CheckAmount()
     {
-        if (_performChecks && GetAmount() is var amount && amount != _totalTargetAmount) CountTo(_totalTargetAmount = amount);
+        if (_performChecks) CountTo(GetAmount());
     }
 
-    /// <summary>The model has the new amount already: the check that follows finds nothing to do.</summary>
+    /// <summary>The player owns it already: where the counter shows that, it steps back until it lands.</summary>
     void OnItemAnimationStarted(ItemAnimationEvents.OnStarted e)
     {
-        if (FliesHere(e.Data)) _totalTargetAmount = ClampByWarehouse(_totalTargetAmount, e.Data.Item.Amount);
+        if (!_animationTarget.Alive() || e.Data.Target != _animationTarget || e.Data.Item is not { Id: ItemCategory.Article } item || item.Value != ArticleId) return;
+        _flights.Add(e.Data);
+        if (GetAmount() < _amount) Refresh();
     }
 
     void OnItemAnimationFinished(ItemAnimationEvents.OnFinished e)
     {
-        if (FliesHere(e.Data)) CountTo(ClampByWarehouse(_animationTargetAmount, e.Data.Item.Amount));
+        if (_flights.Remove(e.Data)) CountTo(GetAmount());
     }
-
-    bool FliesHere(ItemAnimationData data) =>
-        _animationTarget.Alive() && data.Target == _animationTarget && data.Item is { Id: ItemCategory.Article } item && item.Value == ArticleId;
-
-    /// <summary>It never runs ahead of what the player owns.</summary>
-    int ClampByWarehouse(int amount, int difference) =>
-        difference < 0 ? Math.Max(amount + difference, GetAmount()) : Math.Min(amount + difference, GetAmount());
 
     void CountTo(int amount)
     {
-        _animationTargetAmount = amount;
+        if (amount == _amount) return;
+        _amount = amount;
         if (!_rivu.Alive() || !int.TryParse(_amountText.Value, NumberStyles.Number, CultureInfo.CurrentCulture, out int shown))
         {
             _amountText.Value = Format(amount);

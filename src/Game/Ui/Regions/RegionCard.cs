@@ -56,7 +56,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     {
         if (Context.GetModel<IPlayerModel>().Level < region.LevelFrom) return false;
         var activity = region.ContentCategoryId == ContentCategory.Event ? Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity : null;
-        return activity is not { } time || (time.HasStarted(Context.ServerTime) && time.IsValid(Context.ServerTime));
+        return activity?.IsRunning(Context.ServerTime) != false;
     }
 
     void ShowButtons(bool isUnlocked)

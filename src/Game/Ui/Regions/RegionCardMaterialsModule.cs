@@ -1,4 +1,3 @@
-using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Events;

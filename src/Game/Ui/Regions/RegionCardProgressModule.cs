@@ -1,6 +1,5 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Regions;
 using Hollowmere.Presentation;
 

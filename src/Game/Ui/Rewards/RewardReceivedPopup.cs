@@ -19,7 +19,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
-        _collectButton.SetOnClickListener(CloseSelf);
+        _collectButton.SetOnClickListener(OnCollectClicked);
         _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown)));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rivu.StopAndSendEvent("Show");
@@ -29,6 +29,13 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     {
         base.OnClose();
         Parameters.OnClose?.Invoke();
+    }
+
+    /// <summary>The counters come back with the closing, so the flight follows it.</summary>
+    void OnCollectClicked()
+    {
+        CloseSelf();
+        _rewards.AnimateArticles();
     }
 
     /// <summary>Experience only as far as the player can still take it; nothing that he will find elsewhere.</summary>

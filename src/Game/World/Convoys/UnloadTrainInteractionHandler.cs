@@ -44,7 +44,7 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
 
     void Unload()
     {
-        if (Trains.IsWaitingForUnload(_train!.InstanceId, Context.ServerTime) && Context.TryUnload(_train.InstanceId)) Finish();
+        if (Trains.IsWaitingForUnload(_train!.InstanceId, Context.ServerTime) && Context.TryUnload(_train.InstanceId, Convoy.MarkerParent!)) Finish();
     }
 
     /// <summary>Also from elsewhere. What had no room is still on it.</summary>

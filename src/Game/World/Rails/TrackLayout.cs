@@ -15,7 +15,7 @@ public interface IRailPoint
 public sealed class TrackLayout
 {
     /// <summary>Metres: what is closer is one place; what lies further from the next track than the other is off the rails.</summary>
-    public const float Touching = 1, Reach = 60;
+    public const float Touching = 2, Reach = 60;
 
     const float Step = 2, Missed = 2.5f, Sharpest = 25;
 

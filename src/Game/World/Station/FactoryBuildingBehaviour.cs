@@ -12,12 +12,35 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding, IFactoryBuilding
     public int FactoryId { get; private set; }
 
     IFactoryModel Factories => Context.GetModel<IFactoryModel>();
+    Transform Marker => field ??= new SceneObject("Marker", Transform) { Transform = { Position = Location.MarkerPosition } }.Transform;
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+        ShowMarker();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+        Context.Markers.Remove(Marker);
+    }
 
     protected override void BuildingClickAction()
     {
         int level = Context.Definitions.Get<FactoryDefinition>(FactoryId).LevelFrom;
         if (Context.GetModel<IPlayerModel>().Level < level) Context.ShowLockedUntil(level);
         else base.BuildingClickAction();
+    }
+
+    void OnFactoryAcquired(FactoryEvents.OnFactoryAcquired e) => ShowMarker();
+
+    /// <summary>What is made there, as soon as it is the player's.</summary>
+    void ShowMarker()
+    {
+        if (Factories.GetFactory(FactoryId) != null) Context.Markers.Create<FactoryMarker>(Marker, FactoryId, (Action)OnClick);
     }
 
     protected override void OnClick()

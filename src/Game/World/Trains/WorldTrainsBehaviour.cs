@@ -105,7 +105,7 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
     void OnTrainClicked(AIEvents.OnTrainClicked e)
     {
         if (e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null) return;
-        if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime)) Context.TryUnload(e.InstanceId);
+        if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime)) Context.TryUnload(e.InstanceId, e.TrainInstance.Transform);
         else if (e.TrainInstance.Alive() && e.TrainInstance.Get<TrainInstanceBehaviour>() is { TrainManager: { AllowTrainRideFollow: true, RegionCamera: { } camera } })
         {
             if (e.TrainInstance.Get<AITrainBehaviour>()?.MainPivot is { } pivot) camera.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);

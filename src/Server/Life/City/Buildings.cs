@@ -24,10 +24,7 @@ sealed class Buildings : Life
     public override void Tend(Player player)
     {
         var city = player.Model.Get<CityLoopModel>();
-        foreach (var building in city.Export().Buildings ?? [])
-            if (building.UpgradeTask is null
-                && building.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(building.DefinitionId).MaxLevel)
-                Plan(player, building);
+        Plan(player, city.Export().Buildings ?? []);
         if (city.Population - (int)player.Notes["people"] is > 0 and var more)
         {
             player.Notes["people"] = city.Population;
@@ -48,6 +45,15 @@ sealed class Buildings : Life
         {
             CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel },
         };
+
+    /// <summary>The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.</summary>
+    void Plan(Player player, List<CityLoopBuildingSessionData> houses)
+    {
+        int planned = houses.Count(house => house.UpgradeTask is not null);
+        var next = houses.Where(house => house.UpgradeTask is null && house.ParcelNumber != CityLoopBuildingSessionData.Stash
+            && house.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(house.DefinitionId).MaxLevel);
+        foreach (var house in next.OrderBy(house => house.Level).Take((houses.Count + 1) / 2 - planned)) Plan(player, house);
+    }
 
     /// <summary>Another one than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)

@@ -1,5 +1,4 @@
 using Definitions.Game;
-using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;

@@ -15,8 +15,16 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetActive(Data.IsCollectable);
         if (!Data.IsCollectable) return;
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(GetCargo().Id);
-        _collectButton.Init(() => Context.ProcessCommand(new UnloadTrainInput(Train.InstanceId)), Context.ScreenNavigator.ToFullWarehouse);
+        _collectButton.Init(Collect, Context.ScreenNavigator.ToFullWarehouse);
         _collectButton.SetEnabled(hasRoom);
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
+    }
+
+    void Collect()
+    {
+        var cargo = GetCargo();
+        int amount = Math.Min(Context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
+        Context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), _collectButton.Transform.Position);
+        Context.ProcessCommand(new UnloadTrainInput(Train.InstanceId));
     }
 }

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
@@ -17,8 +18,10 @@ namespace Hollowmere.Ui;
 /// <param name="Text">Where it leads, ready to be shown.</param>
 /// <param name="Icon">Its picture.</param>
 /// <param name="Go">Leads there.</param>
+/// <param name="View">The sprite of the place.</param>
+/// <param name="Note">What it gives, and how fast.</param>
 /// <param name="IsOpen">Whether the player can go there yet.</param>
-public sealed record ArticleWay(string Text, Sprite? Icon, Action Go, bool IsOpen = true);
+public sealed record ArticleWay(string Text, Sprite? Icon, Action Go, string View = "", string Note = "", bool IsOpen = true);
 
 /// <summary>One kind of place where articles come from.</summary>
 public abstract class NavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
@@ -28,6 +31,9 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
 
     /// <summary>None when the article does not come from here.</summary>
     public abstract ArticleWay? Find(ArticleDefinition article);
+
+    /// <summary>So much in such a time.</summary>
+    protected static string GiveIn(int amount, TimeSpan time) => LocalizationProvider.Translate("article.amount_in_time", amount, time.Format(TimeSpanFormat.HighestNonZero));
 
     protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
     protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
@@ -41,7 +47,8 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         if (!IsGood(article)) return null;
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
-        return jobs.FirstOrDefault() is { } first ? new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first)) : null;
+        if (jobs.FirstOrDefault() is not { } first) return null;
+        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), first.JobLocation.AssetName, "article.from_job".Translate());
     }
 
     static bool Gives(JobData job, int articleId) =>
@@ -65,7 +72,9 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
     {
         if (article.Category != ArticleCategory.Product || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory) return null;
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
-        return new(factory.NameLocaKey.Translate(), Settings.Factory, () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id));
+        var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
+        string note = product == null ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
+        return new(factory.NameLocaKey.Translate(), Settings.Factory, () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note);
     }
 }
 
@@ -80,7 +89,8 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
         var definition = (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == id) ?? [])
             .Find(one => isGold ? one.RegionId == region : one.Region != null);
         if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
-        return new(definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), isGold || IsOpen(definition));
+        return new(definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId, "article.from_destination".Translate(),
+            isGold || IsOpen(definition));
     }
 
     bool IsOpen(DestinationDefinition definition) => IsUnlocked(definition.UnlockedBy) && Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
@@ -101,7 +111,7 @@ public sealed class ShipLoopNavigationHandler(PresentationContext context, Artic
         int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= levelFrom;
         string text = isOpen ? "GUI856".Translate() : LocalizationProvider.Translate("GUI078", levelFrom);
-        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), isOpen);
+        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "boat", IsOpen: isOpen);
     }
 }
 

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>All trains of a region: those that the player has, and those that he could have.</summary>
+public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
+{
+    static readonly IComparer<ITrainListEntry> AsGiven = Comparer<ITrainListEntry>.Create(static (_, _) => 0);
+
+    [Wire] DynamicVirtualLayout<ITrainListEntry> _trainsLayout = new();
+    [Wire] DataButtonsPanel<int> _regionPanel = new();
+    [Wire] ButtonBehaviour _filtersButton = null!;
+
+    /// <summary>On that button, while it hides trains.</summary>
+    [Wire] UiRect _filterNotification = null!;
+    [Wire] UiRect _noTrains = null!;
+
+    TrainFilter _filter;
+    ITripTarget? _tripTarget;
+    Vector2 _scrollPosition;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
+    static ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    protected override void Init()
+    {
+        (_filter, _tripTarget) = (Parameters.Filter, Parameters.TripTarget);
+        _trainsLayout.Init(Context.Pool, AsGiven);
+        InitRegions();
+        _filtersButton.Init(() => Context.Popups.Open(new TrainFilterParameters(_filter, SetFilter)));
+        UpdateTrains();
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+        RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        _scrollPosition = _trainsLayout.ScrollPosition;
+    }
+
+    /// <summary>As the player has left it.</summary>
+    protected override void OnReopened()
+    {
+        Parameters = new DepotPopupParameters(_regionPanel.Selected, _filter);
+        base.OnReopened();
+        _trainsLayout.ContentTransform.AnchoredPosition = _scrollPosition;
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Context.GameNotifications.MarkAsSeen(Notification.UpgradeableTrains);
+        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+        UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+        Unschedule(UpdateTrains);
+    }
+
+    /// <summary>Those that are open; without a wish the last of them.</summary>
+    void InitRegions()
+    {
+        int level = Context.GetModel<IPlayerModel>().Level;
+        var regions = (Context.Definitions.Get<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level) ?? [])
+            .Select(static region => region.Ordering).Order().ToList();
+        _regionPanel.Init(regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => UpdateTrains());
+    }
+
+    void SetFilter(TrainFilter filter)
+    {
+        _filter = filter;
+        UpdateTrains();
+    }
+
+    void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e) => ScheduleOnNextTick(UpdateTrains);
+    void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e) => ScheduleOnNextTick(UpdateTrains);
+}

@@ -1,0 +1,40 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Train">The player's own.</param>
+/// <param name="OnConfirmed">Dismantles it: the popup only asks.</param>
+[PopupData(PopupIds.Dismantle)]
+public sealed record DismantleParameters(TrainData Train, Action? OnConfirmed);
+
+/// <summary>Asks before a train becomes train parts, and shows which.</summary>
+public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
+{
+    [Wire] RewardView _reward = null!;
+    [Wire] Text _questionText = null!;
+    [Wire] ButtonBehaviour _confirmButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var train = Parameters.Train;
+        _questionText.Value = Context.Localization.Translate("dismantle.question", train.Definition.NameLocaKey.Translate());
+        _reward.Init(new Reward(Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train).OrderBy(static article => article.Id)));
+        _confirmButton.Init(() =>
+        {
+            Parameters.OnConfirmed?.Invoke();
+            CloseSelf();
+        });
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _reward.Clear();
+    }
+}

@@ -1,0 +1,40 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Counts the spare trains, and leads to where they become train parts.</summary>
+public sealed class MassDismantleButtonBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _trainsCount = null!;
+    [Wire] UiRect _duplicatesCountBubble = null!;
+    [Wire] ButtonBehaviour _button = null!;
+
+    protected override void WhenEnabled()
+    {
+        RefreshState();
+        RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+    }
+
+    protected override void WhenDisabled()
+    {
+        Unschedule(RefreshState);
+        UnregisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
+        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+    }
+
+    void OnPopupClosed(PopupEvents.OnPopupClosed e) => ScheduleOnNextTick(RefreshState);
+    void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e) => ScheduleOnNextTick(RefreshState);
+
+    void RefreshState()
+    {
+        using var loan = ListPool<TrainData>.Get(out var spare);
+        Context.GetModel<ITrainModel>().GetMassDismantle(spare);
+        _trainsCount.Value = $"{spare.Count}";
+        _duplicatesCountBubble.SetActive(spare.Count > 0);
+        _button.Init(() => Context.Popups.Open(MassDismantleParameters.Default));
+        _button.SetEnabled(spare.Count > 0);
+    }
+}

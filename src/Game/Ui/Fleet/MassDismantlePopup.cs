@@ -1,0 +1,86 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="InstanceIds">Only these; without them all spare trains.</param>
+/// <param name="AnimateArticles">Whether the parts fly to where they are counted.</param>
+[PopupData(PopupIds.MassDismantle)]
+public readonly record struct MassDismantleParameters(IReadOnlyCollection<int>? InstanceIds, bool AnimateArticles = true)
+{
+    public static readonly MassDismantleParameters Default = new(null);
+}
+
+/// <summary>Turns spare trains into train parts, all of the rarities that the player chooses.</summary>
+public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
+{
+    readonly HashSet<int> _raritiesToDismantle = [];
+    readonly List<TrainData> _trains = [], _filteredTrains = [];
+    readonly List<Article> _dismantleArticles = [];
+
+    [Wire] Text _warningText = null!;
+    [Wire] RewardView _parts = null!;
+    [Wire] RarityToggleBehaviour _togglePrefab = null!;
+    [Wire] UiRect _togglesParent = null!;
+    [Wire] ButtonBehaviour _dismantleButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _raritiesToDismantle.Clear();
+        _trains.Clear();
+        Find(_trains, Parameters.InstanceIds);
+        _warningText.Value = (_trains.Count > 0 ? "GUI1121" : "GUI1105").Translate();
+        _dismantleButton.Init(Dismantle, static () => FloatingNotificationTextProvider.ShowText("GUI1129".Translate()));
+        InitToggles();
+        UpdateDismantleInfo();
+    }
+
+    /// <summary>One for each rarity of which there are spare trains.</summary>
+    void InitToggles()
+    {
+        Context.Pool.ReturnChildren(_togglePrefab, _togglesParent);
+        foreach (var rarity in Context.Definitions.Get<RarityDefinition>() ?? [])
+        {
+            int count = _trains.Count(train => train.Definition.RarityId == rarity.Id);
+            if (count > 0) Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(new(rarity.Id, $"{count}x", OnRarityToggled) { State = false });
+        }
+    }
+
+    void OnRarityToggled(int rarityId, bool state)
+    {
+        if (state) _raritiesToDismantle.Add(rarityId);
+        else _raritiesToDismantle.Remove(rarityId);
+        UpdateDismantleInfo();
+    }
+
+    /// <summary>All kinds of parts are shown, also those that these trains do not give.</summary>
+    void UpdateDismantleInfo()
+    {
+        _filteredTrains.Clear();
+        Find(_filteredTrains, [.. _trains.Where(train => _raritiesToDismantle.Contains(train.Definition.RarityId)).Select(static train => train.InstanceId)]);
+        _dismantleButton.SetEnabled(_filteredTrains.Count > 0);
+        _parts.Init(new Reward(ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount))));
+    }
+
+    void Find(List<TrainData> trains, IReadOnlyCollection<int>? instanceIds)
+    {
+        _dismantleArticles.Clear();
+        Context.GetManager<TrainPresenter>()!.GetDismantleInfo(trains, _dismantleArticles, instanceIds);
+    }
+
+    void Dismantle()
+    {
+        if (_filteredTrains.Count == 0) return;
+        Context.ProcessCommand(new DismantleTrainsInput([.. _filteredTrains.Select(static train => train.InstanceId)]));
+        if (Parameters.AnimateArticles)
+            foreach (var part in _parts.Elements) Context.ItemAnimator.AnimateCollect(part.Item, part.Transform.Position);
+        CloseSelf();
+    }
+}

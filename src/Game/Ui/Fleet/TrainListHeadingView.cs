@@ -1,0 +1,21 @@
+using Corvane.Common.Localization;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+public sealed class TrainListHeadingView : Behaviour, IVirtualLayoutElement<ITrainListEntry>
+{
+    [Wire] Text _text = null!;
+    [Wire] Text _countText = null!;
+
+    public Component Component => this;
+
+    public bool IsHandled(ITrainListEntry data) => data is TrainListHeading;
+
+    public void Init(ITrainListEntry data)
+    {
+        var heading = (TrainListHeading)data;
+        _text.Value = heading.LocaKey.Translate();
+        _countText.Value = $"{heading.Count}";
+    }
+}

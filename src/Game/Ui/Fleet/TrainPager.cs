@@ -1,0 +1,57 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leafs through the trains that the depot lists; after the last comes the first.</summary>
+public sealed class TrainPager : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<CompositeTrainData> _trains = [];
+
+    [Wire] ButtonBehaviour _nextButton = null!;
+    [Wire] ButtonBehaviour _previousButton = null!;
+
+    Action? _onSelectionChanged;
+    int _selectedIndex;
+
+    /// <summary>Not valid when the list is empty.</summary>
+    public CompositeTrainData Selected => _trains.ElementAtOrDefault(_selectedIndex);
+
+    /// <param name="definitionId">Of the train to begin with.</param>
+    /// <param name="instanceId">The player's own train; 0 for a kind that he lacks.</param>
+    /// <param name="onSelectionChanged">Not for this first one.</param>
+    public void Init(int definitionId, int instanceId, Action onSelectionChanged)
+    {
+        _onSelectionChanged = onSelectionChanged;
+        _trains.Clear();
+        _trains.AddRange(Context.GetManager<TrainPresenter>()!.SortedTrains);
+        _selectedIndex = _trains.FindIndex(one => one.Train?.InstanceId == instanceId);
+        if (_selectedIndex < 0) _selectedIndex = Math.Max(_trains.FindIndex(one => one.DefinitionId == definitionId), 0);
+        _nextButton.Init(() => ChangeSelection(1));
+        _previousButton.Init(() => ChangeSelection(-1));
+        SetEnabled(true);
+    }
+
+    public void RemoveSelected()
+    {
+        if (!Selected.IsValid) return;
+        _trains.RemoveAt(_selectedIndex);
+        _selectedIndex = Math.Max(Math.Min(_selectedIndex, _trains.Count - 1), 0);
+        _onSelectionChanged?.Invoke();
+    }
+
+    public void SetEnabled(bool state)
+    {
+        foreach (var button in new[] { _nextButton, _previousButton })
+        {
+            button.SetActive(_trains.Count > 1);
+            button.SetEnabled(state);
+        }
+    }
+
+    void ChangeSelection(int delta)
+    {
+        _selectedIndex = (_selectedIndex + delta + _trains.Count) % _trains.Count;
+        _onSelectionChanged?.Invoke();
+    }
+}

@@ -1,0 +1,122 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One train, or a kind that the player could have: how strong it is, how it gets stronger, and what it is worth in parts.</summary>
+public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
+{
+    const double DismantleAnimationDelay = 0.4;
+
+    [Wire] Text _nameText = null!;
+    [Wire] Image _trainImage = null!;
+    [Wire] FourwayGradient _rarityGradient = null!;
+    [Wire] Text _rarityText = null!;
+    [Wire] Text _eraText = null!;
+    [Wire] Text _indexText = null!;
+    [Wire] UiRect _indexPanel = null!;
+    [Wire] TrainPager _trainNavigation = null!;
+    [Wire] TrainUpgradePanel _upgradePanel = null!;
+    [Wire] ButtonBehaviour _sellButton = null!;
+
+    /// <summary>Why the train stays.</summary>
+    [Wire] Text _errorText = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
+
+    protected override void Init()
+    {
+        Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
+        _trainNavigation.SetActive(Parameters.ShowNavigation);
+        if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(OnDismantled);
+        Parameters.OnClose?.Invoke();
+    }
+
+    /// <summary>For a train that no container holds: who gives it away, and for what.</summary>
+    void IntroduceGiver(TrainDefinition definition) => Context.Popups.Open(new DialogueParameters
+    {
+        Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
+    });
+
+    void InitNavigation(int definitionId, TrainData? train) => _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
+
+    void OnSelectionChanged()
+    {
+        if (_trainNavigation.Selected is { IsValid: true } selected) Show(Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), selected.Train, null);
+    }
+
+    void Show(TrainDefinition definition, TrainData? train, int? capacity)
+    {
+        _nameText.Value = definition.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_trainImage, definition);
+        _trainImage.Effect = train == null ? UiLook.Gray : UiLook.Plain;
+        _rarityGradient.Show(definition.Rarity.BackgroundGradient);
+        _rarityText.Value = definition.GetTrainRarityLoca().Translate();
+        _eraText.Value = definition.Era.NameLocaKey.Translate();
+        int count = Presenter.GetTrainCount(definition.Id);
+        bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
+        _indexPanel.SetActive(isOneOfSeveral);
+        _indexText.Value = $"{listed.Index + 1}/{count}";
+        _upgradePanel.Init(definition, train, capacity);
+        InitSale(train);
+        if (train == null && definition is { IsReward: true, ContractorId: > 0 }) IntroduceGiver(definition);
+    }
+
+    void InitSale(TrainData? train)
+    {
+        var state = train == null ? DismantleErrorState.None : Context.GetModel<ITrainModel>().CanBeDismantled(train);
+        bool staysForGood = state is DismantleErrorState.EventTrain or DismantleErrorState.LastOfKind;
+        _sellButton.SetActive(train != null && !staysForGood);
+        _errorText.Value = staysForGood ? ReasonOf(state) : "";
+        if (train == null) return;
+        _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () => FloatingNotificationTextProvider.ShowText(ReasonOf(state)));
+        _sellButton.SetEnabled(state == DismantleErrorState.None);
+    }
+
+    static string ReasonOf(DismantleErrorState state) => (state switch
+    {
+        DismantleErrorState.EventTrain => "GUI799",
+        DismantleErrorState.LastOfKind => "GUI188",
+        DismantleErrorState.TrainEnRoute => "GUI187",
+        DismantleErrorState.UsedInLogistics => "depot.on_track",
+        _ => "",
+    }).Translate();
+
+    /// <summary>The parts fly off before the next train comes.</summary>
+    void Dismantle(TrainData train)
+    {
+        var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
+        _sellButton.Disable();
+        _trainNavigation.SetEnabled(false);
+        Context.ProcessCommand(new DismantleTrainInput(train.InstanceId));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
+        foreach (var part in parts) Context.ItemAnimator.AnimateCollect(part, _trainImage.Transform.Position);
+        ScheduleOnce(OnDismantled, DismantleAnimationDelay);
+    }
+
+    /// <summary>Without others to leaf to there is nothing left to show.</summary>
+    void OnDismantled()
+    {
+        if (!Parameters.ShowNavigation)
+        {
+            CloseSelf();
+            return;
+        }
+        _trainNavigation.RemoveSelected();
+        Presenter.RefreshRegionalTrains();
+        if (_trainNavigation.Selected is { IsValid: true } next) InitNavigation(next.DefinitionId, next.Train);
+        else CloseSelf();
+    }
+}

@@ -1,0 +1,103 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The power of a train and what more of it costs, one level at a time or several together.</summary>
+public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] StylizedText _capacityText = null!;
+    [Wire] Text _maxCapacityText = null!;
+    [Wire] Text _levelText = null!;
+    [Wire] Text _incrementText = null!;
+    [Wire] Slider _levelSlider = null!;
+
+    /// <summary>Behind it: the power after the chosen levels.</summary>
+    [Wire] Slider _nextLevelSlider = null!;
+
+    /// <summary>All that belongs to an upgrade.</summary>
+    [Wire] UiRect _upgradeHolder = null!;
+    [Wire] UiRect _unownedInfoPanel = null!;
+    [Wire] UiRect _maxedOutPanel = null!;
+    [Wire] UiRect _requirementsParent = null!;
+    [Wire] ArticleNavigationButton _requirementPrefab = null!;
+    [Wire] ButtonBehaviour _upgradeButton = null!;
+    [Wire] ButtonBehaviour _decreaseLevelButton = null!;
+    [Wire] ButtonBehaviour _increaseLevelButton = null!;
+    [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
+
+    TrainData? _train;
+    int _levels;
+
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    /// <param name="definition">The kind.</param>
+    /// <param name="train">None for a kind that the player lacks.</param>
+    /// <param name="capacityOverride">What an offer promises for it.</param>
+    public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
+    {
+        (_train, _levels) = (train, 1);
+        bool isMaxedOut = train?.Level >= definition.MaxLevel;
+        _upgradeHolder.SetActive(train != null && !isMaxedOut);
+        _maxedOutPanel.SetActive(isMaxedOut);
+        _unownedInfoPanel.SetActive(train == null);
+        _upgradeButton.Init(Upgrade, ExplainMissing);
+        _decreaseLevelButton.Init(() => ChangeLevels(-1));
+        _increaseLevelButton.Init(() => ChangeLevels(1));
+        ShowPower(definition, capacityOverride);
+        if (train != null && !isMaxedOut) ShowPrice(train);
+        RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+    }
+
+    protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+
+    void ShowPower(TrainDefinition definition, int? capacityOverride)
+    {
+        (int power, int maxPower) = _train.GetPower(definition, Context.Definitions);
+        _capacityText.Set($"{(_train == null ? capacityOverride ?? power : Trains.StatCalculator.GetBoostedPower(_train))}");
+        _capacityText.Boostify(() => _train?.Definition.IsBoosted(Context) == true);
+        _maxCapacityText.Value = $"/ {maxPower}";
+        _levelText.Value = Context.Localization.Translate("GUI011", $"{_train?.Level ?? 1}/{definition.MaxLevel}");
+        _levelSlider.Value = _nextLevelSlider.Value = (float)power / maxPower;
+    }
+
+    void ShowPrice(TrainData train)
+    {
+        using var loan = ListPool<Article>.Get(out var price);
+        Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
+        Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
+        foreach (var article in price) Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!.Init(article);
+        int newLevel = train.Level + _levels, newPower = Context.Definitions.Get<TrainLevelDefinition>(newLevel).GetPowerByRarity(train.Definition.RarityId);
+        _incrementText.Value = $"+{newPower - Trains.StatCalculator.GetPower(train)}";
+        _nextLevelSlider.Value = (float)newPower / train.Definition.MaxPower();
+        bool isUpgradeable = Trains.IsUpgradeable(train, _levels);
+        _upgradeButton.SetContent(Context.Localization.Translate(_levels > 1 ? "upgrade.levels" : "GUI015", _levels));
+        _upgradeButton.SetEnabled(isUpgradeable);
+        _decreaseLevelButton.SetEnabled(_levels > 1);
+        _increaseLevelButton.SetEnabled(isUpgradeable && newLevel < train.Definition.MaxLevel);
+    }
+
+    void ChangeLevels(int delta)
+    {
+        _levels += delta;
+        ShowPrice(_train!);
+    }
+
+    void Upgrade()
+    {
+        if (_train == null) return;
+        for (int i = 0; i < _levels; i++) Context.ProcessCommand(new UpgradeTrainInput(_train.InstanceId));
+    }
+
+    void ExplainMissing() => FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("upgrade.missing"));
+
+    /// <summary>Told once for each level, when all of them are there.</summary>
+    void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e)
+    {
+        if (e.TrainId != _train?.InstanceId) return;
+        Init(_train.Definition, _train, capacityOverride: null);
+        _upgradeRivu?.StopAndSendEvent("Upgraded");
+    }
+}

@@ -1,0 +1,43 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A marker that can be clicked.</summary>
+public abstract class ClickableMarker : Marker
+{
+    [Wire] Button _button = null!;
+
+    protected void SetAction(Action? action) => _button.SetOnClickListener(() => { if (Context.Input.IsMarkerSelectable()) action?.Invoke(); });
+}
+
+/// <summary>One whose whole matter is the click. What it looks like, its template says.</summary>
+public abstract class ActionMarker : ClickableMarker
+{
+    /// <param name="args">First what a click does.</param>
+    public override void Init(params object[] args)
+    {
+        if (args.Length == 0) throw new ArgumentException($"{GetType().FullName} was initialised without any argument", nameof(args));
+        SetAction(args[0] as Action);
+    }
+}
+
+public sealed class StationMarkerBehavior : ActionMarker;
+
+public sealed class QuarrybellMarker : ActionMarker;
+
+public sealed class HeadquartersMarker : ActionMarker;
+
+public sealed class WarehouseMarker : ActionMarker;
+
+public sealed class SeaportMarker : ActionMarker;
+
+public sealed class ProgressionMarker : ActionMarker;
+
+public sealed class EmptyParcelMarker : ActionMarker;
+
+public sealed class FactoryHandMarker : ActionMarker;
+
+public sealed class OrvelIdBuildingMarker : ActionMarker;
+
+public sealed class DailyRewardMarker : ActionMarker;

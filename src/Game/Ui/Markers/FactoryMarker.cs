@@ -1,0 +1,68 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Over a factory: what is being made and when it is done, and what waits to be collected.</summary>
+public sealed class FactoryMarker : ClickableMarker
+{
+    [Wire] UiRect _inProgressHolder = null!, _finishedHolder = null!, _finishedMultipleHolder = null!;
+    [Wire] Image _inProgressImage = null!, _finishedImage = null!, _progressImage = null!;
+    [Wire] Text _remainingTime = null!;
+
+    /// <summary>In place of a product that cannot begin.</summary>
+    [Wire] Sprite _exclamationMarkSprite = null!;
+
+    readonly FactoryProductsInfo _info = new();
+    FactoryData? _factory;
+
+    /// <param name="args">The factory's id, and what a click does.</param>
+    public override void Init(params object[] args)
+    {
+        SetAction(args[1] as Action);
+        _factory = Context.GetModel<IFactoryModel>().GetFactory((int)args[0]);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<FactoryEvents.OnProductCollected>(IsOwn);
+        RefreshOn<FactoryEvents.OnProductOrderChanged>(e => e.FactoryId == _factory?.Id);
+        RefreshOn<FactoryEvents.OnSlotsCountChanged>(e => e.FactoryId == _factory?.Id);
+
+        bool IsOwn(FactoryEvents.OnProductCollected e) => e.FactoryId == _factory?.Id;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate || _factory == null) return;
+        if (_info.ShouldUpdate(Context.ServerTime)) Refresh();
+        else ShowProgress();
+    }
+
+    protected override void Refresh()
+    {
+        if (_factory == null) return;
+        _info.Update(_factory, Context.ServerTime);
+        _inProgressHolder.SetActive(_info.CurrentProduct != null);
+        _finishedHolder.SetActive(_info.FinishedProducts.Count > 0);
+        _finishedMultipleHolder.SetActive(_info.FinishedProducts.Count > 1);
+        if (_info.FinishedProducts is [var finished, ..]) Context.Assets.LoadArticleSprite(_finishedImage, finished.Product);
+        if (_info.CurrentProduct is not { } current) return;
+        if (current.FinishesAt == null) _inProgressImage.Sprite = _exclamationMarkSprite;
+        else Context.Assets.LoadArticleSprite(_inProgressImage, current.Product);
+        ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        bool isRunning = _info.IsInProduction();
+        _progressImage.SetActive(isRunning);
+        _remainingTime.SetActive(isRunning);
+        if (!isRunning) return;
+        var remaining = _info.GetProductRemainingTime(Context.ServerTime);
+        _remainingTime.Value = remaining.Format(TimeSpanFormat.HighestTwo);
+        _progressImage.Fill = 1 - (float)(remaining / _info.CurrentProduct!.CraftTime);
+    }
+}

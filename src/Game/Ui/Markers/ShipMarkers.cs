@@ -1,0 +1,71 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Ships;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Over the quay without a ship: from which level ships call, or when the next one comes.</summary>
+public sealed class DockMarker : ClickableMarker
+{
+    [Wire] UiRect _lockedHolder = null!, _unlockedHolder = null!;
+    [Wire] Text _levelRequiredText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    ContractData? _ship;
+
+    public void Init(ContractData? ship, Action onClick)
+    {
+        _ship = ship;
+        SetAction(onClick);
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+
+    protected override void Refresh()
+    {
+        int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
+        bool isLocked = Context.GetModel<IPlayerModel>().Level < levelFrom;
+        _lockedHolder.SetActive(isLocked);
+        _unlockedHolder.SetActive(!isLocked);
+        _levelRequiredText.Value = $"{levelFrom}";
+        if (!isLocked && _ship?.UsableFrom is { } usableFrom) _countdown.Init(usableFrom, "");
+    }
+}
+
+/// <summary>Over a ship: it is new, it waits for its cargo, or the warehouse has all of that.</summary>
+public sealed class ShipMarker : ClickableMarker
+{
+    [Wire] Image _mainImage = null!, _progressImage = null!;
+    [Wire] Text _remainingTimeText = null!;
+    [Wire] Sprite _newOfferSprite = null!, _offerActivatedSprite = null!, _cargoReadySprite = null!;
+
+    ContractData? _ship;
+
+    public void Init(ContractData ship, Action onClick)
+    {
+        _ship = ship;
+        SetAction(onClick);
+        Refresh();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate) Refresh();
+    }
+
+    protected override void Refresh()
+    {
+        if (_ship == null) return;
+        var now = Context.ServerTime;
+        bool isNew = _ship.CanActivate(now), isReady = !isNew && Context.GetModel<IWarehouseModel>().HasEnough(_ship.Conditions);
+        _mainImage.Sprite = isNew ? _newOfferSprite : isReady ? _cargoReadySprite : _offerActivatedSprite;
+        _progressImage.SetActive(!isNew && !isReady);
+        _progressImage.Fill = _ship.RemainingPercents(now);
+        _remainingTimeText.SetActive(!isNew);
+        if (!isNew) _remainingTimeText.Value = _ship.RemainingTime(now).Format(TimeSpanFormat.HighestTwo);
+    }
+}

@@ -1,0 +1,57 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Who speaks and what he says, letter by letter; the first click shows all of it, the next one goes on.</summary>
+public sealed class DialogueBubbleModule : DialogueModule
+{
+    [Wire] Text _nameText = null!;
+    [Wire] TextScroller _body = null!;
+    [Wire] Image _nameplate = null!;
+
+    /// <summary>Where the name stands, and the tip of the bubble: on the side of the speaker.</summary>
+    [Wire] List<UiRect> _leftHolders = [], _rightHolders = [];
+
+    /// <summary>Explains what to do where there are no buttons.</summary>
+    [Wire] UiRect _tapToContinueHolder = null!;
+    [Wire] float _tapToContinueDelay = 0.5f;
+    [Wire] ButtonBehaviour _previousButton = null!;
+    [Wire] ButtonBehaviour _nextButton = null!;
+    [Wire] Button _backgroundButton = null!;
+
+    public override void Close() => Unschedule(ShowHint);
+
+    protected override void OnInit()
+    {
+        _previousButton.Init(Previous);
+        _nextButton.Init(GoOn);
+        _backgroundButton.SetOnClickListener(GoOn);
+    }
+
+    protected override void OnStepChanged()
+    {
+        string? name = Context.Definitions.Find<ContractorDefinition>(Step.ContractorId)?.NameLocaKey;
+        _nameText.Value = (name ?? "").Translate();
+        _nameplate.Color = Step.NameplateColor;
+        foreach (var one in _leftHolders) one.SetActive(Step.Position.IsLeft());
+        foreach (var one in _rightHolders) one.SetActive(!Step.Position.IsLeft());
+        _body.ScrollText(Step.LocaKey.Translate());
+        bool hasButtons = Info.MaxCount > 1;
+        _previousButton.SetActive(hasButtons);
+        _nextButton.SetActive(hasButtons);
+        _nextButton.SetContent((Info.IsLast ? "GUI784" : "GUI106").Translate());
+        _tapToContinueHolder.SetActive(false);
+        Unschedule(ShowHint);
+        if (!hasButtons) ScheduleOnce(ShowHint, _tapToContinueDelay);
+    }
+
+    void ShowHint() => _tapToContinueHolder.SetActive(true);
+
+    void GoOn()
+    {
+        if (_body.IsWriting) _body.ShowAll();
+        else Next();
+    }
+}

@@ -1,0 +1,76 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A conversation.</summary>
+[PopupData(PopupIds.Dialogue)]
+public sealed class DialogueParameters
+{
+    public IReadOnlyList<DialogueStep> Steps { get; init; } = [];
+
+    /// <summary>What is spoken of: it alone stays bright.</summary>
+    public UiRect? MaskedAreaTransform { get; init; }
+    public Action? OnClose { get; init; }
+}
+
+/// <summary>People who talk over the running world, one step after another. Each module sees to one matter of a step.</summary>
+public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
+{
+    public static readonly Color DefaultHeaderColor = new(24 / 255f, 138 / 255f, 250 / 255f);
+
+    readonly List<DialogueModule> _modules = [];
+
+    [Wire] UIRoundedHoleImage _holeImage = null!;
+    [Wire] ButtonBehaviour _skipButton = null!;
+
+    /// <summary>Stands in its place on the last step.</summary>
+    [Wire] UiRect _closeButtonHolder = null!;
+
+    int _currentIndex;
+
+    public override uint Priority => PopupPriority.Low;
+
+    int Count => Parameters.Steps.Count;
+
+    /// <summary>For popups that have changed below it.</summary>
+    public void RefreshMask() => _holeImage.Redraw();
+
+    public void SetMaskedArea(UiRect? maskedAreaTarget) => _holeImage.TargetRect = maskedAreaTarget;
+
+    protected override void Init()
+    {
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(() => Go(_currentIndex - 1), () => Go(_currentIndex + 1));
+        SetMaskedArea(Parameters.MaskedAreaTransform);
+        _skipButton.Init(() => Go(Count - 1));
+        Go(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Parameters.MaskedAreaTransform.Alive()) RefreshMask();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        foreach (var module in _modules) module.Close();
+        Parameters.OnClose?.Invoke();
+        SetMaskedArea(null);
+    }
+
+    /// <summary>Behind the last step it ends.</summary>
+    void Go(int index)
+    {
+        _currentIndex = Math.Max(index, 0);
+        if (_currentIndex >= Count)
+        {
+            CloseSelf();
+            return;
+        }
+        var info = new StepInfo(_currentIndex == 0, _currentIndex == Count - 1, Count);
+        _skipButton.SetActive(!info.IsLast);
+        _closeButtonHolder.SetActive(info.IsLast && Count > 1);
+        foreach (var module in _modules) module.SetStep(Parameters.Steps[_currentIndex], info);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How much of a good the player has, and buttons to throw it away; or how much is missing, and its price.</summary>
+public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
+{
+    const int Ten = 10;
+
+    [Wire] Text _headerText = null!;
+    [Wire] Text _amountText = null!;
+    [Wire] Image _iconImage = null!;
+    [Wire] Image _ground = null!;
+    [Wire] UiRect _sellButtonsParent = null!;
+    [Wire] ButtonBehaviour _sellOneButton = null!;
+    [Wire] ButtonBehaviour _sellTenButton = null!;
+    [Wire] ButtonBehaviour _sellAllButton = null!;
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+
+    ArticleParameters _parameters;
+    Action<int> _sell = null!;
+
+    MissingArticles? Missing => Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(_parameters.Article);
+
+    /// <param name="parameters">Of the popup.</param>
+    /// <param name="definition">The good.</param>
+    /// <param name="showOwned">What there is, not what is missing.</param>
+    /// <param name="sell">Throws away so much.</param>
+    public void Init(ArticleParameters parameters, ArticleDefinition definition, bool showOwned, Action<int> sell)
+    {
+        (_parameters, _sell) = (parameters, sell);
+        var missing = Missing;
+        int amount = showOwned ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id) : missing?.Articles?.FirstOrDefault().Amount ?? 0;
+        _headerText.Value = (showOwned ? "GUI135" : "GUI1747").Translate();
+        _amountText.Value = amount.ToString("N0", CultureInfo.CurrentCulture);
+        Context.Assets.LoadSprite(_iconImage, definition);
+        _ground.ShowGround(definition.Id, Context);
+        _buyButton.SetActive(!showOwned);
+        if (!showOwned && missing is { IsValid: true } lacking) InitBuyButton(lacking);
+        _sellButtonsParent.SetActive(showOwned && definition.Category != ArticleCategory.Special && !IsInLesson());
+        InitSellButton(_sellOneButton, 1, amount);
+        InitSellButton(_sellTenButton, amount < 2 ? Ten : Math.Min(amount, Ten), amount < 2 ? 0 : amount);
+        InitSellButton(_sellAllButton, amount, amount);
+        _sellAllButton.SetContent("article.all".Translate());
+    }
+
+    /// <summary>A new player can't throw away what he is about to need.</summary>
+    bool IsInLesson() => Context.InStationReworkTutorial();
+
+    void InitSellButton(ButtonBehaviour button, int amount, int owned)
+    {
+        button.Init(() => _sell(amount));
+        button.SetContent($"−{amount}");
+        button.SetEnabled(!_parameters.IsReadOnly && owned >= Math.Max(amount, 1));
+    }
+
+    void InitBuyButton(MissingArticles missing) => _buyButton.Init(
+        new BuyWithArticlesStrategy(new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)),
+        () => Context.PaymentConfirmationManager.PayForAction(missing.GemPrice, Buy));
+
+    void Buy()
+    {
+        if (Missing is not { IsValid: true, Articles: [var article, ..] }) return;
+        var purchase = new PurchaseArticleForGemsInput(article.Id, article.Amount, _parameters.ArticleContext);
+        if (Context.ValidateCommand(purchase).IsFail) return;
+        Context.ProcessCommand(purchase);
+        Context.Popups.Close<ArticlePopup>();
+    }
+}

@@ -1,0 +1,90 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Session;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One good: how much of it there is, where it comes from, and its regular delivery.</summary>
+public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
+{
+    [Wire] Text _headerText = null!;
+    [Wire] Image _headerImage = null!;
+    [Wire] ArticleInfoModule _infoModule = null!;
+    [Wire] ArticleNavigator _articleNavigator = null!;
+    [Wire] UiRect _panel = null!;
+
+    /// <summary>Stands where the player has clicked, above the dark.</summary>
+    [Wire] WarehouseArticleView _tile = null!;
+
+    /// <summary>How far from the middle it then is.</summary>
+    [Wire] float _aside;
+
+    ArticleDefinition _definition = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+
+    protected override void Init()
+    {
+        _definition = Context.Definitions.Get<ArticleDefinition>(Parameters.Article.Id);
+        _headerText.Value = _definition.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_headerImage, _definition);
+        _articleNavigator.Init(_definition);
+        Refresh();
+        StandAside();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    /// <summary>Players of a test see what is missing in place of what they have, if gems buy it.</summary>
+    bool ShowsOwned() => Parameters.ForceOwnedContent
+        || Context.Definitions.GetSetting("ab_test", "material_top_up").Get("") is not { Length: > 0 } test
+        || Context.GetModel<IAbTestModel>().GetVersion(test) <= 0;
+
+    void Refresh()
+    {
+        bool showsOwned = ShowsOwned(), isPurchasable = Warehouse.GetMissingPurchasableArticles(Parameters.Article) is { IsValid: true };
+        _infoModule.SetActive(showsOwned || isPurchasable);
+        if (showsOwned || isPurchasable) _infoModule.Init(Parameters, _definition, showsOwned, Sell);
+    }
+
+    /// <summary>The clicked tile stays in sight: the popup stands on the other side of it.</summary>
+    void StandAside()
+    {
+        var clicked = Context.Popups.Get<WarehousePopup>()?.FindTile(_definition.Id);
+        _tile.SetActive(clicked.Alive());
+        float side = 0;
+        if (clicked.Alive())
+        {
+            _tile.Init(clicked.Article, null);
+            _tile.Transform.Position = clicked.Transform.Position;
+            side = clicked.Transform.Position.X < Device.Size.X / 2f ? 1 : -1;
+        }
+        _panel.AnchoredPosition = _panel.AnchoredPosition with { X = side * _aside };
+    }
+
+    void Sell(int amount)
+    {
+        Context.ProcessCommand(new SellArticleInput(_definition.Id, amount));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
+        if (Warehouse.GetAmount(_definition.Id) == 0) CloseSelf();
+    }
+
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
+    {
+        if (e.ArticleId != _definition.Id) return;
+        _tile.Refresh();
+        Refresh();
+    }
+}

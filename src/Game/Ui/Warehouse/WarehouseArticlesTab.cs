@@ -1,0 +1,61 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Goods as tiles: what there is most of comes first.</summary>
+public sealed class WarehouseArticlesTab : PopupTab
+{
+    readonly List<WarehouseArticleView> _tiles = [];
+
+    [Wire] WarehouseArticleView _articlePrefab = null!;
+    [Wire] UiRect _articlesParent = null!;
+
+    /// <summary>Its tiles lead nowhere.</summary>
+    [Wire] bool _isReadOnly;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    List<ArticleDefinition> _articles = [];
+
+    public void Init(List<ArticleDefinition> articles) => _articles = articles;
+    public override bool HasContent() => _articles.Count > 0;
+    public WarehouseArticleView? Find(int articleId) => _tiles.Find(tile => tile.Article.Id == articleId);
+
+    protected override void OnShow()
+    {
+        var warehouse = Context.GetModel<IWarehouseModel>();
+        Clear();
+        foreach (var article in _articles.Select(article => warehouse.GetArticle(article.Id) ?? new ArticleData(article, 0)).Order())
+        {
+            if (article.Amount >= 0) Add(new(article.ArticleId, article.Amount));
+        }
+        _rivu.StopAndSendEvent("Show");
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    protected override void OnHide()
+    {
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        Clear();
+    }
+
+    void Add(Article article)
+    {
+        var tile = Context.Pool.Retrieve(_articlePrefab, _articlesParent)!;
+        tile.Init(article, _isReadOnly ? null : OpenArticle);
+        _tiles.Add(tile);
+    }
+
+    void Clear()
+    {
+        _tiles.Clear();
+        Context.Pool.ReturnChildren(_articlePrefab, _articlesParent);
+    }
+
+    void OpenArticle(Article article) => Context.Popups.Open(new ArticleParameters(article, ArticleContext.Warehouse) { ForceOwnedContent = true });
+
+    /// <summary>The tiles keep their places while the player looks at them.</summary>
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Find(e.ArticleId)?.Refresh();
+}

@@ -1,0 +1,77 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the player has in stock, and how much room is left.</summary>
+public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
+{
+    [Wire] WarehouseUpgradePanel _upgradePanel = null!;
+    [Wire] BoostIndicator _boostIndicator = null!;
+    [Wire] WarehouseArticlesTab _materials = null!;
+    [Wire] WarehouseArticlesTab _cityTools = null!;
+
+    /// <summary>The pages' buttons; one page needs none.</summary>
+    [Wire] UiRect _pagesHolder = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    /// <summary>The picture of an article, if it is seen now.</summary>
+    public WarehouseArticleView? FindTile(int articleId) => _materials.Find(articleId);
+
+    public override void SelectTab(string? tabId)
+    {
+        _upgradePanel.SetActive(tabId == WarehouseTabs.Materials);
+        base.SelectTab(tabId);
+    }
+
+    protected override void Init()
+    {
+        _upgradePanel.Init();
+        Init(Parameters.InitialTab);
+        _pagesHolder.SetActive(Tabs.Count(static tab => tab.HasContent()) > 1);
+        _upgradePanel.SetActive(CurrentTab == WarehouseTabs.Materials);
+        _boostIndicator.Init(new BoostTarget(BoostCategory.WarehouseCapacity));
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+    }
+
+    protected override void InitTabs()
+    {
+        int level = Context.GetModel<IPlayerModel>().Level;
+        _materials.Init(GetMaterials(level));
+        _cityTools.Init(level >= Context.Definitions.GetSetting("city_loop", "city_currency_tab_level").Get(0) ? GetCityTools() : []);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _boostIndicator.Hide();
+        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+    }
+
+    /// <summary>All goods that the player can have by now; those of an event while it runs.</summary>
+    static List<ArticleDefinition> GetMaterials(int level)
+    {
+        var events = Context.GetModel<IWarehouseModel>().ActiveEvents;
+        return (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(article =>
+            article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level && IsInSeason(article, events));
+    }
+
+    static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events) => article.ContentCategory switch
+    {
+        ContentCategory.Event => article.EventId == 0 || events.Contains(article.EventId),
+        ContentCategory.Guild => false,
+        _ => true,
+    };
+
+    static List<ArticleDefinition> GetCityTools() => (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(static article => ArticlesHelper.IsCityPlan(article.Id));
+
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.WarehouseCapacity) _upgradePanel.Init();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How full the warehouse is, and the way to a larger one.</summary>
+public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationContext>
+{
+    const float FilledPercentageThreshold = 0.9f;
+
+    [Wire] StylizedText _capacityText = null!;
+    [Wire] StylizedText _maxCapacityText = null!;
+    [Wire] UiRect _warehouseFullyUpgradedLabel = null!;
+    [Wire] Image _sliderImage = null!;
+    [Wire] Slider _capacitySlider = null!;
+    [Wire] Stylesheet _stylesheet = null!;
+    [Wire] Button _upgradeButton = null!;
+
+    IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+
+    public void Init()
+    {
+        _upgradeButton.SetOnClickListener(() => Context.Popups.Open(new WarehouseUpgradeParameters()));
+        Refresh();
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+    }
+
+    void Refresh()
+    {
+        float ratio = (float)Warehouse.Occupancy / Warehouse.Capacity;
+        _capacityText.ResetStyle();
+        _capacityText.Set(Warehouse.Occupancy.ToString("N0", CultureInfo.CurrentCulture));
+        if (ratio >= 1) _capacityText.Set(new TextStyle(_stylesheet.GetColor(TextColor.Error)));
+        _maxCapacityText.Set($"/ {Warehouse.Capacity.ToString("N0", CultureInfo.CurrentCulture)}");
+        _maxCapacityText.Boostify(() => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
+        _capacitySlider.Value = ratio;
+        _sliderImage.Sprite = _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
+        _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);
+        _warehouseFullyUpgradedLabel.SetActive(Warehouse.GetNextLevelDefinition() == null);
+    }
+
+    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Refresh();
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Refresh();
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.WarehouseUpgrade)]
+public readonly record struct WarehouseUpgradeParameters;
+
+/// <summary>What the next larger warehouse brings and takes.</summary>
+public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParameters>
+{
+    [Wire] StylizedText _currentCapacity = null!;
+    [Wire] Text _additionalCapacity = null!;
+    [Wire] ButtonBehaviour _upgradeButton = null!;
+    [Wire] UiRect _requirementsParent = null!;
+    [Wire] ArticleNavigationButton _requirementPrefab = null!;
+    [Wire, Plays("Upgrade")] MotionGraph _rivu = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+
+    protected override void Init()
+    {
+        ShowContent();
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+    }
+
+    static string Format(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
+
+    void ShowContent()
+    {
+        _currentCapacity.Set(Format(Warehouse.Capacity));
+        _currentCapacity.Boostify(static () => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
+        Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
+        _upgradeButton.SetEnabled(false);
+        _additionalCapacity.Value = "";
+        if (Warehouse.GetNextLevelDefinition() is not { } next) return;
+
+        _additionalCapacity.Value = $"+{Format(next.Capacity - Warehouse.LevelDefinition!.Capacity)}";
+        AddRequirement(new(Articles.Population, next.RequiredPopulationLimit));
+        foreach (var article in next.UpgradePrice) AddRequirement(article);
+        _upgradeButton.Init(() => OnUpgradeClicked(next), static () => FloatingNotificationTextProvider.ShowText("GUI051".Translate()));
+        _upgradeButton.SetEnabled(Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit);
+    }
+
+    void AddRequirement(Article article)
+    {
+        if (article.Amount > 0) Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!.Init(article, ArticleContext.Warehouse);
+    }
+
+    void OnUpgradeClicked(WarehouseLevelDefinition next)
+    {
+        var missing = Warehouse.GetMissingPurchasableArticles(next.UpgradePrice);
+        Context.PaymentConfirmationManager.PayForArticles(missing, () =>
+        {
+            _upgradeButton.Disable();
+            Context.ProcessCommand(missing != null ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
+        });
+    }
+
+    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e)
+    {
+        ShowContent();
+        _rivu.StopAndSendEvent("Upgrade");
+    }
+}
