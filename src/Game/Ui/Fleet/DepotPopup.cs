@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;

@@ -1,6 +1,5 @@
 using Hollowmere.Models.City;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -3,7 +3,6 @@ using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Ships;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

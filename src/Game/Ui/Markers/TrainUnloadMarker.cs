@@ -1,6 +1,5 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 using Hollowmere.World;
 
 namespace Hollowmere.Ui;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;

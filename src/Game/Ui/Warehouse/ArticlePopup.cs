@@ -4,7 +4,6 @@ using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Session;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Warehouse;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
