@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Hollowmere;
 
 /// <summary>The folder of the player's files.</summary>

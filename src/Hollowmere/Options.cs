@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Hollowmere;
 
 /// <summary>What the command line asks for.</summary>
