@@ -12,7 +12,7 @@ using SQLite;
 
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>A new player plays for an hour, by commands alone and on the shipped content.</summary>
+/// <summary>A new player plays for an hour, by commands alone and on the shipped jobs.</summary>
 public sealed partial class FirstHourTests
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(5);
