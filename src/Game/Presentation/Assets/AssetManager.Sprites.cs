@@ -8,10 +8,12 @@ public sealed partial class AssetManager
     const string MissingSprite = "missing";
     const string UnknownSprite = "article_unknown";
 
+    SpriteProvider MainSpriteProvider => field ??= new(new SpriteDownloadManager(SpritesUrl, Context.CommonApplication!.Backend.DownloadAsync));
+    string SpritesUrl() => $"{Context.AppConfig.CdnUrl.TrimEnd('/')}/Sprites";
+
     public Sprite? GetSprite(string? spriteId, string spriteMissingId = MissingSprite) => GetSpriteOrDefault(spriteId, null) ?? Assets.Find<Sprite>(spriteMissingId);
 
-    public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) =>
-        (string.IsNullOrEmpty(spriteId) ? null : Assets.Find<Sprite>(spriteId)) ?? defaultSprite;
+    public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) => MainSpriteProvider.GetSprite(spriteId) ?? defaultSprite;
 
     /// <summary>Without an id the image is emptied.</summary>
     public void LoadSprite(Image? image, string? spriteId, bool setNativeSize = false) => LoadSprite(image, spriteId, MissingSprite, setNativeSize);

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Contracts;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -12,6 +13,7 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
     protected override void EveryFrame()
     {
         if (Clock.Frame % Period != 0 || Context.GetModel<IContractModel>() is not { } contracts) return;
+        if (Context.Popups.IsVisible(PopupIds.ShipTrade)) return;        // not from under the player's hands
         var now = Context.ServerTime;
         foreach (var contract in contracts.GetAll())
             if (contract.IsExpired(now) && !contracts.TryGetJob(contract.Id, out _)) _expired.Add(contract);
