@@ -153,9 +153,12 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void The_right_button_turns_the_camera_about_what_it_looks_at()
     {
-        var before = Looked();
+        _wheel = 3;                                                      // its last way is not taken for a pinch
+        _game.Run(0.1f);
+        var (before, height) = (Looked(), _arm.Position.Y);
         _right = true;
-        _game.Run(0.05f);
+        _game.Run(0.5f);
+        Assert.InRange(_arm.Position.Y, height - 8, height);
         for (int i = 0; i < 10; i++) Move(new(10, 0));
         Assert.InRange(_arm.Euler.Y, 5, 20);
         for (int i = 0; i < 40; i++) Move(new(10, 0));

@@ -102,13 +102,13 @@ public sealed class HandTests : IDisposable
         int clicks = 0;
         var button = _game.Context.Markers.Create<StationMarkerBehavior>(thing, (Action)(() => clicks++))!.GetInChildren<Button>()!;
         _game.Run(1);
-        var (from, marker) = (button.Object.Rect!.Around.Center, button.GetInParents<Marker>()!);
+        var (from, marker) = (Middle(button), button.GetInParents<Marker>()!);
         for (int step = 0; step < 10; step++)
         {
             Move(from + new Vector2(step * 12, 0), down: true);
             Near(Camera.Main.ToScreen(thing.Position) with { Z = 0 }, marker);
         }
-        Assert.True(button.Object.Rect.Around.Center.X > from.X + 80);
+        Assert.True(Middle(button).X > from.X + 80);
         _game.Run(0.2f);
         Move(_at, down: false);
         Assert.Equal(0, clicks);
@@ -158,6 +158,8 @@ public sealed class HandTests : IDisposable
     }
 
     static void Near(Vector3 wanted, Component thing) => Assert.InRange(Vector3.Distance(wanted, thing.Transform.Position), 0, 0.01f);
+
+    static Vector2 Middle(Component thing) => Vector3.Transform(new(thing.Object.Rect!.Rect.Center, 0), thing.Transform.World).AsVector2();
 
     static void Press(SceneObject o, Action clicked) => o.Add<Button>().Clicked.Add(clicked);
 

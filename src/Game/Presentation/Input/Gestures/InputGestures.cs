@@ -29,10 +29,10 @@ public sealed class InputGestures : Behaviour
     {
         _touches.Clear();
         var hand = Pointer.Touches;
+        if (hand.Count > 0 && _isWheeling) LiftPair();
         if (hand.Count != 2) _isTurning = false;
         if (hand.Count == 1) _touches.Add(hand[0]);
         else if (hand.Count == 2) TurnByHand(hand[0].Position);
-        if (hand.Count > 0) _isWheeling = false;
         else FollowWheel();
         if (_touches.Count > 0 || _hadTouches) Show();
     }
@@ -66,7 +66,7 @@ public sealed class InputGestures : Behaviour
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
     }
 
-    /// <summary>The player points at something else now: the fingers come down anew there.</summary>
+    /// <summary>The hand does something else now: no gesture may take its fingers for these.</summary>
     void LiftPair()
     {
         _isWheeling = false;
