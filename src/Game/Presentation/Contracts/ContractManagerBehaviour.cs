@@ -13,12 +13,12 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
     protected override void EveryFrame()
     {
         if (Clock.Frame % Period != 0 || Context.GetModel<IContractModel>() is not { } contracts) return;
-        if (Context.Popups.IsVisible(PopupIds.ShipTrade)) return;        // not from under the player's hands
         var now = Context.ServerTime;
         foreach (var contract in contracts.GetAll())
             if (contract.IsExpired(now) && !contracts.TryGetJob(contract.Id, out _)) _expired.Add(contract);
         if (_expired.Count == 0) return;
-        foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
+        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not from under the player's hands
+            foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
         _expired.Clear();
     }
 }

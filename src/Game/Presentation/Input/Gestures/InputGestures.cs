@@ -60,9 +60,9 @@ public sealed class InputGestures : Behaviour
         if (begins) BeginPair();
         if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;
         else _spreadGoal += wheel * MathF.Log(SpreadPerNotch);
+        _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
         float share = begins ? 0 : 1 - MathF.Exp(-Haste * Clock.Delta);  // gestures measure from where the fingers came down
         (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
-        _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
     }
 
