@@ -18,6 +18,9 @@ public sealed class PlayScript : Behaviour
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
+    /// <summary>Adds a step that only the program can take. It gets the rest of its line, and fails by an exception.</summary>
+    public void Teach(string verb, Action<string> step) => _steps.Teach(verb, step);
+
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
     public static PlayScript Begin(string text, string name = "script")
     {

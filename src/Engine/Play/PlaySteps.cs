@@ -20,12 +20,15 @@ sealed class PlaySteps
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience}"),
             ["tap"] = Tap, ["drag"] = Drag, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree,
+            ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,
             ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
 
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get; set; }
+
+    public void Teach(string verb, Action<string> step) => _verbs[verb] = text => Once(() => step(text));
 
     public IEnumerator<Wait> Take(string step)
     {
@@ -144,6 +147,22 @@ sealed class PlaySteps
         var moved = Clockwork(Duration.Parse(by));
         yield return Wait.For(moved);
         moved.GetAwaiter().GetResult();
+    }
+
+    static IEnumerator<Wait> Attend(bool focused) => Once(() => Host.Current.Loop.ScriptedFocus = focused);
+
+    /// <summary>The server's time passes too, as it does for a machine that sleeps.</summary>
+    IEnumerator<Wait> Sleep(string duration)
+    {
+        for (var moving = MoveClock(duration); moving.MoveNext();) yield return moving.Current;
+        Clock.Slept += Duration.Parse(duration);
+        yield return Wait.Frame;
+    }
+
+    static IEnumerator<Wait> Once(Action step)
+    {
+        step();
+        yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Shot(string file)
