@@ -14,7 +14,7 @@ public sealed class SaveTests : IDisposable
 
     [Theory]
     [InlineData(8)]
-    [InlineData(1000, Explicit = true)]
+    [LongData(1000)]
     public async Task A_killed_server_has_done_everything_once(int kills)
     {
         var stop = TestContext.Current.CancellationToken;

@@ -18,8 +18,8 @@ public sealed class PlayScript : Behaviour
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
-    /// <summary>Adds a step that only the program can take. It gets the rest of its line, and fails by an exception.</summary>
-    public void Teach(string verb, Action<string> step) => _steps.Teach(verb, step);
+    /// <summary>Ends the server's process without a warning; told whether it shall stay away.</summary>
+    public Action<bool>? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
 
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
     public static PlayScript Begin(string text, string name = "script")
@@ -31,13 +31,13 @@ public sealed class PlayScript : Behaviour
         return script;
     }
 
-    protected internal override void WhenCreated() => Host.Current.Get<Hands>().Guide = _hand;
+    protected internal override void WhenCreated() => (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
 
     /// <summary>The next script may have taken over already.</summary>
     protected internal override void WhenDestroyed()
     {
         var hands = Host.Current.Get<Hands>();
-        if (hands.Guide == _hand) hands.Guide = null;
+        if (hands.Guide == _hand) (hands.Guide, Host.Current.MachineDevice.Unwatched) = (null, false);
     }
 
     IEnumerator<Wait> Play(string text)
