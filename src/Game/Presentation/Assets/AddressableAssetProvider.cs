@@ -19,7 +19,7 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
 
     public void Initialize(AssetProviderConfiguration? configuration, Action<bool, Exception?>? callback)
     {
-        var error = _failedHandleRetryer == null ? Initialize(configuration ?? new()) : new InvalidOperationException("Provider was already initialized!");
+        Exception? error = _failedHandleRetryer == null ? Initialize(configuration ?? new()) : new InvalidOperationException("Provider was already initialized!");
         callback?.Invoke(error == null, error);
     }
 

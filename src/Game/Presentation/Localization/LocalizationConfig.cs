@@ -1,4 +1,3 @@
-using Corvane.Common.Utils;
 using Hollowmere;
 
 namespace Corvane.Common.Localization;

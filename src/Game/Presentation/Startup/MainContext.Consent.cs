@@ -1,7 +1,6 @@
 using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.Models;
-using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
 

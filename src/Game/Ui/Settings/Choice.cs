@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

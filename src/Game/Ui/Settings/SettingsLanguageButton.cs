@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Presentation;
 

@@ -7,17 +7,20 @@ namespace Hollowmere.Ui;
 /// <summary>The player's wishes for this machine, and who and what is playing here.</summary>
 public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
 {
+    const int ShownOfChecksum = 7;
+
     [Wire] Text _versionText = null!, _playerIdText = null!;
     [Wire] Button _copyButton = null!;
 
     public override uint Priority => PopupPriority.Low;
 
-    static string PlayerId => Context.GetModel<IPlayerModel>().Id;
+    static string PlayerId => Context.GetModel<IPlayerModel>().Id!;
+    static string DataVersion => string.Concat(Context.Definitions.Version.Take(ShownOfChecksum));
 
     protected override void Init()
     {
         LocalizationBehaviour.Handle(_playerIdText, "GUI092")!.AddSuffix($" {PlayerId}");
-        LocalizationBehaviour.Handle(_versionText, "GUI091")!.AddSuffix($" {Context.AppConfig.ClientVersion} ({Context.Definitions.Version})");
+        LocalizationBehaviour.Handle(_versionText, "GUI091")!.AddSuffix($" {Context.AppConfig.ClientVersion} ({DataVersion})");
         _copyButton.SetOnClickListener(CopyPlayerId);
         Init(Parameters.TabId);
     }

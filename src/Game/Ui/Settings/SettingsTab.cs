@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Definitions;
 
 namespace Hollowmere.Ui;
 
