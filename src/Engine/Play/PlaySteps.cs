@@ -21,13 +21,14 @@ sealed class PlaySteps
             ["tap"] = Tap, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
+            ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,
             ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
 
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get; set; }
-    public Action? KillServer { get; set; }
+    public Action<bool>? KillServer { get; set; }
 
     public IEnumerator<Wait> Take(string step)
     {
@@ -155,10 +156,24 @@ sealed class PlaySteps
         moved.GetAwaiter().GetResult();
     }
 
+    static IEnumerator<Wait> Attend(bool focused)
+    {
+        Host.Current.Loop.ScriptedFocus = focused;
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The server's time passes too, as it does for a machine that sleeps.</summary>
+    IEnumerator<Wait> Sleep(string duration)
+    {
+        for (var moving = MoveClock(duration); moving.MoveNext();) yield return moving.Current;
+        Clock.Slept += Duration.Parse(duration);
+        yield return Wait.Frame;
+    }
+
     IEnumerator<Wait> Kill(string what)
     {
-        if (what != "server" || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
-        KillServer();
+        if (what is not ("server" or "server for good") || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
+        KillServer(what != "server");
         yield return Wait.Frame;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     public IGameModelContext GameModel { get; private set; } = null!;
     public GameObjectPool Pool { get; } = new();
-    public ILocalization Localization { get; } = new KestraLocalization();
+    public ILocalization Localization { get; } = LocalizationConfig.CreateLocalization();
 
     /// <summary>What this machine remembers of the current player.</summary>
     public IStorage Storage => PlayerPrefs;

@@ -13,12 +13,12 @@ public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, 
 
     readonly Dictionary<string, DynamicSpriteLoader> _spriteLoaders = loaderPaths.ToDictionary(path => path.Split('/', 2)[^1], path => new DynamicSpriteLoader(path, null));
 
-    /// <summary>Each is looked for once, and reported once.</summary>
+    /// <summary>Each is reported once. It may still come with content that is fetched later.</summary>
     readonly HashSet<string> _missing = [];
 
     public Sprite? GetSprite(string? spriteId)
     {
-        if (string.IsNullOrEmpty(spriteId) || _missing.Contains(spriteId)) return null;
+        if (string.IsNullOrEmpty(spriteId)) return null;
         var sprite = spriteId[0] switch
         {
             '#' => spriteDownloadManager.FetchSprite(spriteId[1..]),
