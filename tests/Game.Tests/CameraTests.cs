@@ -178,6 +178,14 @@ public sealed class CameraTests : IDisposable
         Assert.False(_rig.IsFollowing);
         Let(0.1f);
 
+        _rig.StartFollowing(place, CameraFollowOptions.None);
+        _pointer = new(1000, 500);
+        _game.Run(4);
+        var aimed = Ground();
+        _wheel = 2;
+        _game.Run(1);
+        Near(aimed, Ground());
+
         _rig.StartFollowing(place, CameraFollowOptions.LockPan);
         Press(60, 0);
         Assert.True(_rig.IsFollowing);

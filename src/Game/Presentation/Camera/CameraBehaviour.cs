@@ -72,12 +72,12 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     protected override void EveryFrameLate()
     {
+        if (IsFollowing && IsTakenByHand()) StopFollowing();
         if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
         foreach (var controller in _controllers) controller.LateUpdateController();
         if (IsAtRest()) _grip.Release();
         _customTransform.Advance();
         LateUpdateModel();
-        if (IsFollowing && IsTakenByHand()) StopFollowing();
         UpdateShadowDistance();
     }
 

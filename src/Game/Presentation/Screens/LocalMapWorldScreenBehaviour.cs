@@ -54,8 +54,8 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
         foreach (var handler in _regionHandlers.Values) handler.Behaviour?.SetStationBuildingInteractable(value);
     }
 
-    /// <summary>In the region that is shown.</summary>
-    public IMapLocation? GetLocation(int locationId) => ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
+    public IMapLocation? GetLocationByLocationIdInActiveRegion(int locationId) =>
+        ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
 
     public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;
     public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
