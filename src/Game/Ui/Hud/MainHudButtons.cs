@@ -56,3 +56,13 @@ public sealed class SettingsHudButton : FeatureHudButton
     protected override string PopupId => PopupIds.Settings;
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.Settings));
 }
+
+/// <summary>To the guild. Its badge counts what is new in the guild's shop.</summary>
+public sealed class GuildHudButton : FeatureHudButton
+{
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override string PopupId => PopupIds.Guild;
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
+    protected override void WhenStarted() => _notification.AddIdentifier($"shop_{ContentCategory.Guild}");
+}
