@@ -1,3 +1,10 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Trains;
+using Hollowmere.Ui;
+
 namespace Hollowmere.GameTests;
 
 [Collection("game")]
@@ -12,15 +19,15 @@ public sealed class ItemViewTests
         string box = game.Context.Definitions.Get<ContainerDefinition>(1).ContainerType.NameLocaKey.Translate();
         (string Template, Item Item, string Text)[] cases =
         [
-            ("ItemSmall", new(ItemCategory.Article, Articles.Gold, 15_999), "15K"),
-            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 5), "+5"),
-            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 0), "0"),
-            ("BoostItemView", new(ItemCategory.Boost, 1, 5400), "1h"),
-            ("BoostItemView", new(ItemCategory.EndlessBoost, 1, 5400), "No time limit"),
-            ("AggregateBoostItemView", new(ItemCategory.Boost, 4, 1), "4"),
-            ("ContainerItemView", new(ItemCategory.Container, 1, 1), box),
-            ("RewardTrainItemView", new(ItemCategory.Train, train.Id, 1), $"{train.MinPower()}/{train.MaxPower()}"),
-            ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Gold, 3), "<size=46>3x</size> Gold"),
+            ("ItemSmall", new(ItemCategory.Article, Articles.Gold, 15_999, 0), "15K"),
+            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 5, 0), "+5"),
+            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 0, 0), "0"),
+            ("BoostItemView", new(ItemCategory.Boost, 1, 5400, 0), "1h"),
+            ("BoostItemView", new(ItemCategory.EndlessBoost, 1, 5400, 0), "No time limit"),
+            ("AggregateBoostItemView", new(ItemCategory.Boost, 4, 1, 0), "4"),
+            ("ContainerItemView", new(ItemCategory.Container, 1, 1, 0), box),
+            ("RewardTrainItemView", new(ItemCategory.Train, train.Id, 1, 0), $"{train.MinPower()}/{train.MaxPower()}"),
+            ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Gold, 3, 0), "<size=46>3x</size> Gold"),
         ];
         foreach (var (template, item, text) in cases)
         {

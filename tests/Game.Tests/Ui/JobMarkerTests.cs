@@ -1,3 +1,8 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
 namespace Hollowmere.GameTests;
 
 [Collection("game")]
