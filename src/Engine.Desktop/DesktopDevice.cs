@@ -101,11 +101,7 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze()
-    {
-        _ui.DrawAgain(Size);
-        _frost.Keep(Size);
-    }
+    public void Freeze() => _frost.Keep(Size);
 
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;

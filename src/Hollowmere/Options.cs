@@ -3,7 +3,7 @@ namespace Hollowmere;
 /// <summary>What the command line asks for.</summary>
 sealed record Options
 {
-    const string Usage = "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--dev]";
+    const string Usage = "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
 
     public string Data { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Hollowmere");
@@ -13,6 +13,7 @@ sealed record Options
     public string? Script { get; private init; }
     public string Shot { get; private init; } = "";
     public string Scene { get; private init; } = "AppScene";
+    public string Link { get; private init; } = "";
     public bool IsDevelopment { get; private init; }
 
     public static Options Read(string[] arguments)
@@ -29,6 +30,7 @@ sealed record Options
         "--play" => this with { Script = value() },
         "--shot" => this with { Shot = value() },
         "--scene" => this with { Scene = value() },
+        "--link" => this with { Link = value() },
         "--dev" => this with { IsDevelopment = true },
         _ => throw Wrong($"There is no option {name}."),
     };

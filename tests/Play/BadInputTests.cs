@@ -29,7 +29,7 @@ public sealed class BadInputTests(Display display)
     public async Task A_player_whose_small_files_are_all_damaged_comes_to_his_station()
     {
         var game = new GameRun(display);
-        game.Write("start.play", "until StationTown 90");
+        game.Write("start.play", "until HudPanel 90");
         Assert.Equal(0, (await game.Start("--play", "start.play")).Code);
         foreach (string file in Directory.GetFiles(game.Data)) game.Write(file, "?");
         var (code, said) = await game.Start("--play", "start.play");

@@ -52,7 +52,7 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with the interface of the last one over it.</summary>
+    /// <summary>Keeps a blurred copy of what cameras drew in this frame.</summary>
     void Freeze();
 
     /// <summary>Shows that copy in place of the world, stretched to the window as it is now.</summary>

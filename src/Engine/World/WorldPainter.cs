@@ -47,7 +47,7 @@ public sealed class WorldPainter
     }
 
     /// <summary>
-    /// A main camera that is switched off while it lives leaves a blurred picture of all that was on the window: who covers the
+    /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the
     /// world saves its cost so.
     /// </summary>
     void ShowFrost(IDevice device)
