@@ -30,10 +30,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     public AIAssignmentBehaviour? FindAIAssignment(AIAssignmentBehaviour.ArrivalDepartureType arrivalDeparture)
     {
         var usable = _assignments.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
-        if (LeastUsed(usable, one => one.ArrivalDeparture == arrivalDeparture || one.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified) is { } fitting)
-            return fitting;
-        Log.Error($"AI assignmentBehaviour not found! Searching by arrival or departure type! ({arrivalDeparture})", LogTag);
-        return LeastUsed(usable, static one => one.Purpose is TrainPurpose.Job or TrainPurpose.None) ?? LeastUsed(usable, static _ => true);
+        if (LeastUsed(usable, one => IsFullMatch(one, arrivalDeparture)) is { } fitting) return fitting;
+        var suiting = LeastUsed(usable, IsPurposeMatch);
+        Log.Error(suiting == null ? "AI assignmentBehaviour not found! Using random AI assignmentBehaviour!"
+            : $"AI assignmentBehaviour not found! Searching by arrival or departure type! ({arrivalDeparture})", LogTag);
+        return suiting ?? LeastUsed(usable, static _ => true);
     }
 
     /// <summary>The least used way to a place; to any place when none leads there.</summary>
@@ -78,6 +79,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     }
 
     protected override void WhenDestroyed() => _worldTrains?.Unregister(this);
+
+    static bool IsFullMatch(AIAssignmentBehaviour entry, AIAssignmentBehaviour.ArrivalDepartureType wanted) =>
+        entry.ArrivalDeparture == wanted || entry.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified;
+
+    static bool IsPurposeMatch(AIAssignmentBehaviour entry) => entry.Purpose is TrainPurpose.Job or TrainPurpose.None;
 
     static AIAssignmentBehaviour? LeastUsed(IEnumerable<AIAssignmentBehaviour> all, Func<AIAssignmentBehaviour, bool> fits) =>
         all.Where(fits).MinBy(static one => one.UsedCount);

@@ -10,6 +10,7 @@ public static class AIVehicleLogic
     public const float DistanceToObstacleThreshold = 0.1f;
     public const float MaxTimeAfterSimulationRequestToTeleport = 0.7f;
     public const float SafeSpawnDistance = 120;
+    public const float MaxAudioVolumeChangePerSecond = 1;
 
     const float BrakingPower = 3, TouchingObstacle = 0.001f;
 
@@ -24,6 +25,12 @@ public static class AIVehicleLogic
             if (underWay) RelockPath(convoy);
         }
         (convoy.SqueezeAtEnd, convoy.Reverse, convoy.NextStopDistanceFromStart) = (squeezeAtEnd, reverse, nextStopFromPathStart);
+        ResetFinalState(convoy);
+    }
+
+    /// <summary>Who has come to an end may run again.</summary>
+    public static void ResetFinalState(AIConvoyData convoy)
+    {
         if (convoy.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd or VehicleState.WaitingFinished)
             convoy.State = VehicleState.WaitingForFreeRail;
     }
@@ -45,10 +52,19 @@ public static class AIVehicleLogic
         return AIVehicleManager.Deceleration / 2 * time * time + MathF.Max(speed, AIVehicleManager.MinMoveSpeed) * time;
     }
 
+    /// <summary>
+    /// Braking bites only in the last few metres, which would throw the passengers off their seats: so it never runs faster
+    /// than lets it roll out evenly.
+    /// </summary>
     public static void UpdateSpeed(IConvoyData convoy, float decelerationDistance, float distanceToNearestObstacle, float deltaTime)
     {
         if (decelerationDistance <= distanceToNearestObstacle) Accelerate(convoy, deltaTime);
-        else Decelerate(convoy, distanceToNearestObstacle, deltaTime);
+        else
+        {
+            Decelerate(convoy, distanceToNearestObstacle, deltaTime);
+            float even = AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distanceToNearestObstacle));
+            convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed, even);
+        }
     }
 
     public static void Accelerate(IConvoyData convoy, float deltaTime) =>
@@ -104,6 +120,15 @@ public static class AIVehicleLogic
 
     public static float CalculateDistanceToNextStop(AIConvoyData convoy, float startFrom) =>
         convoy.NextStopDistanceFromStart == float.MaxValue ? float.MaxValue : MathF.Max(0, convoy.NextStopDistanceFromStart - startFrom);
+
+    /// <summary>As loud as it is fast, changing softly.</summary>
+    public static void UpdateTrainRideSound(IConvoyData convoy)
+    {
+        if (convoy.LeadingVehicle?.MainPivot.Object.Get<AudioSource>() is not { } source) return;
+        float target = convoy.TraveledDistance >= convoy.Path?.Length ? 0 : Math.Clamp(convoy.CurrentSpeed / convoy.MaxSpeed, 0, 1);
+        float most = MaxAudioVolumeChangePerSecond * Clock.Delta;
+        source.Volume += Math.Clamp(target - source.Volume, -most, most);
+    }
 
     /// <summary>Loads or unloads all vehicles from the front, spread over the delay.</summary>
     public static void SwitchCargo(IConvoyData convoy, CargoState cargoState, bool wasSpawn, float delay)
