@@ -13,7 +13,8 @@ public sealed partial class CityPresenterBehaviour
 
     readonly Dictionary<int, CityBuildingBehaviour> _cityBuildings = [];
 
-    [Wire] CityBuildingBehaviour _cityBuildingPlaceholderPrefab = null!;
+    /// <summary>Its address, like that of any building.</summary>
+    [Wire] string _cityBuildingPlaceholderPrefab = "";
 
     CityBuildingBehaviour? _ghostCityBuilding;
 
@@ -78,7 +79,7 @@ public sealed partial class CityPresenterBehaviour
     }
 
     void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building) =>
-        OnBuildingInstantiated(building, PlayAnimationOnBuilding.None, Clone(_cityBuildingPlaceholderPrefab, parcel.Transform));
+        OnBuildingInstantiated(building, PlayAnimationOnBuilding.None, Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
 
     void OnBuildingInstantiated(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, CityBuildingBehaviour shown)
     {

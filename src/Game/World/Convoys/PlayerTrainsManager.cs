@@ -8,7 +8,7 @@ namespace Hollowmere.World;
 /// before the clock says so, to be unloaded. What happens while he is elsewhere has happened when he returns; only a train
 /// that he has just sent waits with its departure until he looks.
 /// </summary>
-public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>
+public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
 {
     /// <summary>Seconds.</summary>
     const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
@@ -26,6 +26,21 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
 
     /// <summary>None while the train is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
+
+    public IEnumerable<Fault> FindFaults()
+    {
+        var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.Survey().Build());
+        foreach (var platform in _platforms)
+        {
+            var sets = platform.Sets.Concat(_wayOut.Sets).ToList();
+            if (!sets.Zip(sets.Skip(1), Leads).All(static leads => leads)) yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again");
+        }
+
+        bool Leads(ConvoyAssignmentPointSet from, ConvoyAssignmentPointSet to) =>
+            from.Points.All(start => to.Points.All(end => finder.FindPath(NameOf(start), NameOf(end)) != null));
+
+        string NameOf(ConvoyAssignmentPoint point) => finder.Paths.FindClosestLocationPoint(point.Transform.Position).Name;
+    }
 
     protected override void WhenCreated()
     {

@@ -57,6 +57,20 @@ public sealed partial class NavigationPath
             segment.Segment.Unlock(pathLock.LockedAreas[i]);
             segment.Entry.Unlock(pathLock.Owner);
         }
+        foreach (var (segment, _) in Segments) segment.Release(pathLock.Owner);
+    }
+
+    /// <summary>
+    /// Has the points set that lie ahead within a reach, as far as the way is free: so who comes on the other arm learns of it
+    /// while he can still brake.
+    /// </summary>
+    public void ClaimPoints(NavigationPathLock pathLock, float distanceFromStart, float reach)
+    {
+        float entry = 0, until = distanceFromStart + MathF.Min(reach, DistanceToNearestLockForward(distanceFromStart, pathLock.Owner) - 1);
+        for (int i = 0; i < Segments.Count && entry < until; entry += Segments[i++].Segment.Length)
+        {
+            if (i > pathLock.EndSegmentIdx && Segments[i].Segment is { Fouled.Count: > 0 } points) points.Claimant ??= pathLock.Owner;
+        }
     }
 
     /// <summary>How far it is free ahead; the largest number when nothing is in the way up to the end.</summary>

@@ -23,11 +23,15 @@ public sealed partial class NavigationPathSegment
     /// <summary>Those that run so close to this one, at the points, that two trains would touch.</summary>
     public List<NavigationPathSegment> Fouled { get; } = [];
 
-    /// <summary>Somebody else is on the other arm of the points.</summary>
+    /// <summary>The points are set for him, though his lock is not here yet.</summary>
+    public object? Claimant { get; set; }
+
+    /// <summary>Somebody else is on the other arm of the points, or about to be.</summary>
     public bool IsFouledFor(object? owner)
     {
         foreach (var beside in Fouled)
         {
+            if (beside.Claimant != null && beside.Claimant != owner) return true;
             foreach (var area in beside.LockedAreas)
             {
                 if (area.Owner != owner) return true;
@@ -53,6 +57,7 @@ public sealed partial class NavigationPathSegment
         var area = _spare ?? new(owner, begin, end);
         (area.Owner, area.DistanceToBegin, area.DistanceToEnd, _spare) = (owner, begin, end, null);
         LockedAreas.Add(area);
+        Release(owner);
         return area;
     }
 
@@ -61,7 +66,16 @@ public sealed partial class NavigationPathSegment
         if (LockedAreas.Remove(area)) _spare = area;
     }
 
-    public void ClearLocks() => LockedAreas.Clear();
+    public void Release(object claimant)
+    {
+        if (Claimant == claimant) Claimant = null;
+    }
+
+    public void ClearLocks()
+    {
+        LockedAreas.Clear();
+        Claimant = null;
+    }
 
     /// <summary>How far it is free towards the end; says whether a lock limits it.</summary>
     public bool DistanceToNearestLockForward(float distanceFromStart, object? ignoreThisObject, out float distance)

@@ -15,7 +15,7 @@ public interface IRailPoint
 public sealed partial class TrackLayout
 {
     /// <summary>Metres: what is closer is one place; what lies further from the next track than the other is off the rails.</summary>
-    public const float Touching = 2, Reach = 60;
+    public const float Touching = 2, Reach = 140;
 
     const float Step = 2;
 
@@ -41,8 +41,8 @@ public sealed partial class TrackLayout
         }
         foreach (var (track, from, to) in _foulings.SelectMany(static fouling => new[] { fouling.One, fouling.Other }))
         {
-            Cut(track, from, $"{track.Object.Name}/{from}");
-            Cut(track, to, $"{track.Object.Name}/{to}");
+            CutWhereApart(track, from);
+            CutWhereApart(track, to);
         }
     }
 
@@ -106,6 +106,12 @@ public sealed partial class TrackLayout
     {
         Cut(track, at, name);
         if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
+    }
+
+    /// <summary>Where the two have met they are cut already.</summary>
+    void CutWhereApart(Track track, float at)
+    {
+        if (Nearest(PointOf(track, at), except: track) is { Away: >= Touching }) Cut(track, at, $"{track.Object.Name}/{at}");
     }
 
     void Cut(Track track, float at, string name)

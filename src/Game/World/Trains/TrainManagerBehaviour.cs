@@ -17,9 +17,6 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     [Wire]
     public bool AllowTrainRideFollow { get; private set; } = true;
 
-    /// <summary>How large vehicles are beside the things of the map.</summary>
-    [Wire] float _trainScale = 1;
-
     /// <summary>Where trains come into the region and leave it, unless their assignment knows better.</summary>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
 
@@ -49,8 +46,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
 
     public SceneObject CreateTrainInstance(IEnumerable<string> vehicles, WorldTrainData data, AIWorldTrain worldTrain, CargoState cargo)
     {
-        var instance = new SceneObject($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
-        instance.Transform.LocalScale = new(_trainScale);
+        var instance = CreateRoot($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
         var train = instance.Add<AITrainBehaviour>();
         train.Data.Cargo = cargo;
         train.Init(vehicles, this, worldTrain);

@@ -14,6 +14,9 @@ public static class AIVehicleLogic
 
     const float BrakingPower = 3, TouchingObstacle = 0.001f;
 
+    /// <summary>The safe distance, and what the fastest of the usual trains needs to roll out.</summary>
+    const float PointsReach = 280;
+
     /// <summary>Sends it on: onto a new way, or further along the one it is on.</summary>
     public static void Go(AIConvoyData convoy, NavigationPath? path, float nextStopFromPathStart, bool reverse, SqueezeAtEnd squeezeAtEnd)
     {
@@ -82,7 +85,11 @@ public static class AIVehicleLogic
     public static void Move(IConvoyData convoy, float distance)
     {
         convoy.TraveledDistance += distance;
-        if (distance > 0 && convoy.PathLock != null) convoy.Path!.MoveLock(convoy.PathLock, distance);
+        if (distance > 0 && convoy.PathLock is { } taken)
+        {
+            convoy.Path!.MoveLock(taken, distance);
+            convoy.Path.ClaimPoints(taken, convoy.TraveledDistance, PointsReach);
+        }
         if (distance < 0) RelockPath(convoy);
         if (distance != 0) Align(convoy, convoy.TraveledDistance);
     }

@@ -21,6 +21,9 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     [Wire] int _maxSpawnedVehicleCount = 6;
 
+    /// <summary>How large vehicles are beside the things of the map.</summary>
+    [Wire] float _trainScale = 1;
+
     int _spawnedVehicleCount;
 
     public NavigationManagerBehaviour NavigationManager => field ??= GetInParents<NavigationManagerBehaviour>()
@@ -37,7 +40,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     /// <summary>Counts at once; tells when its vehicles stand ready below an object of that name, and never when none came.</summary>
     public AIConvoyData Spawn(string convoyName, List<string> vehicles, Vector2 offsetRange, Transform parent, OnConvoySpawned onConvoySpawned)
     {
-        var instance = new SceneObject(convoyName, parent);
+        var instance = CreateRoot(convoyName, parent);
         var convoy = new AIConvoyData { VehiclesPrefabs = vehicles, VehicleOffsetRange = offsetRange };
         IncrementSpawnedVehicleCount();
         ConvoyAsyncLoader.LoadAsync(Context.Assets, vehicles, instance.Transform, loaded =>
@@ -103,6 +106,8 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     {
         for (var vehicle = leading; vehicle != null; vehicle = vehicle.NextVehicle) vehicle.Object.Active = active;
     }
+
+    protected SceneObject CreateRoot(string name, Transform parent) => new(name, parent) { Transform = { LocalScale = new(_trainScale) } };
 
     static void InitAudioSource(SceneObject target, float defaultVolume)
     {
