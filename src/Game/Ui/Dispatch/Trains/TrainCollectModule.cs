@@ -15,12 +15,11 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetActive(Data.IsCollectable);
         if (!Data.IsCollectable) return;
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(GetCargo().Id);
-        _collectButton.Init(Collect, Context.ScreenNavigator.ToFullWarehouse);
-        _collectButton.SetEnabled(hasRoom);
+        _collectButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
-    void Collect()
+    void OnCollectClicked()
     {
         var cargo = GetCargo();
         int amount = Math.Min(Context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
