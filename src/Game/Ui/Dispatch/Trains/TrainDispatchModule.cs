@@ -25,6 +25,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     protected override void OnInit()
     {
+        if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
         SetChosen(false);
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
         _powerText.Value = $"{Capacity}";
