@@ -12,13 +12,13 @@ public static class Api
 
     const int LongestBody = 4 << 20;
 
-    public static WebApplication Build(string key, GameServer server)
+    public static WebApplication Build(string key, GameServer server, int port = 0)
     {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
-            options.Listen(IPAddress.Loopback, 0);
+            options.Listen(IPAddress.Loopback, port);
             options.Limits.MaxRequestBodySize = LongestBody;
         });
         builder.Services.AddRoutingCore();

@@ -52,5 +52,5 @@ public sealed class WarehouseHudButton : FeatureHudButton
 public sealed class SettingsHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
-    protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsParameters.SettingsTab));
+    protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.Settings));
 }
