@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Ui;
@@ -19,11 +18,5 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
-    void OnCollectClicked()
-    {
-        var cargo = GetCargo();
-        int amount = Math.Min(Context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
-        Context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), _collectButton.Transform.Position);
-        Context.ProcessCommand(new UnloadTrainInput(Train.InstanceId));
-    }
+    void OnCollectClicked() => Train.Unload(Context, _collectButton.Transform.Position);
 }
