@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Text.Json.Nodes;
 using Hollowmere.Backend;
+using Hollowmere.Models;
 using Hollowmere.Presentation;
+using Microsoft.Data.Sqlite;
 
 namespace Hollowmere.GameTests;
 
@@ -46,6 +49,33 @@ sealed class RunningGame : IDisposable
         before.Restart();
         Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
         Start();
+    }
+
+    /// <summary>Changes a model in the server's save and starts again, so that game and server agree on a state that play would reach late.</summary>
+    public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
+    {
+        Server.Kill(forGood: false);
+        using (var save = new SqliteConnection($"Data Source={Path.Combine(_folder, "server", "save.sqlite")};Pooling=false"))
+        {
+            save.Open();
+            foreach (var (model, change) in changes) Change(save, model, change);
+        }
+        Restart();
+    }
+
+    /// <summary>For <see cref="Prepare"/>: all that the player owns.</summary>
+    public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
+        ("warehouse", json => json["Articles"] = new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
+
+    static void Change(SqliteConnection save, string model, Action<JsonNode> change)
+    {
+        using var command = new SqliteCommand("SELECT json FROM model WHERE name = $name", save);
+        command.Parameters.AddWithValue("$name", model);
+        var json = JsonNode.Parse((string)command.ExecuteScalar()!)!;
+        change(json);
+        command.CommandText = "UPDATE model SET json = $json WHERE name = $name";
+        command.Parameters.AddWithValue("$json", json.ToJsonString());
+        command.ExecuteNonQuery();
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>

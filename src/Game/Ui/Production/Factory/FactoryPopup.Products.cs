@@ -22,8 +22,10 @@ public sealed partial class FactoryPopup
             .OfType<ProductLevelDefinition>()
             .OrderBy(product => product.LevelFrom > level);
         Context.Pool.ReturnChildren(_references.ProductButtonPrefab, _references.ProductButtonsParent);
+        Context.Pool.ReturnChildren(_references.NoProductPrefab, _references.ProductButtonsParent);
         _productButtons.Clear();
         foreach (var product in products) AddButton(product);
+        for (int i = _productButtons.Count; i < _references.MinProductPlaces; i++) Context.Pool.Retrieve(_references.NoProductPrefab, _references.ProductButtonsParent);
     }
 
     void AddButton(ProductLevelDefinition product)
