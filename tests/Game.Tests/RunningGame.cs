@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Presentation;
-using Microsoft.Data.Sqlite;
+using SQLite;
 
 namespace Hollowmere.GameTests;
 
@@ -55,9 +55,8 @@ sealed class RunningGame : IDisposable
     public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
     {
         Server.Kill(forGood: false);
-        using (var save = new SqliteConnection($"Data Source={Path.Combine(_folder, "server", "save.sqlite")};Pooling=false"))
+        using (var save = new SQLiteConnection(Path.Combine(_folder, "server", "save.sqlite")))
         {
-            save.Open();
             foreach (var (model, change) in changes) Change(save, model, change);
         }
         Restart();
@@ -67,15 +66,11 @@ sealed class RunningGame : IDisposable
     public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
         ("warehouse", json => json["Articles"] = new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
 
-    static void Change(SqliteConnection save, string model, Action<JsonNode> change)
+    static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
     {
-        using var command = new SqliteCommand("SELECT json FROM model WHERE name = $name", save);
-        command.Parameters.AddWithValue("$name", model);
-        var json = JsonNode.Parse((string)command.ExecuteScalar()!)!;
+        var json = JsonNode.Parse(save.ExecuteScalar<string>("SELECT json FROM model WHERE name = ?", model))!;
         change(json);
-        command.CommandText = "UPDATE model SET json = $json WHERE name = $name";
-        command.Parameters.AddWithValue("$json", json.ToJsonString());
-        command.ExecuteNonQuery();
+        save.Execute("UPDATE model SET json = ? WHERE name = ?", json.ToJsonString(), model);
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>
