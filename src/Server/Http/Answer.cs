@@ -8,12 +8,15 @@ enum Refusal
     None = 0,
     UnknownToken = 2,
     NoSession = 3,
+    OldGame = 4,
+    Closed = 5,
     ExpiredCode = 10001,
     UnknownCode = 10002,
     UsedCode = 10003,
     BadName = 10030,
     ModelsHaveParted = 40001,
     WrongBatch = 40002,
+    DamagedSave = 40003,
     NotHere = 40404,
 }
 
@@ -22,8 +25,8 @@ sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    public static Answer Refuse(Refusal reason) =>
-        new() { Error = new() { Code = (long)reason, Message = TextOf(reason), ErrorMessage = reason.ToString() } };
+    public static Answer Refuse(Refusal reason, string? text = null) =>
+        new() { Error = new() { Code = (long)reason, Message = text ?? TextOf(reason), ErrorMessage = reason.ToString() } };
 
     /// <summary>Shown as it is for the codes of which the game knows no text of its own.</summary>
     static string TextOf(Refusal reason) => reason switch

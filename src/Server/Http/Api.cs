@@ -14,6 +14,34 @@ public static class Api
 
     public static WebApplication Build(string key, GameServer server)
     {
+        var app = Listen();
+        foreach (var endpoint in Endpoints.Of(server))
+            app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
+                MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
+        return app;
+    }
+
+    /// <summary>When the save cannot be opened: says so once and ends, so that the game's next start tries anew.</summary>
+    public static WebApplication BuildClosed(string key)
+    {
+        var app = Listen();
+        app.MapGet(Root + "endpoints", async context =>
+        {
+            if (!MayAsk(context.Request, key, isPublic: false))
+            {
+                await Refuse(context.Response);
+                return;
+            }
+            var answer = Answer.Refuse(Refusal.Closed);
+            answer.Time = TimeProvider.System.GetUtcNow().UtcDateTime;
+            await Write(context, answer);
+            app.Lifetime.StopApplication();
+        });
+        return app;
+    }
+
+    static WebApplication Listen()
+    {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
@@ -22,11 +50,7 @@ public static class Api
             options.Limits.MaxRequestBodySize = LongestBody;
         });
         builder.Services.AddRoutingCore();
-        var app = builder.Build();
-        foreach (var endpoint in Endpoints.Of(server))
-            app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
-                MayAsk(context.Request, endpoint, key) ? endpoint.Serve(server, context) : Refuse(context.Response));
-        return app;
+        return builder.Build();
     }
 
     /// <summary>Runs a handler on the model thread and writes what it answers.</summary>
@@ -61,8 +85,8 @@ public static class Api
     }
 
     /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
-    static bool MayAsk(HttpRequest request, Endpoint endpoint, string key) => request.Host.Host == IPAddress.Loopback.ToString()
-        && (endpoint.IsPublic
+    static bool MayAsk(HttpRequest request, string key, bool isPublic) => request.Host.Host == IPAddress.Loopback.ToString()
+        && (isPublic
             || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));
 
     static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
