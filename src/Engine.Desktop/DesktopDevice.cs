@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    const double StillFrame = 0.002;
+    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(1);
     static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);  // something may have covered the window
 
     readonly GameWindow _window;
@@ -18,7 +18,9 @@ public sealed class DesktopDevice : IDevice
     readonly UiRenderer _ui, _sheets;
     readonly Frost _frost;
     (int Version, Int2 Size, long At) _shown;
-    bool _changed, _frosted;
+    readonly bool _inSoftware;
+    long _presented;
+    bool _changed, _frosted, _glimpseDue;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -29,7 +31,8 @@ public sealed class DesktopDevice : IDevice
         _world = new(_screen, _textures);
         (_ui, _sheets) = (new(_textures), new(_textures));
         _frost = new(_screen);
-        Smooth = !Gl.InSoftware;
+        _inSoftware = Gl.InSoftware;
+        Smooth = !_inSoftware;
     }
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
@@ -40,7 +43,9 @@ public sealed class DesktopDevice : IDevice
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
     public Cursor Cursor { get => _window.Cursor; set => _window.Cursor = value; }
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
-    public bool Focused => Raylib.IsWindowFocused();
+    public bool Focused => Unwatched || Raylib.IsWindowFocused();        // other windows take nothing from a script
+    public bool Unwatched { get; set; }
+    public bool Skips => Unwatched && _inSoftware && !_glimpseDue;
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
     public string Clipboard { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
@@ -75,7 +80,8 @@ public sealed class DesktopDevice : IDevice
             DrawSheet(ui, sheet);
             return;
         }
-        _changed |= ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
+        _ui.Upload(ui);
+        _changed |= !Skips && (ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill);
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
         if (_frosted) _frost.Draw(Size);
@@ -91,6 +97,8 @@ public sealed class DesktopDevice : IDevice
         WorldRenderer.Finish();
     }
 
+    public void Watch() => _glimpseDue = true;
+
     public void Freeze(bool withInterface)
     {
         if (withInterface) _ui.DrawAgain(Size);
@@ -100,20 +108,25 @@ public sealed class DesktopDevice : IDevice
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;
 
-    /// <summary>A picture like the last one is not drawn: the game only waits a moment for something to happen.</summary>
+    /// <summary>A picture like the last one is not drawn: the game only waits for its next frame.</summary>
     public void Present()
     {
-        _frosted = false;
-        if (!_changed)
-        {
-            Raylib.WaitTime(StillFrame);
-            Raylib.PollInputEvents();
-            return;
-        }
-        _changed = false;
+        if (_changed) Swap(); else Rest();
+        (_changed, _frosted, _presented) = (false, false, Stopwatch.GetTimestamp());
+        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > Glimpse;
+    }
+
+    static void Swap()
+    {
         Raylib.EndDrawing();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
+    }
+
+    void Rest()
+    {
+        if (TargetFps > 0) Raylib.WaitTime(Math.Max(0, 1.0 / TargetFps - Stopwatch.GetElapsedTime(_presented).TotalSeconds));
+        Raylib.PollInputEvents();
     }
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Hollowmere;
@@ -10,15 +9,13 @@ sealed class RememberedWindow : IDisposable
 
     public RememberedWindow()
     {
-        string[] size = Preferences.Get(SettingSize).Split('x');
-        if (size.Length == 2 && int.TryParse(size[0], CultureInfo.InvariantCulture, out int width) && int.TryParse(size[1], CultureInfo.InvariantCulture, out int height))
-            Device.Size = new(width, height);
+        if (WindowSize.TryParse(Preferences.Get(SettingSize), out var size)) Device.Size = size;
         if (Enum.TryParse(Preferences.Get(SettingWindow), out WindowMode mode)) Device.Mode = mode;
     }
 
     public void Dispose()
     {
         Preferences.Set(SettingWindow, Device.Mode.ToString());
-        if (Device.Mode == WindowMode.Window) Preferences.Set(SettingSize, string.Create(CultureInfo.InvariantCulture, $"{Device.Size.X}x{Device.Size.Y}"));
+        if (Device.Mode == WindowMode.Window) Preferences.Set(SettingSize, WindowSize.Text(Device.Size));
     }
 }

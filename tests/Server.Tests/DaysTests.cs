@@ -14,15 +14,11 @@ public sealed class DaysTests
 
     static readonly TimeSpan Evening = TimeSpan.FromHours(1), Short = TimeSpan.FromMinutes(10);
 
-    [Fact]
-    public void The_first_evening_goes_from_goal_to_goal() => Play(days: 0);
-
-    [Theory(Explicit = true)]
-    [InlineData(2)]
-    [InlineData(30)]
-    public void Many_days(int days) => Play(days);
-
-    static void Play(int days)
+    [Theory]
+    [InlineData(0)]
+    [LongData(2)]
+    [LongData(30)]
+    public void From_the_first_evening_on_a_player_goes_from_goal_to_goal(int days)
     {
         using var server = new ServerProcess(null, "--test-clock");
         using var client = new TestClient();

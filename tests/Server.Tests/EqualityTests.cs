@@ -5,7 +5,7 @@ public sealed class EqualityTests
 {
     [Theory]
     [InlineData(1, 500)]
-    [InlineData(2, 10_000, Explicit = true)]
+    [LongData(2, 10_000)]
     public void After_every_batch_both_ends_are_equal(int seed, int commands)
     {
         using var server = new ServerProcess(null, "--dev", "--test-clock");

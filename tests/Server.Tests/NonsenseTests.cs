@@ -12,7 +12,7 @@ public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerPr
 
     [Theory]
     [InlineData(500)]
-    [InlineData(10_000, Explicit = true)]
+    [LongData(10_000)]
     public void Malformed_requests_change_nothing(int requests)
     {
         var client = new WireClient(server);

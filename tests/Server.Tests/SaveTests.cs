@@ -17,7 +17,7 @@ public sealed class SaveTests : IDisposable
     /// <summary>The game has applied each answer once. So the models are equal only when nothing was lost and nothing done twice.</summary>
     [Theory]
     [InlineData(8)]
-    [InlineData(1000, Explicit = true)]
+    [LongData(1000)]
     public void A_killed_server_has_done_everything_once(int kills)
     {
         using var server = new ServerProcess(_folder, "--test-clock");

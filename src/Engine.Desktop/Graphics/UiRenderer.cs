@@ -68,7 +68,7 @@ sealed unsafe class UiRenderer
     }
 
     /// <summary>An interface in which nothing changed keeps its vertices.</summary>
-    void Upload(UiPicture ui)
+    public void Upload(UiPicture ui)
     {
         if (_uploaded == ui && _version == ui.Version) return;
         (_uploaded, _version) = (ui, ui.Version);

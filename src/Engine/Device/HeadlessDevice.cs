@@ -7,6 +7,8 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public Int2 Size { get; set; } = new(width, height);
     public bool Focused { get; set; } = true;
+    public bool Unwatched { get; set; }
+    public bool Skips => false;
     public bool CloseWanted { get; set; }
     public WindowMode Mode { get; set; }
     public int TargetFps { get; set; } = 60;
@@ -38,6 +40,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Draw(UiPicture ui) => Interface = ui;
     public void Freeze(bool withInterface) { }
     public void DrawFrozen() { }
+    public void Watch() { }
     public void Present() { }
     public void Save(string picture) { }
     public SoundSamples ReadSound(string file) => Sounds!(file);

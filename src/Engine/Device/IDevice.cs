@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>How the game fills the screen.</summary>
 public enum Cursor { Arrow, Hand, Beam }
 
+/// <summary>How the game fills the screen.</summary>
 public enum WindowMode { Window, Borderless, FullScreen }
 
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
@@ -19,6 +19,12 @@ public interface IDevice : IDisposable
     bool Smooth { get; set; }
 
     bool Focused { get; }
+
+    /// <summary>A script plays: a machine that draws with its processor may leave out most pictures.</summary>
+    bool Unwatched { get; set; }
+
+    /// <summary>Whether the window leaves out this frame.</summary>
+    bool Skips { get; }
 
     /// <summary>The player wants to leave, or the game itself does.</summary>
     bool CloseWanted { get; set; }
@@ -51,6 +57,9 @@ public interface IDevice : IDisposable
 
     /// <summary>Shows that copy in place of the world.</summary>
     void DrawFrozen();
+
+    /// <summary>Has this frame drawn, watched or not.</summary>
+    void Watch();
 
     /// <summary>Shows what was drawn.</summary>
     void Present();

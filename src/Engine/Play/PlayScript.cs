@@ -18,6 +18,9 @@ public sealed class PlayScript : Behaviour
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
+    /// <summary>Ends the server's process without a warning.</summary>
+    public Action? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
+
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
     public static PlayScript Begin(string text, string name = "script")
     {
@@ -28,13 +31,13 @@ public sealed class PlayScript : Behaviour
         return script;
     }
 
-    protected internal override void WhenCreated() => Host.Current.Get<Hands>().Guide = _hand;
+    protected internal override void WhenCreated() => (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
 
     /// <summary>The next script may have taken over already.</summary>
     protected internal override void WhenDestroyed()
     {
         var hands = Host.Current.Get<Hands>();
-        if (hands.Guide == _hand) hands.Guide = null;
+        if (hands.Guide == _hand) (hands.Guide, Host.Current.MachineDevice.Unwatched) = (null, false);
     }
 
     IEnumerator<Wait> Play(string text)

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The steps that play scripts are made of; each may take some frames.</summary>
 sealed class PlaySteps
 {
-    const float Patience = 3, LongPatience = 30;
+    const float Arrival = 1;
     const int DragFrames = 15;
 
     readonly ScriptedHand _hand;
@@ -17,15 +17,16 @@ sealed class PlaySteps
         _hand = hand;
         _verbs = new()
         {
-            ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience}"),
+            ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
             ["tap"] = Tap, ["drag"] = Drag, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
-            ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree,
+            ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
             ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
 
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get; set; }
+    public Action? KillServer { get; set; }
 
     public IEnumerator<Wait> Take(string step)
     {
@@ -34,22 +35,25 @@ sealed class PlaySteps
         for (var frames = steps(step[verb.Length..].Trim()); frames.MoveNext();) yield return frames.Current;
     }
 
-    /// <summary>Where the finger goes, as soon as it reaches the object.</summary>
+    /// <summary>Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.</summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
-        for (var end = new Deadline(Patience); ; )
+        Patience patience = new(Patience.Short), arrival = new(Arrival);
+        for (bool there = false; !there;)
         {
-            var found = locator.Find();
-            string? problem = found == null ? locator.Missing() : Sight.Obstacle(found, out var point) is { } obstacle ? $"{found.Path}: {obstacle}." : Go(point);
-            if (problem == null) break;
-            if (end.Passed) throw new InvalidOperationException(problem);
-            yield return Wait.Frame;
+            var before = _hand.At;
+            string? problem = Aim(locator);
+            if (problem != null && patience.RunsOut()) throw new InvalidOperationException(problem);
+            there = problem == null && (Vector2.Distance(before, _hand.At) < 1 || arrival.RunsOut());
+            if (!there) yield return Wait.Frame;
         }
-        yield return Wait.Frame;
     }
 
-    string? Go(Vector2 point)
+    /// <summary>What is in the way, if anything.</summary>
+    string? Aim(Locator locator)
     {
+        if (locator.Find() is not { } found) return locator.Missing();
+        if (Sight.Obstacle(found, out var point) is { } obstacle) return $"{found.Path}: {obstacle}.";
         _hand.At = point;
         return null;
     }
@@ -58,7 +62,6 @@ sealed class PlaySteps
     {
         for (var way = Reach(new(locator)); way.MoveNext();) yield return way.Current;
         _hand.Down = true;
-        yield return Wait.Frame;
         yield return Wait.Frame;
         _hand.Down = false;
         yield return Wait.Frame;
@@ -113,22 +116,22 @@ sealed class PlaySteps
         yield return Wait.Frame;
     }
 
-    IEnumerator<Wait> Until(string text)
+    static IEnumerator<Wait> Until(string text)
     {
-        var (locator, numbers) = Split(text, 1, LongPatience);
-        for (var end = new Deadline(numbers[0]); !locator.Shows;)
+        var (locator, numbers) = Split(text, 1, Patience.Long);
+        for (var patience = new Patience(numbers[0]); !locator.Shows;)
         {
-            if (end.Passed) throw new InvalidOperationException(locator.Missing());
+            if (patience.RunsOut()) throw new InvalidOperationException(locator.Missing());
             yield return Wait.Frame;
         }
     }
 
     static IEnumerator<Wait> UntilGone(string text)
     {
-        var locator = new Locator(text);
-        for (var end = new Deadline(Patience); locator.Shows;)
+        var (locator, numbers) = Split(text, 1, Patience.Short);
+        for (var patience = new Patience(numbers[0]); locator.Shows;)
         {
-            if (end.Passed) throw new InvalidOperationException($"{locator.Find()!.Path} is still there.");
+            if (patience.RunsOut()) throw new InvalidOperationException($"{locator.Find()!.Path} is still there.");
             yield return Wait.Frame;
         }
     }
@@ -146,9 +149,30 @@ sealed class PlaySteps
         moved.GetAwaiter().GetResult();
     }
 
+    IEnumerator<Wait> Kill(string what)
+    {
+        if (what != "server" || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
+        KillServer();
+        yield return Wait.Frame;
+    }
+
+    static IEnumerator<Wait> Resize(string text)
+    {
+        if (!WindowSize.TryParse(text, out var size)) throw new FormatException($"'{text}' is no size: write it like 1280x720");
+        Device.Size = size;
+        for (var patience = new Patience(Patience.Short); Device.Size != size;)
+        {
+            if (patience.RunsOut()) throw new InvalidOperationException($"the window stays at {WindowSize.Text(Device.Size)}.");
+            yield return Wait.Frame;
+        }
+        yield return Wait.Frame;
+    }
+
     static IEnumerator<Wait> Shot(string file)
     {
-        for (var end = new Deadline(Patience); !Canvas.AllPainted && !end.Passed;) yield return Wait.Frame;
+        yield return Wait.Frame;                                         // the step before may have ended behind the drawing
+        for (var patience = new Patience(Patience.Short); !Canvas.AllPainted && !patience.RunsOut();) yield return Wait.Frame;
+        Host.Current.MachineDevice.Watch();
         bool smooth = Device.Smooth;
         Device.Smooth = true;                                            // a picture has time, whatever the machine
         yield return Wait.EndOfFrame;
@@ -178,15 +202,5 @@ sealed class PlaySteps
         bool given = words.Length > count && words[^count..].All(word => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out _));
         if (given) return (new(string.Join(' ', words[..^count])), [.. words[^count..].Select(Values.Number)]);
         return usual is { } value ? (new(text), [value]) : throw new FormatException($"{count} numbers are missing behind the name");
-    }
-
-    /// <summary>In the game's time, so that a slow machine has more of its own; in that of the clock while the game stands still.</summary>
-    readonly struct Deadline(float seconds)
-    {
-        const float Slowness = 4;
-
-        readonly double _now = Clock.Now + seconds, _real = Clock.Real + seconds * Slowness;
-
-        public bool Passed => Clock.Now >= _now || Clock.Real >= _real;
     }
 }

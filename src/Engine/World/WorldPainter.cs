@@ -31,7 +31,10 @@ public sealed class WorldPainter
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
-        for (int i = 0; i < _state.Cameras.Count; i++) Draw(_state.Cameras[i], device);
+        for (int i = 0; i < _state.Cameras.Count; i++)
+        {
+            if (_state.Cameras[i].Target != null || !device.Skips) Draw(_state.Cameras[i], device);
+        }
         ShowFrost(device);
     }
 

@@ -36,3 +36,6 @@ INSERT INTO prestige_setup VALUES (1, 20, '701;702;1', 'last_level', 71);
 INSERT INTO city_loop_building VALUES (71, '', 'Cottage', 1, 20);
 INSERT INTO city_loop_building_visual_upgrade VALUES (71, 1, 1), (71, 2, 1), (71, 3, 2);
 INSERT INTO city_loop_building_shop VALUES (71, 71, 1, 5, 2, 1, '7010', '10');
+-- The figures that tests count with are pinned, so that tuning the game does not move them.
+UPDATE train_upgrade SET train_parts = (2 * level) || ';0;0;0' WHERE train_rarity = 1;
+UPDATE game_settings SET value = '0.5' WHERE name = 'dismantle_reduction_coefficient';

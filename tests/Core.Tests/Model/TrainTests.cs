@@ -90,9 +90,9 @@ public sealed class TrainTests
         game.Refuse(new DismantleTrainsInput([1, 2, 3]), TrainErrors.CannotBeDismantled);
         game.Refuse(new DismantleTrainsInput([1, 1]), TrainErrors.CannotBeDismantled);
 
-        // Levels 2 to 4 took 4, 6 and 8 parts, of which half come back.
+        // Levels 1 to 4 are worth 2, 4, 6 and 8 parts, of which half come back.
         Assert.True(game.Run(new DismantleTrainInput(2)));
-        Assert.Equal(9, game.Model.Get<WarehouseModel>().GetAmount(Articles.CommonTrainPart));
+        Assert.Equal(10, game.Model.Get<WarehouseModel>().GetAmount(Articles.CommonTrainPart));
         Assert.True(game.Run(new DismantleTrainsInput([3])));
         Assert.Equal(2, game.Model.Get<TrainModel>().Count);
     }

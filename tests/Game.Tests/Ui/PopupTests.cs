@@ -78,6 +78,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_is_not_lost_on_a_popup_that_still_comes_and_never_closes_a_newer_one()
+    {
+        Popups.Open(new Page());
+        Popups.HandleBackButton();
+        Assert.Equal(PopupState.Opening, Popups.Peek()!.State);
+        Wait(0.5f);
+        Assert.True(Popups.IsEmpty());
+
+        Popups.Open(new Page());
+        Popups.HandleBackButton();
+        Popups.Open(new Alarm());
+        Wait(0.5f);
+        Assert.Equal(2, Popups.GetAll().Count());
+    }
+
+    [Fact]
     public void A_popup_of_lower_priority_waits_until_the_others_have_gone()
     {
         Popups.Open(new Alarm());

@@ -14,6 +14,8 @@ public abstract class Popup : Behaviour
     /// <summary>Whether it covers the whole screen, so that what lies below need not be shown.</summary>
     [Wire] bool _isFullscreen;
 
+    bool _isBackKeyWaiting;
+
     [Wire]
     public bool IgnoreBackButton { get; set; }
 
@@ -57,8 +59,10 @@ public abstract class Popup : Behaviour
 
     public void SetState(PopupState state)
     {
-        State = state;
+        bool goesBack = _isBackKeyWaiting && state == PopupState.Open;
+        (State, _isBackKeyWaiting) = (state, false);
         OnPopupStateChanged?.Invoke(this);
+        if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
     public void Reopen()
@@ -80,9 +84,12 @@ public abstract class Popup : Behaviour
     /// <summary>With all that lies above it.</summary>
     public void CloseSelf() => PopupManager.Instance.Close(PopupId, InstanceId);
 
+    /// <summary>A key that is pressed while the popup still comes is answered as soon as it stands.</summary>
     public void HandleBackButton()
     {
-        if (!IgnoreBackButton && State == PopupState.Open) OnBackButtonPressed();
+        if (IgnoreBackButton) return;
+        if (State == PopupState.Open) OnBackButtonPressed();
+        else _isBackKeyWaiting = State == PopupState.Opening;
     }
 
     /// <summary>Together with its fader.</summary>

@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>
+/// How long a step waits. A frame uses up no more of it than a quick one would, so a slow or busy machine has as much more
+/// time as it needs.
+/// </summary>
+struct Patience(float seconds)
+{
+    public const float Short = 10, Long = 30;
+    const float QuickFrame = 1 / 30f;
+
+    float _left = seconds;
+
+    /// <summary>To be asked once a frame.</summary>
+    public bool RunsOut() => (_left -= Clock.Delta is > 0 and < QuickFrame ? Clock.Delta : QuickFrame) < 0;
+}

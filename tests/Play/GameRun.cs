@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Hollowmere.Play;
+
+/// <summary>The game as a program of its own, in a folder of its own. After a failure the folder stays, with its pictures.</summary>
+sealed class GameRun(Display display)
+{
+    static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
+
+    static readonly string Game = typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .Single(attribute => attribute.Key == "Game").Value!;
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    public string Data => Path.Combine(Folder, "data");
+
+    public Dictionary<string, string?> Environment { get; } = new() { ["DISPLAY"] = display.Name, ["LP_NUM_THREADS"] = "2" };
+
+    /// <summary>Its exit code, and what it wrote to the error stream.</summary>
+    public async Task<(int Code, string Said)> Start(params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", [Game, "--data", Data, .. options]) { RedirectStandardError = true, WorkingDirectory = Folder };
+        foreach (var (name, value) in Environment) start.Environment[name] = value;
+        using var game = Process.Start(start)!;
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);
+        using var ending = patience.Token.Register(game.Kill);
+        patience.CancelAfter(Longest);
+        string said = await game.StandardError.ReadToEndAsync(CancellationToken.None);
+        await game.WaitForExitAsync(CancellationToken.None);
+        return (game.ExitCode, said);
+    }
+
+    public void Clean() => Directory.Delete(Folder, recursive: true);
+}
