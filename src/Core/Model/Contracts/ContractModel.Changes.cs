@@ -72,9 +72,10 @@ public sealed partial class ContractModel
         foreach (var contract in GetContracts(contractListId)) Remove(contract.Id, time);
     }
 
+    /// <summary>Not an empty slot: that would bring its last contract back.</summary>
     public bool Activate(ContractId id, DateTime time)
     {
-        if (!TryGet(id, out var contract) || contract.AvailableTo < time) return false;
+        if (!TryGet(id, out var contract) || contract.IsAway() || contract.AvailableTo < time) return false;
         contract.SetExpiration(time);
         TriggerEventAsync(new ContractEvents.OnContractActivated(id));
         if (_jobContracts.ContainsKey(id)) TriggerEventAsync(new JobContractEvents.OnJobContractActivated(id));

@@ -1,3 +1,4 @@
+using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;
@@ -8,7 +9,7 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// Every slot that the player has holds a contract. After one that was done the next takes its time. Some lists change all their
-/// contracts when their time is over and the game asks.
+/// contracts when their time is over and the game asks, or starts.
 /// </summary>
 sealed class NewContracts : Life
 {
@@ -29,6 +30,17 @@ sealed class NewContracts : Life
         After<AcceptContractForGemsInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<AcceptContractWithVideoRewardInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<RejectContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
+    }
+
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("contracts") is not ContractsSessionData held) return;
+        foreach (var list in held.ContractLists.Where(list => list.ExpiresAt != default && list.ExpiresAt <= player.Time))
+        {
+            list.ExpiresAt = default;
+            foreach (var contract in held.Contracts.Where(one => one.ContractListId == list.ContractListId && one.ReservedUntil is null))
+                contract.UsableFrom = contract.ExpiresAt = null;
+        }
     }
 
     public override void Tend(Player player)
