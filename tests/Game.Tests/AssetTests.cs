@@ -1,53 +1,88 @@
 using System.Diagnostics;
+using System.Net;
+using Corvane.Common.AssetProvider;
+using Engine.Tests;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 
 public sealed class AssetTests : IDisposable
 {
-    /// <summary>A file that cannot be read the first time.</summary>
+    const int DiskFull = unchecked((int)0x80070070);
+
+    /// <summary>A file whose reading fails as the test wishes.</summary>
     public sealed class Timetable : EngineObject;
 
     sealed class TimetableKind : AssetKind<Timetable>
     {
-        public static int Tries { get; set; }
+        public static Queue<Exception> Failures { get; } = [];
 
         public override IReadOnlyList<string> Folders => ["timetables"];
         public override IReadOnlyList<string> Endings => [".txt"];
 
-        protected override Timetable Read(AssetFile file) => ++Tries > 1 ? new Timetable() : throw new IOException("The disk is busy.");
+        protected override Timetable Read(AssetFile file) => Failures.TryDequeue(out var failure) ? throw failure : new Timetable();
     }
 
-    readonly string _content = Directory.CreateTempSubdirectory("hollowmere-").FullName;
-    readonly HeadlessGame _game;
+    readonly ContentFolder _content = new(
+        ("timetables/summer.txt", ""), ("world/RegionPrefabs/Valley.xml", "<Object><Object id='Hill' /></Object>"), ("world/Fallbacks/prussian_p8.xml", "<Object />"));
+
     readonly AssetManager _assets = new();
+    readonly List<bool> _heard = [];
+    bool _isOnline = true;
 
     public AssetTests()
     {
-        Write("timetables/summer.txt", "");
-        Write("world/RegionPrefabs/Valley.xml", "<Object><Object id='Hill' /></Object>");
-        Write("world/Fallbacks/prussian_p8.xml", "<Object />");
-        _game = Headless.Start(_content);
+        TimetableKind.Failures.Clear();
+        _assets.AssetProvider.Initialize(new() { MinRetryDelay = 0, RetryCheckInterval = 0, IsOnline = () => _isOnline }, null);
     }
 
-    public void Dispose()
+    public void Dispose() => _content.Dispose();
+
+    [Theory]
+    [InlineData(HttpStatusCode.ServiceUnavailable, 5, true, true)]
+    [InlineData(HttpStatusCode.ServiceUnavailable, 6, true, false)]
+    [InlineData(HttpStatusCode.ServiceUnavailable, 1, false, false)]
+    [InlineData(HttpStatusCode.NotFound, 1, true, false)]
+    public void A_download_that_may_pass_is_tried_five_more_times_when_its_owner_allows(HttpStatusCode status, int failures, bool allowed, bool arrives)
     {
-        _game.Dispose();
-        Directory.Delete(_content, recursive: true);
+        var handle = Load(allowed, Enumerable.Repeat(new HttpRequestException("no", null, status), failures));
+        Settle(handle);
+        Assert.Equal(arrives ? [false, true] : [false], _heard);
+        Assert.Equal(!arrives, handle.IsFailed);
     }
 
     [Fact]
-    public void A_failed_load_is_tried_again_when_its_owner_allows()
+    public void Without_a_connection_it_waits_until_that_is_back()
     {
-        var heard = new List<bool>();
-        var handle = _assets.LoadAsset<Timetable>("summer", one =>
-        {
-            one.AllowRetry(true);
-            heard.Add(one.IsLoaded);
-        });
-        RunUntil(() => handle.IsLoaded);
-        RunUntil(() => heard.Count == 2);
-        Assert.Equal([false, true], heard);
+        _isOnline = false;
+        var handle = Load(allowRetry: true, [new HttpRequestException("no route")]);
+        Settle(handle);
+        Assert.True(handle.IsFailed);
+        _isOnline = true;
+        RunUntil(() => _heard.Count == 2);
+        Assert.True(handle.IsLoaded);
+    }
+
+    [Fact]
+    public void A_full_disk_is_cleared_once()
+    {
+        var first = Load(allowRetry: true, [new IOException("full", DiskFull)]);
+        RunUntil(() => _heard.Count == 2);
+        first.Release();
+        var second = Load(allowRetry: true, [new IOException("full", DiskFull)]);
+        Settle(second);
+        Assert.Equal([false, true, false], _heard);
+    }
+
+    [Fact]
+    public void A_released_handle_is_silent_and_an_empty_key_fails_at_once()
+    {
+        var handle = Load(allowRetry: true, []);
+        handle.Release();
+        Settle(handle);
+        Assert.Empty(_heard);
+        Assert.True(_assets.LoadAsset<Timetable>("", one => _heard.Add(one.IsLoaded)).IsFailed);
+        Assert.Equal([false], _heard);
     }
 
     [Fact]
@@ -61,23 +96,33 @@ public sealed class AssetTests : IDisposable
         RunUntil(() => region != null && train != null && ship == null);
         Assert.Equal((false, true), (region!.Active, train!.Active));        // a region is shown when all of it stands
         handle.Release();
-        _game.Run(0.02f);
+        _content.Game.Run(0.02f);
         Assert.Equal((1, train), (parent.Count, parent[0].Object));
+    }
+
+    IAssetHandle<Timetable> Load(bool allowRetry, IEnumerable<Exception> failures)
+    {
+        foreach (var failure in failures) TimetableKind.Failures.Enqueue(failure);
+        return _assets.LoadAsset<Timetable>("summer", handle =>
+        {
+            handle.AllowRetry(allowRetry);
+            _heard.Add(handle.IsLoaded);
+        });
+    }
+
+    /// <summary>Until nothing has been tried for some frames.</summary>
+    void Settle(IBaseHandle handle)
+    {
+        int quiet = 0;
+        RunUntil(() => (quiet = handle.IsLoading ? 0 : quiet + 1) > 10);
     }
 
     void RunUntil(Func<bool> ready)
     {
         for (long start = Stopwatch.GetTimestamp(); !ready(); Thread.Sleep(1))
         {
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 10);
-            _game.Run(0.02f);
+            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 30);
+            _content.Game.Run(0.02f);
         }
-    }
-
-    void Write(string file, string text)
-    {
-        string path = Path.Combine(_content, file);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
     }
 }

@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Models.Regions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
@@ -11,14 +12,14 @@ public sealed class AudioTests
     {
         using var game = new RunningGame();
         game.Start();
-        var (settings, music) = (game.Context.Settings, RunningGame.Find<MusicManagerBehaviour>()!.Get<AudioSource>()!);
-        game.Until(() => music.Playing);
+        var (settings, music) = (game.Context.Settings, RunningGame.Find<MusicManagerBehaviour>()!);
+        game.Until(() => music.Clip != null);
         Assert.Equal("station_day", music.Clip!.Name);
         Assert.Equal((true, true), (settings.IsMusicOn(), settings.IsSoundOn()));
         Assert.All(Enum.GetValues<GenericAudioClip>(), key => Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));
 
         game.Context.Music.SetAdOverlayMute(true);
-        Assert.False(music.Playing);
+        Assert.Null(music.Clip);
         settings.SetMusic(false);
         game.Context.Music.SetAdOverlayMute(false);
         settings.SetSound(false);
@@ -28,5 +29,39 @@ public sealed class AudioTests
         game.Restart();
         settings = game.Context.Settings;
         Assert.Equal((false, false, 0.4f), (settings.IsMusicOn(), settings.IsSoundOn(), settings.SoundVolume));
+    }
+
+    [Fact]
+    public void Each_place_has_its_music_also_when_it_was_off_on_the_way()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (ways, music) = (game.Context.ScreenNavigator, RunningGame.Find<MusicManagerBehaviour>()!);
+        var region = game.Context.Definitions.Get<RegionDefinition>(1);
+        ways.NavigateToRegion(region);
+        game.Until(() => music.Clip?.Name == "region_map");
+        ways.NavigateToStationWithoutTransition();
+        Assert.Equal("station_day", music.Clip!.Name);
+
+        game.Context.Settings.SetMusic(false);
+        ways.NavigateToRegion(region, UseTransition.No);
+        game.Context.Settings.SetMusic(true);
+        game.Run(2);
+        Assert.Equal("region_map", music.Clip!.Name);
+        Assert.Equal(1, Assert.Single(music.Object.Components.OfType<AudioSource>(), static source => source.Playing).Volume);
+    }
+
+    [Fact]
+    public void A_click_is_heard_unless_sounds_are_off()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var sounds = game.Context.Sounds.ActiveBehaviour!;
+        game.Play("tap Player");
+        var heard = sounds.Latest;
+        Assert.Equal("click", heard.Clip?.Name);
+        game.Context.Settings.SetSound(false);
+        game.Play("tap Player");
+        Assert.Equal(heard, sounds.Latest);
     }
 }

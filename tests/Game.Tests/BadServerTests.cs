@@ -30,7 +30,7 @@ public sealed class BadServerTests
             ("/commands/batch", "<html>Log in to this network!</html>", "SYS004".Translate()),
             ("/commands/batch", """{"Success":false,"Error":{"Code":3}}""", "SYS005".Translate()),
             ("/commands/batch", """{"Success":false,"RequestId":"0123456789","Error":{"Code":40001,"Message":"The signals are wrong."}}""", "The signals are wrong. (01234567)"),
-            ("/definitions/", "half a file", "SYS004".Translate()),
+            ("/definitions/", "half a file", $"{"SYS004".Translate()}<br>{"start.failed.definitions".Translate()}"),
         ])
         {
             fault = (path, answer);

@@ -81,6 +81,59 @@ public sealed class CameraTests : IDisposable
         Assert.InRange(_arm.Position.Y, 29.9f, 260);
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void A_notch_is_the_same_on_every_machine(int framesASecond)
+    {
+        float before = Vector3.Distance(_arm.Position, Looked());
+        _wheel = 1;
+        for (int i = 0; i < 2 * framesASecond; i++) Loop.Frame(1f / framesASecond);
+        Assert.Equal(1.15f, before / Vector3.Distance(_arm.Position, Looked()), 0.02f);
+    }
+
+    [Fact]
+    public void The_wheel_goes_with_the_pointer_but_not_beyond_the_edge()
+    {
+        (_pointer, _wheel) = (new(300, 300), 1);
+        _game.Run(0.05f);
+        (_pointer, _wheel) = (new(1000, 500), 1);
+        _game.Run(1 / 60f);
+        var aimed = Ground();
+        _game.Run(1);
+        Near(aimed, Ground());
+
+        for (int i = 0; i < 400; i++)                                    // closer at the right, back at the left: he walks
+        {
+            (_pointer, _wheel) = i / 10 % 2 == 0 ? (new Vector2(1270, 360), 1) : (new(10, 360), -1);
+            _game.Run(0.05f);
+            Assert.InRange(Looked().X, -300, 300);
+        }
+        Assert.True(Looked().X > 100);
+    }
+
+    [Fact]
+    public void A_throw_counts_though_the_mouse_is_silent_in_its_last_frame()
+    {
+        Press(40, 0);
+        for (int i = 0; i < 10; i++) Move(new(i % 2 == 0 ? 30 : 0, 0));
+        var thrown = Looked();
+        Let(1);
+        Assert.True(Vector3.Distance(thrown, Looked()) > 5);
+    }
+
+    [Fact]
+    public void The_camera_stays_above_its_hill()
+    {
+        var hill = new SceneObject("Hill").Add<BoxCollider>();
+        hill.Extent = new(1000, 90, 1000);
+        _rig.ColliderObject = hill;
+        var rig = EngineObject.Clone(_rig);
+        _game.Run(1);
+        Assert.InRange(rig.Transform.Position.Y, hill.Bounds.Max.Y + 29.9f, 260);
+    }
+
     [Fact]
     public void Nobody_gets_beyond_the_edge_of_the_map()
     {
@@ -100,9 +153,12 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void The_right_button_turns_the_camera_about_what_it_looks_at()
     {
-        var before = Looked();
+        _wheel = 3;                                                      // its last way is not taken for a pinch
+        _game.Run(0.1f);
+        var (before, height) = (Looked(), _arm.Position.Y);
         _right = true;
-        _game.Run(0.05f);
+        _game.Run(0.5f);
+        Assert.InRange(_arm.Position.Y, height - 8, height);
         for (int i = 0; i < 10; i++) Move(new(10, 0));
         Assert.InRange(_arm.Euler.Y, 5, 20);
         for (int i = 0; i < 40; i++) Move(new(10, 0));
@@ -121,6 +177,14 @@ public sealed class CameraTests : IDisposable
         Press(60, 0);
         Assert.False(_rig.IsFollowing);
         Let(0.1f);
+
+        _rig.StartFollowing(place, CameraFollowOptions.None);
+        _pointer = new(1000, 500);
+        _game.Run(4);
+        var aimed = Ground();
+        _wheel = 2;
+        _game.Run(1);
+        Near(aimed, Ground());
 
         _rig.StartFollowing(place, CameraFollowOptions.LockPan);
         Press(60, 0);

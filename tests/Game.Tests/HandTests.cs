@@ -1,4 +1,5 @@
 using System.Numerics;
+using Hollowmere.DevTools;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
@@ -91,6 +92,61 @@ public sealed class HandTests : IDisposable
         Assert.False(input.IsCameraMovable());
     }
 
+    [Fact]
+    public void The_world_is_dragged_by_a_marker_which_stays_on_its_thing_and_is_not_clicked()
+    {
+        var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
+        (rig.Enabled, rig.Enabled) = (false, true);                      // its turn comes after the markers', as in a region
+        var thing = new SceneObject("Thing").Transform;
+        thing.Position = rig.Transform.Position + rig.Transform.Forward * Camera.Main.GroundDistance;
+        int clicks = 0;
+        var button = _game.Context.Markers.Create<StationMarkerBehavior>(thing, (Action)(() => clicks++))!.GetInChildren<Button>()!;
+        _game.Run(1);
+        var (from, marker) = (Middle(button), button.GetInParents<Marker>()!);
+        for (int step = 0; step < 10; step++)
+        {
+            Move(from + new Vector2(step * 12, 0), down: true);
+            Near(Camera.Main.ToScreen(thing.Position) with { Z = 0 }, marker);
+        }
+        Assert.True(Middle(button).X > from.X + 80);
+        _game.Run(0.2f);
+        Move(_at, down: false);
+        Assert.Equal(0, clicks);
+        Tap(_at);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void The_back_key_counts_once_however_long_it_is_held()
+    {
+        _game.Device.Hands = static input =>
+        {
+            input.Down.Add(Key.Escape);
+            input.Pressed.Add(Key.Escape);
+        };
+        for (int i = 0; i < 10; i++)
+        {
+            _game.Run(0.1f);
+            Assert.True(_game.Context.Popups.IsVisible<ConfirmationPopup>());
+        }
+    }
+
+    [Fact]
+    public void The_auto_tester_presses_until_the_first_error()
+    {
+        var everything = Place("Everything", new(640, 360));
+        everything.Rect!.SizeDelta = new(4000);
+        int presses = 0;
+        Press(everything, () => presses++);
+        var tester = RunningGame.Find<AutoTesterBehaviour>()!;
+        tester.AutoClickEnabled = true;
+        Log.Warning("Only a warning.");
+        _game.Until(() => presses > 5);
+        Log.Error("An error that the test wants.");
+        _game.Run(0.1f);
+        Assert.False(tester.AutoClickEnabled);
+    }
+
     SceneObject Place(string name, Vector2 at)
     {
         var o = new SceneObject(name, _canvas);
@@ -102,6 +158,8 @@ public sealed class HandTests : IDisposable
     }
 
     static void Near(Vector3 wanted, Component thing) => Assert.InRange(Vector3.Distance(wanted, thing.Transform.Position), 0, 0.01f);
+
+    static Vector2 Middle(Component thing) => Vector3.Transform(new(thing.Object.Rect!.Rect.Center, 0), thing.Transform.World).AsVector2();
 
     static void Press(SceneObject o, Action clicked) => o.Add<Button>().Clicked.Add(clicked);
 

@@ -78,5 +78,30 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(ScreenEnum.Station, Screens.ActiveScreen);
     }
 
+    [Theory]
+    [InlineData(Regions.Station)]
+    [InlineData(AlderVale)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_limits_of_a_camera_let_it_show_every_place(int region)
+    {
+        if (region != Regions.Station) Ways.NavigateToRegion(Region(region));
+        _game.Until(() => CurtainIsGone);
+        var rig = Screens.GetActiveScreens<IWorldScreen>().Single().MainCamera!;
+        List<Component> all = [];
+        Scenes.GetAll(all);
+        var places = all.Where(static one => one is IMapLocation or World.BuildingParcelBehaviour).ToList();
+        Assert.NotEmpty(places);
+        Assert.All(places, place =>
+        {
+            rig.ZoomOut();
+            _game.Run(0.5f);
+            rig.StartFollowing(place.Transform, CameraFollowOptions.ForceFullZoomIn);
+            _game.Run(2);
+            var at = rig.Camera.ToScreen(place.Transform.Position);
+            Assert.True(at.X is > 320 and < 960 && at.Y is > 180 and < 540, $"{place.Object.Path} at {place.Transform.Position} is seen at {at}");
+        });
+    }
+
     RegionDefinition Region(int id) => _game.Context.Definitions.Get<RegionDefinition>(id);
 }

@@ -47,6 +47,7 @@ public sealed class Commands : Topic
     public override void Measure()
     {
         Ratio("a command found, validated, executed and queued / its records made alone", 4, BuyAll, MakeRecords);
+        Print("a command found, validated, executed and queued", Best(BuyAll).TotalMicroseconds / Bought, 1, "µs");
         Garbage("what a command leaves beside its own records, of 10,000 commands", 1_000, BuyAll, MakeRecords);
     }
 

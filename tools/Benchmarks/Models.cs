@@ -10,6 +10,8 @@ namespace Hollowmere.Benchmarks;
 /// <summary>How long a rich player waits for the models, beside the bare reading of the same text.</summary>
 public sealed class Models : Topic
 {
+    const int Rounds = 500;                                              // much code, which the compiler needs long to finish
+
     static readonly Assembly Core = typeof(GameModelContext).Assembly;
 
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
@@ -30,8 +32,8 @@ public sealed class Models : Topic
     public override void Measure()
     {
         Console.WriteLine($"           {Encoding.UTF8.GetByteCount(_json) / 1024} KB of initial data");
-        Ratio("initial data into all models / the reader alone", 10, () => Load().Dispose(), Read);
-        Ratio("all models exported and written / the reader alone", 5, () => Write(_player), Read);
+        Ratio("initial data into all models / the reader alone", 10, () => Load().Dispose(), Read, Rounds);
+        Print("all models exported and written", Best(() => Write(_player)).TotalMilliseconds, 5, "ms");
     }
 
     public override void Dispose()

@@ -10,7 +10,7 @@ public sealed class Start : Topic
     const string EmptyWindowOption = "empty-window";
     const string Playable = "step=LoadGameSceneFinished";
 
-    static readonly string Game = typeof(Start).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
+    internal static readonly string Game = typeof(Start).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
 

@@ -30,6 +30,13 @@ public abstract class Topic : IDisposable
         Print(name, best / bestReference, atMost, $"{best.TotalMicroseconds:N0} µs");
     }
 
+    /// <summary>The best time of the work, where the mark is a time.</summary>
+    protected static TimeSpan Best(Action work)
+    {
+        Warm(work);
+        return Enumerable.Range(0, Rounds).Min(_ => Time(work));
+    }
+
     /// <summary>The bytes that the work leaves to the garbage collector, or those that it leaves beyond the reference.</summary>
     protected static void Garbage(string name, double atMost, Action work, Action? reference = null) =>
         Print(name, Allocated(work) - (reference == null ? 0 : Allocated(reference)), atMost, "bytes");

@@ -51,6 +51,9 @@ public static class Assets
     /// <summary>Goes on with the catalog that was found.</summary>
     public static void UpdateCatalogs() => Host.Current.Get<RemoteContent>().Update();
 
+    /// <summary>Whether the catalog of remote content has it, fetched or not.</summary>
+    public static bool IsOffered(string address) => Host.Current.Get<RemoteContent>().Offers(address);
+
     /// <summary>Fetches remote content before it is needed. Loading it would fetch it too.</summary>
     public static Task Download(string address) => Host.Current.Get<RemoteContent>().Download(address);
 

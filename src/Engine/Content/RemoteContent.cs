@@ -64,6 +64,8 @@ sealed class RemoteContent
         WholeFile.Write(Path.Combine(_cache, CatalogFile), _known);
     }
 
+    public bool Offers(string address) => _entries.ContainsKey(address);
+
     /// <summary>Null when the file is here, or was never offered; else its way here.</summary>
     public Task? Missing(string address) =>
         _entries.TryGetValue(address, out var entry) && All(entry, []).Any(one => !File.Exists(PathOf(one))) ? Download(address) : null;

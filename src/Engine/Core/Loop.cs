@@ -66,13 +66,16 @@ public sealed class LoopState : IDisposable
 
     void Focus()
     {
-        if (Host.Current.MachineDevice.Focused == _focused) return;
+        if ((ScriptedFocus ?? Host.Current.MachineDevice.Focused) == _focused) return;
         _focused = !_focused;
         _focus.Call();
     }
 
     /// <summary>Whether the window has the player's attention.</summary>
     internal bool Focused => _focused;
+
+    /// <summary>What a play script says in place of the window.</summary>
+    internal bool? ScriptedFocus { get; set; }
 
     void RunSteps()
     {

@@ -12,5 +12,8 @@ public static class Keys
 
     /// <summary>In this frame; a key that is held down repeats after a while.</summary>
     public static bool Pressed(Key key) => Hands.Now.Pressed.Contains(key) || (Down(key) && !Hands.WasDown(key));
+    /// <summary>In this frame, and not again while it is held.</summary>
+    public static bool Struck(Key key) => Pressed(key) && !Hands.WasDown(key);
+
     public static bool Released(Key key) => !Down(key) && Hands.WasDown(key);
 }

@@ -18,8 +18,8 @@ public sealed class PlayScript : Behaviour
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
-    /// <summary>Ends the server's process without a warning.</summary>
-    public Action? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
+    /// <summary>Ends the server's process without a warning; told whether it shall stay away.</summary>
+    public Action<bool>? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
 
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
     public static PlayScript Begin(string text, string name = "script")

@@ -18,15 +18,17 @@ sealed class PlaySteps
         _verbs = new()
         {
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
-            ["tap"] = Tap, ["drag"] = Drag, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
+            ["tap"] = Tap, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
+            ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
+            ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,
             ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
 
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get; set; }
-    public Action? KillServer { get; set; }
+    public Action<bool>? KillServer { get; set; }
 
     public IEnumerator<Wait> Take(string step)
     {
@@ -52,6 +54,11 @@ sealed class PlaySteps
     /// <summary>What is in the way, if anything.</summary>
     string? Aim(Locator locator)
     {
+        if (locator.Written.Split('%', ',') is [var x, "", var y, ""])
+        {
+            _hand.At = new Vector2(Values.Number(x), Values.Number(y)) / 100 * Device.Size;
+            return null;
+        }
         if (locator.Find() is not { } found) return locator.Missing();
         if (Sight.Obstacle(found, out var point) is { } obstacle) return $"{found.Path}: {obstacle}.";
         _hand.At = point;
@@ -68,20 +75,20 @@ sealed class PlaySteps
         yield return Wait.Frame;
     }
 
-    IEnumerator<Wait> Drag(string text)
+    IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true)
     {
         var (locator, numbers) = Split(text, 2);
         for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
         var (from, by) = (_hand.At, new Vector2(numbers[0], numbers[1]));
-        _hand.Down = true;
+        (_hand.Down, _hand.Right) = (!right, right);
         yield return Wait.Frame;
         for (int i = 1; i <= DragFrames; i++)
         {
             _hand.At = from + by * i / DragFrames;
             yield return Wait.Frame;
         }
-        for (int i = 0; i < DragFrames; i++) yield return Wait.Frame;    // a rest before letting go: nothing is thrown
-        _hand.Down = false;
+        for (int i = 0; rests && i < DragFrames; i++) yield return Wait.Frame;
+        (_hand.Down, _hand.Right) = (false, false);
         yield return Wait.Frame;
         yield return Wait.Frame;
     }
@@ -149,10 +156,24 @@ sealed class PlaySteps
         moved.GetAwaiter().GetResult();
     }
 
+    static IEnumerator<Wait> Attend(bool focused)
+    {
+        Host.Current.Loop.ScriptedFocus = focused;
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The server's time passes too, as it does for a machine that sleeps.</summary>
+    IEnumerator<Wait> Sleep(string duration)
+    {
+        for (var moving = MoveClock(duration); moving.MoveNext();) yield return moving.Current;
+        Clock.Slept += Duration.Parse(duration);
+        yield return Wait.Frame;
+    }
+
     IEnumerator<Wait> Kill(string what)
     {
-        if (what != "server" || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
-        KillServer();
+        if (what is not ("server" or "server for good") || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
+        KillServer(what != "server");
         yield return Wait.Frame;
     }
 

@@ -7,6 +7,7 @@ sealed class ScriptedHand
 {
     public Vector2 At { get; set; }
     public bool Down { get; set; }
+    public bool Right { get; set; }
 
     /// <summary>These three are for one frame.</summary>
     public Vector2 Wheel { get; set; }
@@ -15,7 +16,7 @@ sealed class ScriptedHand
 
     public void Read(Input input)
     {
-        (input.Pointer, input.Left, input.Right, input.Wheel, input.Text) = (At, Down, false, Wheel, Text);
+        (input.Pointer, input.Left, input.Right, input.Wheel, input.Text) = (At, Down, Right, Wheel, Text);
         input.Down.Clear();
         input.Pressed.Clear();
         foreach (var key in Keys) input.Down.Add(key);

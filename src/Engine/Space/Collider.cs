@@ -44,7 +44,8 @@ public abstract class Collider : Behaviour
     /// <summary>The shape or its place is another one now.</summary>
     protected void Changed() => _placed = -1;
 
-    internal bool Cast(in Ray ray, float furthest, out Hit hit)
+    /// <summary>Whether a ray meets this shape, whatever else is in its way.</summary>
+    public bool Cast(in Ray ray, float furthest, out Hit hit)
     {
         hit = default;
         if (!Boxes.Meet(Bounds, ray, out float near, out _) || near > furthest) return false;

@@ -17,6 +17,7 @@ enum Refusal
     ModelsHaveParted = 40001,
     WrongBatch = 40002,
     DamagedSave = 40003,
+    FullDisk = 40004,
     NotHere = 40404,
 }
 
@@ -33,6 +34,7 @@ sealed class Answer : ResponseData<object>
     {
         Refusal.ModelsHaveParted => "Something did not add up. We are loading your last sound state.",
         Refusal.WrongBatch => "Something arrived twice. We are loading your last sound state.",
+        Refusal.FullDisk => "The disk is full, so your last steps could not be saved. Please make some room and restart.",
         _ => "This is not available here.",
     };
 }

@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Hollowmere.Backend;
+using SQLite;
 
 namespace Hollowmere.Server;
 
@@ -12,9 +13,9 @@ public static class Api
 
     const int LongestBody = 4 << 20;
 
-    public static WebApplication Build(string key, GameServer server)
+    public static WebApplication Build(string key, GameServer server, int port = 0)
     {
-        var app = Listen();
+        var app = Listen(port);
         foreach (var endpoint in Endpoints.Of(server))
             app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
                 MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
@@ -22,9 +23,9 @@ public static class Api
     }
 
     /// <summary>When the save cannot be opened: says so once and ends, so that the game's next start tries anew.</summary>
-    public static WebApplication BuildClosed(string key)
+    public static WebApplication BuildClosed(string key, int port)
     {
-        var app = Listen();
+        var app = Listen(port);
         app.MapGet(Root + "endpoints", async context =>
         {
             if (!MayAsk(context.Request, key, isPublic: false))
@@ -40,13 +41,13 @@ public static class Api
         return app;
     }
 
-    static WebApplication Listen()
+    static WebApplication Listen(int port)
     {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
-            options.Listen(IPAddress.Loopback, 0);
+            options.Listen(IPAddress.Loopback, port);
             options.Limits.MaxRequestBodySize = LongestBody;
         });
         builder.Services.AddRoutingCore();
@@ -61,6 +62,10 @@ public static class Api
         try
         {
             answer = await server.Run(() => Stamp(handler(request), request));
+        }
+        catch (SQLiteException error) when (error.Result == SQLite3.Result.Full)
+        {
+            answer = await server.Run(() => Stamp(Answer.Refuse(Refusal.FullDisk), request));
         }
         catch (Exception error)
         {

@@ -159,6 +159,7 @@ public sealed class CommandTests : IDisposable
         Begin(server);
         if (whileSending) _client.Until(() => !server.Requests.IsEmpty);
         Send(7);
+        _client.Backend.Configuration.LastPatience = TimeSpan.FromMinutes(1);
         _client.Backend.Dispose();
         var ids = server.Requests.SelectMany(request => request.Read<CommandCollection>().Commands).Select(IdOf);
         Assert.Equal([0, 7], ids);                                       // the first is a sign of life

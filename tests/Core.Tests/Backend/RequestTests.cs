@@ -104,7 +104,8 @@ public sealed class RequestTests : IDisposable
             await request.Ok(new ResponseData { Success = true });
         });
         var answer = _client.Await(_client.Backend.RequestSender.SendGetAsync<ResponseData>(server.Url, maxRetryCount: 0, includeDebugData: true));
-        Assert.True(answer.DebugData!.RequestTime > answer.DebugData.ProcessingTime);
+        Assert.True(answer.DebugData!.RequestTime > TimeSpan.FromMilliseconds(40));
+        Assert.True(answer.DebugData.ProcessingTime > TimeSpan.Zero);
     }
 
     async Task Fail(TestRequest request, string fault)

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Corvane.Common.Utils;
 using Hollowmere.Backend;
 
 namespace Hollowmere.CoreTests.Backend;
@@ -123,6 +124,16 @@ public sealed class StartTests : IDisposable
         Assert.Throws<InvalidDataException>(() => _client.Await(Backend.UpdateDefinitionsAsync(Definitions(server, file), path)));
 
         Assert.Equal("old", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public void A_file_is_replaced_only_by_a_download_that_succeeds()
+    {
+        string path = Path.Combine(_client.Folder, "news.txt");
+        using var server = new TestServer(request => request.Path.Contains("gone") ? request.Send("sorry", "404 Not Found") : request.Send("news"));
+        DownloadUtils.DownloadFile(server.Url + "today", path);
+        DownloadUtils.DownloadFile(server.Url + "gone", path);
+        Assert.Equal("news", File.ReadAllText(path));
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Hollowmere.CoreTests;
 
 public sealed class CommandProcessorTests
@@ -70,22 +68,13 @@ public sealed class CommandProcessorTests
     }
 
     [Fact]
-    public void A_command_costs_no_garbage_and_less_than_a_microsecond()
+    public void A_command_costs_no_garbage()
     {
-        const int rounds = 50, commands = 200;
         _processor.InjectNetworkProcessor(_network);
         var input = new Buy(1);
-        for (int i = 0; i < 5_000; i++) _processor.Process(input);
+        _processor.Process(input);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        var best = TimeSpan.MaxValue;                                    // of many rounds: the machine has other work too
-        for (int round = 0; round < rounds; round++)
-        {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < commands; i++) _processor.Process(input);
-            var took = Stopwatch.GetElapsedTime(start);
-            if (took < best) best = took;
-        }
+        for (int i = 0; i < 1_000; i++) _processor.Process(input);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.InRange(best.TotalMicroseconds / commands, 0, 1);
     }
 }

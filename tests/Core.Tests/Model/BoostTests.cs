@@ -54,6 +54,27 @@ public sealed class BoostTests
     }
 
     [Fact]
+    public void A_boost_that_is_over_but_not_cleared_away_begins_anew()
+    {
+        var game = Game();
+        var boosts = game.Model.Get<BoostModel>();
+        boosts.Add(73, 60);
+        game.Pass(TimeSpan.FromHours(1));
+        boosts.Add(73, 60);
+        Assert.Equal(game.Model.ServerTime.AddSeconds(60), boosts.Get(73)!.ExpiresAt);
+    }
+
+    [Fact]
+    public void Tickets_come_though_nobody_asks_for_them()
+    {
+        var game = Game(count: 5, next: DateTime.MaxValue);
+        Assert.True(game.Run(new UseTicketData("rail_rush", 3)));
+        game.Pass(TimeSpan.FromSeconds(1200));
+        game.Model.Get<WarehouseModel>().Add(new Article(Ticket, 3));
+        Assert.Equal(7, game.Model.Get<WarehouseModel>().GetAmount(Ticket));
+    }
+
+    [Fact]
     public void Tickets_come_by_themselves_up_to_their_limit()
     {
         var game = Game(count: 2, next: Start.AddSeconds(60));

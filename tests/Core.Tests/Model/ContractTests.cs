@@ -35,6 +35,7 @@ public sealed class ContractTests
 
         Assert.Equal((10, 500), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gold)));
         Assert.True(ships.Current()!.IsAway());
+        _game.Refuse(new ActivateContractInput(Ships, 2));
         _game.Refuse(new AcceptContractInput(Ships, 2));
     }
 

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Player;
@@ -27,6 +28,13 @@ public sealed class DestinationTests
         Assert.Equal(0, _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
         _game.Refuse(new UpgradeDestinationInput(Forest), PlayerErrors.InsufficientLevel);
         _game.Refuse(new UpgradeDestinationInput(9), DestinationErrors.NotOwned);
+    }
+
+    [Fact]
+    public void A_reward_improves_a_destination_that_nobody_has_looked_at_yet()
+    {
+        _game.Model.AddReward(new Reward(new Item(ItemCategory.DestinationMultiplier, Forest, 3, 0)), RewardOptions.None);
+        Assert.Equal(3, _game.Model.Get<DestinationModel>().ById(Forest)!.Multiplier);
     }
 
     [Fact]

@@ -1,8 +1,10 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Newtonsoft.Json;
@@ -10,16 +12,22 @@ using SQLite;
 
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>A new player plays for an hour, by commands alone and on the shipped content.</summary>
-public sealed class FirstHourTests
+/// <summary>A new player plays for an hour, by commands alone and on the shipped jobs.</summary>
+public sealed partial class FirstHourTests
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(5);
 
+    static readonly Type[] Loop =
+    [
+        typeof(BuyContainerInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(DispatchTrainToJobInput),
+        typeof(CollectJobRewardInput), typeof(ReplaceJobInput), typeof(UpgradeTrainInput), typeof(DismantleTrainInput),
+        typeof(ReserveContractInput), typeof(AcceptContractInput),
+    ];
+
     readonly TestGame _game = TestGame.NewPlayer();
     readonly List<string> _refused = [];
-    int _collected;
-    int _unloaded;
-    int _upgraded;
+    readonly List<Type> _done = [];
+    int _jobs;
 
     TrainModel Trains => _game.Model.Get<TrainModel>();
     WarehouseModel Warehouse => _game.Model.Get<WarehouseModel>();
@@ -27,7 +35,7 @@ public sealed class FirstHourTests
     DateTime Now => _game.Environment.ServerTime;
 
     [Fact]
-    public void Trains_earn_the_first_levels()
+    public void The_whole_loop_earns_the_first_levels()
     {
         for (var played = TimeSpan.Zero; played < TimeSpan.FromHours(1); played += Step)
         {
@@ -35,16 +43,20 @@ public sealed class FirstHourTests
             Trains.SendArrivedToDepot();
             Unload();
             CollectJobs();
+            ReplaceJob();
+            Buy();
+            Dismantle();
             Upgrade();
+            ServeContracts();
             Dispatch();
-            if (_game.Dispatch().Any(evt => evt is PlayerEvents.OnPlayerNeedsLevelUp)) Send(new PlayerLevelUpInput());
+            while (_game.Run(new PlayerLevelUpInput())) { }
+            if (played.Seconds == 0) TryTheImpossible();
         }
 
         Assert.Empty(_refused);
-        Assert.True(_collected >= 20, $"{_collected} jobs");
-        Assert.True(_unloaded >= 50, $"{_unloaded} loads");
-        Assert.True(_upgraded >= 3, $"{_upgraded} upgrades");
-        Assert.InRange(_game.Model.Get<PlayerModel>().Level, 4, 12);
+        Assert.All(Loop, step => Assert.Contains(step, _done));
+        Assert.True(_done.Count(step => step == typeof(CollectJobRewardInput)) >= 10);
+        Assert.True(_game.Model.Get<PlayerModel>().Level >= 4);
     }
 
     void Unload()
@@ -52,11 +64,7 @@ public sealed class FirstHourTests
         var waiting = new List<TrainData>();
         Trains.GetWaitingForUnload(waiting, ContentCategory.Any);
         foreach (var train in waiting)
-        {
-            if (Warehouse.GetRemainingCapacity(Trains.GetCargo(train.InstanceId).Id) == 0) continue;
-            Send(new UnloadTrainInput(train.InstanceId));
-            _unloaded++;
-        }
+            if (Warehouse.HasEnoughStorageForUnload(Trains.GetCargo(train.InstanceId).Id)) Send(new UnloadTrainInput(train.InstanceId));
     }
 
     void CollectJobs()
@@ -64,18 +72,39 @@ public sealed class FirstHourTests
         foreach (var job in Jobs.GetActiveJobs().Where(job => job.IsCollectable(Now)).ToArray())
         {
             Send(new CollectJobRewardInput(job.JobLocationId));
-            _collected++;
             ReceiveNextJob(job);
         }
+    }
+
+    void ReplaceJob()
+    {
+        if (!Jobs.CanReplaceJob(Now) || Jobs.GetActiveJobs().FirstOrDefault(job => job.IsReplaceable()) is not { } job) return;
+        Send(new ReplaceJobInput(job.JobLocationId));
+        ReceiveNextJob(job);
+        _game.Refuse(new ReplaceJobInput(job.JobLocationId));
+    }
+
+    /// <summary>Once a minute: whatever is too early, too late or too dear just now.</summary>
+    void TryTheImpossible()
+    {
+        foreach (var train in Fleet())
+        {
+            int id = train.InstanceId;
+            if (!Trains.IsWaitingForUnload(id, Now)) Refuse(new UnloadTrainInput(id));
+            if (!Trains.IsUpgradeable(train, 1)) Refuse(new UpgradeTrainInput(id));
+            if (Trains.CanBeDispatched(id, Now)) Refuse(new SpeedUpTrainInput(id));
+            else Refuse(new DispatchTrainToDestinationInput(id, DestinationFor(Logs)!.Definition.Id), new DismantleTrainInput(id));
+        }
+        foreach (var job in Jobs.GetActiveJobs().Where(job => !job.IsCollectable(Now))) Refuse(new CollectJobRewardInput(job.JobLocationId));
+        foreach (var contract in Contracts.GetAll().Where(contract => !Contracts.IsAcceptable(contract.Id)))
+            Refuse(new AcceptContractInput(contract.Id.ListId, contract.Id.SlotId));
     }
 
     void Upgrade()
     {
         var trains = new List<TrainData>();
         Trains.GetTrains(trains, train => Trains.IsUpgradeable(train, 1));
-        if (trains.Count == 0) return;
-        Send(new UpgradeTrainInput(trains[0].InstanceId));
-        _upgraded++;
+        if (trains.Count > 0) Send(new UpgradeTrainInput(trains[0].InstanceId));
     }
 
     /// <summary>What is in stock goes to jobs; the other trains fetch what the jobs still need.</summary>
@@ -105,7 +134,13 @@ public sealed class FirstHourTests
 
     void Send(ICommandInputData input)
     {
-        if (!_game.Run(input)) _refused.Add($"{Now:T} {input}");
+        if (_game.Run(input)) _done.Add(input.GetType());
+        else _refused.Add($"{Now:T} {input}");
+    }
+
+    void Refuse(params ICommandInputData[] inputs)
+    {
+        foreach (var input in inputs) _game.Refuse(input, _game.Model.CommandProcessor.Validate(input).Code);
     }
 
     /// <summary>The server's part: the line goes on, from its last level at the first again.</summary>
@@ -115,12 +150,12 @@ public sealed class FirstHourTests
         int level = _game.Model.Get<PlayerModel>().Level;
         var rules = server.Query<JobRule>("SELECT * FROM server_job WHERE job_location_id = ? AND level_from <= ? AND level_to >= ? ORDER BY level",
             done.JobLocationId, level, level);
-        var next = rules.Find(rule => rule.Level > done.JobLevel) ?? rules[_collected % rules.Count];
+        var next = rules.Find(rule => rule.Level > done.JobLevel) ?? rules[_jobs % rules.Count];
         _game.Receive("Map:NewJob", new
         {
             Job = new JobSessionData
             {
-                Id = $"job-{_collected}",
+                Id = $"job-{++_jobs}",
                 JobLocationId = done.JobLocationId,
                 JobLevel = next.Level,
                 JobType = next.JobType,

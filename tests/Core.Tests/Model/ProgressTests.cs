@@ -40,6 +40,8 @@ public sealed class ProgressTests
         Assert.False(lists.CanReplaceTask("today", TestGame.Start));
         game.Refuse(new ReplaceTaskInstantlyInput("today", "c", Articles.Gems));
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Gems, 2));
+        game.Refuse(new ReplaceTaskInstantlyInput("today", "b", Articles.Gems));
+        game.Refuse(new ReplaceTaskInstantlyInput("yesterday", "c", Articles.Gems));
         Assert.True(game.Run(new ReplaceTaskInstantlyInput("today", "c", Articles.Gems)));
         Assert.Empty(lists.Get("today")!.Tasks);
     }

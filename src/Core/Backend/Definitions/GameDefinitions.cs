@@ -1,4 +1,5 @@
 using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
 
 namespace Definitions;
 
@@ -6,11 +7,16 @@ namespace Definitions;
 public sealed class GameDefinitions(string version, string databasePath) : SQLiteDefinitions(version, databasePath)
 {
     ILookup<(string?, string?), GameSettingDefinition>? _settings;
+    ILookup<(int, int, int), TrainUpgradeDefinition>? _trainUpgrades;
 
     public override void Init() { }
 
     internal GameSettingDefinition? FindSetting(string module, string key) =>
         (_settings ??= (Get<GameSettingDefinition>() ?? []).ToLookup(setting => (setting.Module, setting.Key)))[(module, key)].FirstOrDefault();
+
+    /// <summary>Read once: the power and the price of every train in a list lead here.</summary>
+    internal IEnumerable<TrainUpgradeDefinition> FindTrainUpgrades(int rarity, int region, int category) =>
+        (_trainUpgrades ??= (Get<TrainUpgradeDefinition>() ?? []).ToLookup(step => (step.Rarity, step.Region, step.ContentCategory)))[(rarity, region, category)];
 
     public List<OfferTemporaryDispatcherDefinition>? GetOfferTemporaryDispatcherDefinitions(int dispatcherId) =>
         Ask(() => Connection.Table<OfferTemporaryDispatcherDefinition>().Where(offer => offer.DispatcherId == dispatcherId).OrderBy(offer => offer.Ordering).ToList());

@@ -15,6 +15,9 @@ public sealed class BackendConfiguration
     public int CommandsCollectionRetryCount { get; set; } = 5;
     public LogMode LogMode { get; } = LogMode.Basic;
 
+    /// <summary>How long the end of the game waits for the last commands to leave.</summary>
+    public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(2);
+
     /// <summary>Runs the pauses between tries and the patience with a silent server.</summary>
     public TimeProvider Timers { get; init; } = TimeProvider.System;
 }

@@ -12,6 +12,9 @@ public sealed partial class BackendFacade
 
     public void SendAsyncCommand(CommandData command) => _asyncCommandSender!.Send(command);
 
+    /// <summary>A file that the game can do without: it is asked for once.</summary>
+    public Task<RequestResult> DownloadAsync(string url) => _requestSender.SendRawAsync(RequestData.GetBinary(url), maxRetryCount: 0);
+
     public void BeginTransaction() => _commandsSender!.BeginTransaction();
 
     public void EndTransaction() => _commandsSender!.EndTransaction();

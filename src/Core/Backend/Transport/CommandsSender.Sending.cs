@@ -6,8 +6,6 @@ public sealed partial class CommandsSender
     public const double LostConnectionWarningTime = 15.0;
     public const double MaxCorrectionDelta = 5.0;
 
-    static readonly TimeSpan LastPatience = TimeSpan.FromSeconds(2);
-
     DateTime _lostConnectionWarningTime;
 
     /// <summary>None while nothing is being sent.</summary>
@@ -33,7 +31,7 @@ public sealed partial class CommandsSender
         if (IsStopped) return;
         Stop();
         if (!_open.Transactional) CreateNewCollection();
-        if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(SendRest).Wait(LastPatience);
+        if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(SendRest).Wait(configuration.LastPatience);
     }
 
     async Task SendCollection()

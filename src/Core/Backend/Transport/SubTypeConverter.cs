@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Hollowmere.Backend;
 
@@ -19,18 +20,59 @@ public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonC
     {
         // A text that looks like a date must stay a text until its member's type is known.
         (var parsing, reader.DateParseHandling) = (reader.DateParseHandling, DateParseHandling.None);
-        var token = JToken.Load(reader);
+        object? envelope = reader.TokenType == JsonToken.Null ? null : Read(reader, objectType, serializer);
         reader.DateParseHandling = parsing;
-        if (token.Type == JTokenType.Null) return null;
-
-        string? name = typeDiscriminator is null ? null : (string?)token[typeDiscriminator];
-        var type = name is not null && GetSubTypeCustomMapping(objectType).TryGetValue(name, out var found) ? found : objectType;
-        // Filling a new object goes round the converter, which the type would name again.
-        object target = Activator.CreateInstance(type)!;
-        using var members = token.CreateReader();
-        serializer.Populate(members, target);
-        return target;
+        return envelope;
     }
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
+
+    /// <summary>Only the members before the discriminator have to wait as a tree; those behind it go straight to their place.</summary>
+    object Read(JsonReader reader, Type declared, JsonSerializer serializer)
+    {
+        if (reader.TokenType != JsonToken.StartObject) throw new JsonSerializationException($"No object at '{reader.Path}'.");
+        var waiting = new JObject();
+        while (NextMember(reader) is { } member)
+        {
+            waiting[member] = JToken.ReadFrom(reader);
+            if (member == typeDiscriminator) break;
+        }
+
+        string? name = typeDiscriminator is null ? null : (string?)waiting[typeDiscriminator];
+        var type = name is not null && GetSubTypeCustomMapping(declared).TryGetValue(name, out var found) ? found : declared;
+        // Filling a new object goes round the converter, which the type would name again.
+        object target = Activator.CreateInstance(type)!;
+        using (var members = waiting.CreateReader()) serializer.Populate(members, target);
+        if (typeDiscriminator is not null && waiting.ContainsKey(typeDiscriminator)) ReadRest(reader, target, serializer);
+        return target;
+    }
+
+    static void ReadRest(JsonReader reader, object target, JsonSerializer serializer)
+    {
+        var members = ((JsonObjectContract)serializer.ContractResolver.ResolveContract(target.GetType())).Properties;
+        while (NextMember(reader) is { } name)
+        {
+            if (reader.TokenType != JsonToken.Null && members.GetClosestMatchProperty(name) is { Writable: true, Ignored: false } member)
+                member.ValueProvider!.SetValue(target, serializer.Deserialize(reader, member.PropertyType));
+            else reader.Skip();
+        }
+    }
+
+    /// <summary>Moves to the next member's value and tells its name; null at the end of the object.</summary>
+    static string? NextMember(JsonReader reader)
+    {
+        Advance(reader);
+        if (reader.TokenType == JsonToken.EndObject) return null;
+        string name = (string)reader.Value!;
+        Advance(reader);
+        return name;
+    }
+
+    static void Advance(JsonReader reader)
+    {
+        do
+        {
+            if (!reader.Read()) throw new JsonSerializationException($"The text ends within '{reader.Path}'.");
+        } while (reader.TokenType == JsonToken.Comment);
+    }
 }

@@ -25,5 +25,10 @@ public static class RichTextExtensions
     /// <param name="gradient">The name of a gradient asset.</param>
     public static string Gradient(this string? text, string gradient) => $"<gradient=\"{gradient}\">{text}</gradient>";
 
+    /// <summary>Left, center or right; any other side leaves the text as it is.</summary>
+    public static string? Align(this string? text, Align side) => side is Engine.Align.Left or Engine.Align.Center or Engine.Align.Right
+        ? $"<align=\"{side.ToString().ToLowerInvariant()}\">{text}</align>"
+        : text;
+
     static string Hex(Color color) => ((Color32)color).ToHexRGB();
 }

@@ -64,7 +64,12 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
     }
 
-    public CityLoopBuildingData? GetBuildingByInstanceId(int instanceId) => _buildings.Find(building => building.InstanceId == instanceId);
+    public CityLoopBuildingData? GetBuildingByInstanceId(int instanceId)
+    {
+        foreach (var building in _buildings)
+            if (building.InstanceId == instanceId) return building;
+        return null;
+    }
     public IEnumerable<CityLoopBuildingData> GetBuildingsInInventory() => _buildings.Where(building => building.IsInInventory);
     public IEnumerable<CityLoopBuildingData> GetPlacedBuildings() => _buildings.Where(building => building.IsPlaced);
     public IReadOnlyCollection<CityLoopBuildingData> GetCityBuildings() => _buildings;

@@ -32,7 +32,10 @@ public sealed class PurchaseBuildingForGemsCommand : CommandBase<GameModelContex
     {
         var city = Context.Get<CityLoopModel>();
         if (city.GetOfferById(input.OfferId) is not { } offer) return null;
-        if (!Context.Get<WarehouseModel>().TryPayWithGems(offer.Price, out var gems)) return null;
+
+        var warehouse = Context.Get<WarehouseModel>();
+        if (warehouse.GetMissingPurchasableArticles(offer.Price) is not { IsValid: true }) return null;
+        if (!warehouse.TryPayWithGems(offer.Price, out var gems)) return CommandOutput.Refused("Not enough gems!", CommandName);
 
         city.IncrementBoughtCount(offer.OfferId);
         Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.Building));

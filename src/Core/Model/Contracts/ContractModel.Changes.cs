@@ -72,7 +72,7 @@ public sealed partial class ContractModel
         foreach (var contract in GetContracts(contractListId)) Remove(contract.Id, time);
     }
 
-    /// <summary>Not an empty slot: that would bring its last contract back.</summary>
+    /// <summary>Not in an emptied slot: it still holds the old reward, which would be paid again.</summary>
     public bool Activate(ContractId id, DateTime time)
     {
         if (!TryGet(id, out var contract) || contract.IsAway() || contract.AvailableTo < time) return false;

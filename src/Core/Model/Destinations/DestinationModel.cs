@@ -70,10 +70,10 @@ public sealed class DestinationModel : ModelBase<DestinationsSessionData>, IDest
         return GetOrCreate(_destinationByLocationId.GetValueOrDefault(id));
     }
 
-    /// <summary>For known destinations only; the new multiplier replaces the old one.</summary>
+    /// <summary>The new multiplier replaces the old one.</summary>
     public void ChangeMultiplier(int destinationId, int multiplier)
     {
-        if (Find(destinationId) is not { } destination) return;
+        if (GetOrCreate(destinationId) is not { } destination) return;
         destination.SetMultiplier(multiplier);
         destination.IsStored = true;
         TriggerEvent(new DestinationEvents.OnDestinationMultiplierChanged(destinationId, multiplier));

@@ -70,7 +70,7 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
     }
 
     public bool CanBuyPermanent(int contentCategory) =>
-        GetNextPermanent(contentCategory) is { } next && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.Min();
+        GetNextPermanent(contentCategory) is { } next && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.DefaultIfEmpty().Min();
 
     /// <summary>The dispatchers that serve the category: its own, or those of its reference category.</summary>
     public DispatcherData GetOrCreate(int contentCategory)

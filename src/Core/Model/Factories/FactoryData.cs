@@ -19,15 +19,20 @@ public sealed class FactoryData(FactoryDefinition definition, FactorySessionData
 
     public int GetFinishedProductsCount(DateTime time)
     {
-        var firstUnfinished = ProductOrders.FindIndex(order => !order.IsFinished(time));
-        return firstUnfinished < 0 ? ProductOrders.Count : firstUnfinished;
+        int count = 0;
+        while (count < ProductOrders.Count && ProductOrders[count].IsFinished(time)) count++;
+        return count;
     }
 
     /// <summary>The place of the order in production, -1 without one.</summary>
     /// <param name="time">The server time.</param>
     /// <param name="allowStuck">Whether an order without a time counts too.</param>
-    public int GetCurrentProductIndex(DateTime time, bool allowStuck) =>
-        ProductOrders.FindIndex(order => order.FinishesAt is { } finishesAt ? finishesAt > time : allowStuck);
+    public int GetCurrentProductIndex(DateTime time, bool allowStuck)
+    {
+        for (int i = 0; i < ProductOrders.Count; i++)
+            if (ProductOrders[i].FinishesAt is { } finishesAt ? finishesAt > time : allowStuck) return i;
+        return -1;
+    }
 
     public ProductOrder? GetCurrentProduct(DateTime time, bool allowStuck) =>
         GetCurrentProductIndex(time, allowStuck) is >= 0 and var index ? ProductOrders[index] : null;

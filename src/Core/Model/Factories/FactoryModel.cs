@@ -42,7 +42,12 @@ public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFac
         UnregisterEvent<BoostEvents.OnBoostStarted>(OnBoostStarted);
     }
 
-    public FactoryData? GetFactory(int factoryId) => _factories.Find(factory => factory.Id == factoryId);
+    public FactoryData? GetFactory(int factoryId)
+    {
+        foreach (var factory in _factories)
+            if (factory.Id == factoryId) return factory;
+        return null;
+    }
     public IReadOnlyList<FactoryData> GetFactories() => _factories;
 
     public IReadOnlyList<Article>? GetArticlesFromProduct(int factoryId, int productIndex) =>

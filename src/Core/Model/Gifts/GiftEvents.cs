@@ -4,6 +4,7 @@ public static class GiftEvents
 {
     public readonly record struct OnGiftAdded(string Id, int GiftType, string? MetadataCategory) : IEvent;
     public readonly record struct OnGiftClaimed(string Id, int GiftType, GiftData Gift) : IEvent;
+    public readonly record struct OnGiftRemoved(string Id, int GiftType) : IEvent;
 }
 
 public static class GiftErrors

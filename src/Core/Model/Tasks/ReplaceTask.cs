@@ -9,7 +9,7 @@ public sealed class ReplaceTask : CommandBase<GameModelContext, ReplaceTaskInput
     protected override ICommandOutputData? Execute(ReplaceTaskInput input)
     {
         var lists = Context.Get<TaskListModel>();
-        if (!lists.CanReplaceTask(input.TaskListId, Context.ServerTime)) return null;
+        if (lists.GetTask(input.TaskListId, input.Id) is null || !lists.CanReplaceTask(input.TaskListId, Context.ServerTime)) return null;
         lists.ReplaceTask(input.TaskListId, input.Id, Context.ServerTime);
         return CommandOutput.Server;
     }
@@ -23,9 +23,11 @@ public sealed class ReplaceTaskInstantly : CommandBase<GameModelContext, Replace
 {
     protected override ICommandOutputData? Execute(ReplaceTaskInstantlyInput input)
     {
+        var lists = Context.Get<TaskListModel>();
+        if (lists.GetTask(input.TaskListId, input.Id) is null) return null;
         if (input.ArticleId == Articles.Gems
             && !Context.TryPayForReplacement(TaskListModel.Replacement, CommonEvents.ItemName.ReplaceTaskInstantly)) return null;
-        Context.Get<TaskListModel>().ReplaceTaskInstantly(input.TaskListId, input.Id, Context.ServerTime, input.ArticleId);
+        lists.ReplaceTaskInstantly(input.TaskListId, input.Id, Context.ServerTime, input.ArticleId);
         return CommandOutput.Server;
     }
 }

@@ -22,6 +22,8 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
 
     public void GetAll(List<TaskListData> taskLists) => taskLists.AddRange(_taskLists.Values);
     public TaskListData? Get(string taskListId) => _taskLists.GetValueOrDefault(taskListId);
+
+    public TaskData? GetTask(string taskListId, string id) => Get(taskListId)?.GetTask(id);
     public DateTime GetNextVideoReplaceAt(string taskListId) => GetKnown(taskListId).NextVideoReplaceAt;
 
     public bool CanReplaceTask(string taskListId, DateTime serverTime)

@@ -72,27 +72,30 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     public void Add(Article article, DateTime time)
     {
         if (!_tickets.TryGetValue(article.Id, out var ticket)) Create(article, time);
-        else
-        {
-            ticket.Count += article.Amount;
-            if (ticket.Count >= GetMaxCount(article.Id, time)) ticket.NextFreeAt = DateTime.MaxValue;
-        }
+        else Change(ticket, article.Amount, time);
 
         TriggerEventAsync(new TicketEvents.OnTicketAdded(article.Id, article.Amount));
     }
 
     /// <summary>Takes at most what there is.</summary>
-    public void Remove(Article article)
+    public void Remove(Article article, DateTime time)
     {
         if (!_tickets.TryGetValue(article.Id, out var ticket)) return;
 
-        ticket.Count = Math.Max(0, ticket.Count - article.Amount);
+        Change(ticket, -article.Amount, time);
         TriggerEventAsync(new TicketEvents.OnTicketRemoved(article.Id, article.Amount));
     }
 
     internal TicketDefinition? Find(string category) => Context.Definitions.Find<TicketDefinition>(category);
 
     IBoostModel Boosts => Context.GetReadOnly<IBoostModel>();
+
+    /// <summary>Settles before and after, so that the count never depends on when somebody has last asked: the server asks far less often.</summary>
+    void Change(TicketData ticket, int amount, DateTime time)
+    {
+        ticket.Count = Math.Max(0, Recalculate(ticket.Definition.ArticleId, time) + amount);
+        Recalculate(ticket.Definition.ArticleId, time);
+    }
 
     void Create(Article article, DateTime time)
     {

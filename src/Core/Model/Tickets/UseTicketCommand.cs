@@ -17,7 +17,7 @@ public sealed class UseTicketCommand : CommandBase<GameModelContext, UseTicketDa
     protected override ICommandOutputData Execute(UseTicketData input)
     {
         var tickets = Context.Get<TicketModel>();
-        tickets.Remove(new Article(tickets.Find(input.Category)!.ArticleId, input.Count));
+        tickets.Remove(new Article(tickets.Find(input.Category)!.ArticleId, input.Count), Context.ServerTime);
         return CommandOutput.Server;
     }
 }

@@ -8,22 +8,13 @@ public static partial class DefinitionExtensions
     public static TrainUpgradeDefinition? GetCurrentTrainUpgrade(this GameDefinitions definitions, TrainData train) =>
         definitions.GetTrainUpgrade(train, train.Level);
 
-    public static TrainUpgradeDefinition? GetTrainUpgrade(this GameDefinitions definitions, TrainData train, int level)
-    {
-        var (rarity, region, category) = UpgradeKeysOf(train);
-        return definitions.Find<TrainUpgradeDefinition>(step =>
-            step.Level == level && step.Rarity == rarity && step.Region == region && step.ContentCategory == category);
-    }
+    public static TrainUpgradeDefinition? GetTrainUpgrade(this GameDefinitions definitions, TrainData train, int level) =>
+        definitions.UpgradesOf(train).FirstOrDefault(step => step.Level == level);
 
     /// <summary>The steps up to its present level.</summary>
-    public static List<TrainUpgradeDefinition>? GetUsedTrainUpgrades(this GameDefinitions definitions, TrainData train)
-    {
-        var (rarity, region, category) = UpgradeKeysOf(train);
-        int level = train.Level;
-        return definitions.Get<TrainUpgradeDefinition>(step =>
-            step.Level <= level && step.Rarity == rarity && step.Region == region && step.ContentCategory == category);
-    }
+    public static List<TrainUpgradeDefinition> GetUsedTrainUpgrades(this GameDefinitions definitions, TrainData train) =>
+        [.. definitions.UpgradesOf(train).Where(step => step.Level <= train.Level)];
 
-    static (int Rarity, int Region, int Category) UpgradeKeysOf(TrainData train) =>
-        (train.Definition.RarityId, train.Region, train.Definition.ContentCategory.ReferenceCategoryId);
+    static IEnumerable<TrainUpgradeDefinition> UpgradesOf(this GameDefinitions definitions, TrainData train) =>
+        definitions.FindTrainUpgrades(train.Definition.RarityId, train.Region, train.Definition.ContentCategory.ReferenceCategoryId);
 }

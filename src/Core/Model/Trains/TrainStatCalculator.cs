@@ -50,7 +50,7 @@ public sealed class TrainStatCalculator(IGameModelContext context)
     public Article[] GetArticlesFromDismantle(TrainData sourceTrain)
     {
         var articles = new ArticleGroup();
-        foreach (var step in context.Definitions.GetUsedTrainUpgrades(sourceTrain) ?? []) articles.Add(step.Price);
+        foreach (var step in context.Definitions.GetUsedTrainUpgrades(sourceTrain)) articles.Add(step.Price);
         articles.RemoveAll(Articles.Gold);
         articles.Multiply(_dismantleReductionCoefficient);
         return articles.ToArray();

@@ -17,6 +17,8 @@ sealed class Hands
     /// <summary>A script that plays in the player's place.</summary>
     public ScriptedHand? Guide { get; set; }
 
+    public Action<Input>? PostProcess { get; set; }
+
     public bool WasDown(Key key) => _before.Contains(key);
 
     void Read()
@@ -28,5 +30,6 @@ sealed class Hands
         Now.Pressed.Clear();
         if (Guide != null) Guide.Read(Now);
         else Host.Current.MachineDevice.Read(Now);
+        PostProcess?.Invoke(Now);
     }
 }

@@ -1,66 +1,94 @@
-using Hollowmere;
+using Hollowmere.Backend;
 
 namespace Corvane.Common.AssetProvider;
 
-/// <summary>
-/// Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds: a file that cannot be
-/// read or fetched now, or a machine short of memory, deserves further tries after growing pauses.
-/// </summary>
-class AddressableAssetHandle<T>(string key) : IAssetHandle<T> where T : EngineObject
+/// <summary>Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds.</summary>
+class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string key) : BaseHandle(assetProvider.GetNextInternalId()), IAssetHandle<T> where T : EngineObject
 {
-    const int MaxRetryCount = 4;
-    const double MinRetryDelay = 2;
-
-    AssetRequest<T>? _request;
-    bool _retryAllowed, _released;
+    Action? _callback;
+    bool _retryAllowed, _isReleased;
 
     public string Key => key;
-    public T? Asset => _request?.Result;
-    public bool IsLoading => _request is { Done: false };
+    public override string DebugName => $"AssetHandle {key}";
+    public T? Asset => Operation?.Result;
     public bool IsLoaded => Asset != null;
-    public bool IsFailed => !IsLoading && !IsLoaded;
 
-    public void AllowRetry(bool retryAllowed) => _retryAllowed = retryAllowed;
+    /// <summary>Until its owner has heard of it: he may look before that.</summary>
+    public bool IsLoading { get; private set; }
+    public override bool IsFailed => !IsLoading && !IsLoaded;
 
-    public async Task Load(Action? completed)
+    protected AssetRequest<T>? Operation { get; private set; }
+
+    public void AllowRetry(bool retryAllowed)
     {
-        for (int retryNo = 0; !_released; retryNo++)
-        {
-            var problem = await Try();
-            if (_released) return;
-            if (problem == null || retryNo == 0) completed?.Invoke();
-            if (problem == null || _released) return;
-            if (!_retryAllowed || retryNo > MaxRetryCount || problem is not (IOException or HttpRequestException or OutOfMemoryException))
-            {
-                Log.Error($"{key} failed. RetryNo: {retryNo}. Exception: {problem}", "AddressableAssetProvider");
-                return;
-            }
-            await Task.Delay(TimeSpan.FromSeconds(GetRetryDelay(retryNo)));
-        }
+        _retryAllowed = retryAllowed;
+        if (!retryAllowed) RetryStatus = RetryFlags.NotAvailable;
     }
 
-    public virtual void Release()
+    public void Initiate(Action callback)
     {
-        _released = true;
-        _request?.Release();
-        _request = null;
+        _callback = callback;
+        InitiateLoading();
     }
 
-    /// <summary>2, 4, 8, 14 and 22 seconds.</summary>
-    static double GetRetryDelay(int retryNo) => MinRetryDelay * (1 + retryNo * (retryNo + 1) / 2.0);
-
-    async Task<Exception?> Try()
+    public override void Release()
     {
-        _request?.Release();
-        _request = Assets.LoadAsync<T>(key);
+        (_isReleased, _callback, RetryStatus) = (true, null, RetryFlags.NotAvailable);
+        assetProvider.OnHandleReleased(this);
+        GiveUp();
+    }
+
+    protected override void InitiateLoading()
+    {
+        (LastLoadTime, RetryStatus, IsLoading) = (Clock.Real, RetryFlags.NotAvailable, true);
+        Load().Forget();
+    }
+
+    async Task Load()
+    {
+        Exception? error = null;
         try
         {
-            await _request;
+            if (string.IsNullOrEmpty(key)) throw new ArgumentException($"{(key == null ? "null" : "empty")} key is not supported!");
+            await (Operation = Assets.LoadAsync<T>(key));
+        }
+        catch (Exception problem)
+        {
+            error = problem;
+        }
+        if (!_isReleased) Complete(error);
+    }
+
+    void Complete(Exception? error)
+    {
+        IsLoading = false;
+        if (error != null) GiveUp();
+        if (error == null || RetryNo == 0) error = TellOwner() ?? error;
+        if (_isReleased) return;
+        if (error != null && _retryAllowed) RetryStatus = assetProvider.GetRetryStatus(RetryNo, error);
+        if (RetryStatus == RetryFlags.NotAvailable) _callback = null;
+        assetProvider.OnHandleCompleted(this, error);
+    }
+
+    /// <summary>An owner who fails with the asset would fail again: the handle gives it up for good.</summary>
+    Exception? TellOwner()
+    {
+        try
+        {
+            _callback?.Invoke();
             return null;
         }
         catch (Exception problem)
         {
+            AllowRetry(false);
+            GiveUp();
             return problem;
         }
+    }
+
+    void GiveUp()
+    {
+        Operation?.Release();
+        (Operation, IsLoading) = (null, false);
     }
 }

@@ -1,15 +1,16 @@
 namespace Corvane.Common.AssetProvider;
 
-sealed class AddressableAssetInstanceHandle(string key) : AddressableAssetHandle<SceneObject>(key), IAssetInstanceHandle
+sealed class AddressableAssetInstanceHandle(AddressableAssetProvider assetProvider, string key) : AddressableAssetHandle<SceneObject>(assetProvider, key), IAssetInstanceHandle
 {
     public SceneObject? Instance { get; private set; }
+    public override string DebugName => $"AssetInstanceHandle {Key}";
 
-    /// <summary>A later copy takes the place of the earlier one, which may have stood in for it.</summary>
-    public void SetInstance(SceneObject instance, bool releaseWithIt)
+    public float GetDownloadProgress() => Operation?.Progress ?? 0;
+
+    public void SetInstance(SceneObject instance)
     {
         EngineObject.Destroy(Instance);
         Instance = instance;
-        if (releaseWithIt) instance.Add<AutoReleaseAssetHandleOnDestroyBehaviour>().Handle = this;
     }
 
     public override void Release()
@@ -23,7 +24,9 @@ sealed class AddressableAssetInstanceHandle(string key) : AddressableAssetHandle
 /// <summary>Lets a loaded template go when its copy goes.</summary>
 sealed class AutoReleaseAssetHandleOnDestroyBehaviour : Behaviour
 {
-    public IAssetInstanceHandle? Handle { get; set; }
+    IAssetInstanceHandle? _handle;
 
-    protected override void WhenDestroyed() => Handle?.Release();
+    public void Init(IAssetInstanceHandle handle) => _handle = handle;
+
+    protected override void WhenDestroyed() => _handle?.Release();
 }

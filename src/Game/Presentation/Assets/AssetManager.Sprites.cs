@@ -1,5 +1,6 @@
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -7,17 +8,37 @@ public sealed partial class AssetManager
 {
     const string MissingSprite = "missing";
     const string UnknownSprite = "article_unknown";
+    const string LoadingSprite = "shape/nothing";
 
+    SpriteProvider MainSpriteProvider => field ??= new(new SpriteDownloadManager(SpritesUrl, Context.CommonApplication!.Backend.DownloadAsync));
+    string SpritesUrl() => $"{Context.AppConfig.CdnUrl.TrimEnd('/')}/Sprites";
+
+    /// <summary>Of those that are here already.</summary>
     public Sprite? GetSprite(string? spriteId, string spriteMissingId = MissingSprite) => GetSpriteOrDefault(spriteId, null) ?? Assets.Find<Sprite>(spriteMissingId);
 
-    public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) =>
-        (string.IsNullOrEmpty(spriteId) ? null : Assets.Find<Sprite>(spriteId)) ?? defaultSprite;
+    public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) => MainSpriteProvider.GetSprite(spriteId) ?? defaultSprite;
 
-    /// <summary>Without an id the image is emptied.</summary>
+    /// <summary>Without an id the image is emptied, and so it is while its picture is being fetched.</summary>
     public void LoadSprite(Image? image, string? spriteId, bool setNativeSize = false) => LoadSprite(image, spriteId, MissingSprite, setNativeSize);
 
     public void LoadSprite(Image? image, IPreviewSpriteDefinition definition, bool setNativeSize = false) =>
         LoadSprite(image, definition.PreviewSpriteId, definition is ArticleDefinition ? UnknownSprite : MissingSprite, setNativeSize);
+
+    public void LoadSprite(Image? image, Item item) => LoadSprite(image, item, out _);
+
+    public void LoadSprite(Image? image, Item item, out ItemVisualData visualData)
+    {
+        visualData = item.GetVisuals(Context);
+        if (visualData.SpriteId != null) LoadSprite(image, visualData.SpriteId, item.Id == ItemCategory.Article ? UnknownSprite : MissingSprite, setNativeSize: false);
+        else if (image.Alive()) Show(image, visualData.Sprite, setNativeSize: false);
+    }
+
+    /// <summary>The item's own picture stands in where the key has none.</summary>
+    public void LoadSpriteOrDefault(Image? image, string? key, Item item)
+    {
+        if (GetSpriteOrDefault(key, null) == null) LoadSprite(image, item);
+        else LoadSprite(image, key);
+    }
 
     public void LoadArticleSprite(Image? image, Article article) => LoadArticleSprite(image, article.Id);
 
@@ -28,10 +49,26 @@ public sealed partial class AssetManager
         LoadSprite(image, article?.SpriteId ?? UnknownSprite, UnknownSprite, setNativeSize: false);
     }
 
+    /// <summary>Lets go of the picture that was fetched for it.</summary>
+    public void UnloadSprite(Image image) => AssetProvider.UnloadSprite(image);
+
     void LoadSprite(Image? image, string? spriteId, string missingSprite, bool setNativeSize)
     {
         if (!image.Alive()) return;
-        image.Sprite = string.IsNullOrEmpty(spriteId) ? null : GetSprite(spriteId, missingSprite);
+        if (string.IsNullOrEmpty(spriteId)) Show(image, null, setNativeSize);
+        else if (!Assets.IsOffered(spriteId)) Show(image, GetSprite(spriteId, missingSprite), setNativeSize);
+        else
+        {
+            Watch(image, spriteId, setNativeSize);
+            AssetProvider.LoadSprite(image, spriteId, Assets.Find<Sprite>(LoadingSprite), Assets.Find<Sprite>(missingSprite), setNativeSize);
+        }
+    }
+
+    void Show(Image image, Sprite? sprite, bool setNativeSize)
+    {
+        UnloadSprite(image);
+        if (_managedImages.Remove(image, out var managed)) managed.SetSpriteId("", setNativeSize: false);
+        image.Sprite = sprite;
         if (setNativeSize) image.FitToSprite();
     }
 }

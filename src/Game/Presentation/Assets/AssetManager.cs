@@ -11,28 +11,52 @@ public sealed partial class AssetManager : ManagerBase
     const string RegionDir = "RegionPrefabs/";
     const string LogTag = nameof(AssetManager);
 
+    readonly AddressableAssetProvider _assetProvider = new();
+    string _groundsSuffix = "";
+
+    public IAssetProvider AssetProvider => _assetProvider;
+
+    static SceneObject? FallbackLocomotivePrefab => Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackLocomotiveAsset);
+    static SceneObject? FallbackWagonPrefab => Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackWagonAsset);
+
+    /// <summary>Assets leave with their last handle; this gives their memory back. It takes longer than a frame.</summary>
+    public static void UnloadUnusedAssets() => GC.Collect();
+
+    public AudioClip? GetAudioClip(string audioId) => Assets.Find<AudioClip>(audioId);
+
     /// <summary>The handle tells when it is there; the callback hears it too.</summary>
-    public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject
-    {
-        var handle = new AddressableAssetHandle<T>(path);
-        handle.Load(() => onCompleted?.Invoke(handle)).Forget();
-        return handle;
-    }
+    public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject => AssetProvider.LoadAsset(path, onCompleted);
 
     /// <summary>
     /// Puts a copy of a template under the parent once it is loaded, a stand-in where there is one for a missing template,
     /// else nothing. After a stand-in a later try may still bring the real one.
     /// </summary>
-    public IAssetInstanceHandle InstantiateAsset(string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false)
-    {
-        var handle = new AddressableAssetInstanceHandle(asset);
-        handle.Load(() => Instantiate(handle, parent, onCompleted, shouldRetry)).Forget();
-        return handle;
-    }
+    public IAssetInstanceHandle InstantiateAsset(string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false) =>
+        AssetProvider.InstantiateAsset(asset, handle =>
+        {
+            if (!parent.Alive())
+            {
+                handle.Release();                                        // the player has left that place: no fault
+                return;
+            }
+            handle.AllowRetry(shouldRetry);
+            if ((handle.Asset ?? DefaultFallbackFunction(asset)) is { } template) Instantiate(handle, template, parent);
+            onCompleted?.Invoke(handle.Instance);
+        });
 
     /// <summary>A region comes to its parent hidden.</summary>
     public IAssetInstanceHandle LoadRegion(string id, Transform parent, Action<SceneObject?>? onCompleted) =>
         InstantiateAsset(RegionDir + id, parent, onCompleted, shouldRetry: true);
+
+    public void PreloadRegion(string id) => PreloadAsset(RegionDir + id);
+
+    /// <summary>Fetches it before it is needed, unless it shipped with the game.</summary>
+    public void PreloadAsset(string path)
+    {
+        if (!Assets.IsOffered(path)) return;
+        Log.Debug($"Download of asset started! key={path}", LogTag);
+        Assets.Download(path).Forget();
+    }
 
     /// <summary>A component of a template that ships with the game; none when there is no such template.</summary>
     public T? LoadPrefab<T>(string path) where T : EngineObject
@@ -44,26 +68,30 @@ public sealed partial class AssetManager : ManagerBase
 
     public IReadOnlyList<T> LoadPrefabGroup<T>(string path) where T : EngineObject => Assets.Folder<T>(RootDir + path);
 
-    static void Instantiate(AddressableAssetInstanceHandle handle, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry)
+    /// <summary>From now on parcels get the grounds of an event, such as those of "_winter".</summary>
+    public void LoadCityGrounds(string suffix) => _groundsSuffix = suffix;
+
+    public SceneObject? GetConstructionGround(int index) => GetGround("Grounds/Construction", index);
+    public SceneObject? GetForSaleGround(int index) => GetGround("Grounds/ForSale", index);
+
+    public override void Dispose()
     {
-        if (!parent.Alive())
-        {
-            handle.Release();
-            return;
-        }
-        handle.AllowRetry(shouldRetry);
-        if ((handle.Asset ?? FallbackOf(handle.Key)) is { } template)
-        {
-            var instance = EngineObject.Clone(template, parent);
-            if (handle.Key.StartsWith(RegionDir, StringComparison.Ordinal)) instance.Active = false;
-            handle.SetInstance(instance, releaseWithIt: handle.IsLoaded);
-        }
-        onCompleted?.Invoke(handle.Instance);
+        base.Dispose();
+        _assetProvider.Dispose();
     }
 
-    static SceneObject? FallbackOf(string key) =>
-        key.StartsWith(GlobalConstants.TrainAssetFolder, StringComparison.Ordinal) ? Fallback(GlobalConstants.FallbackLocomotiveAsset)
-        : key.StartsWith(GlobalConstants.WagonAssetFolder, StringComparison.Ordinal) ? Fallback(GlobalConstants.FallbackWagonAsset) : null;
+    SceneObject? GetGround(string folder, int index) =>
+        Assets.Folder<SceneObject>(folder + _groundsSuffix) is { Count: > 0 } grounds ? grounds[index % grounds.Count] : null;
 
-    static SceneObject? Fallback(string name) => Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + name);
+    static void Instantiate(IAssetInstanceHandle handle, SceneObject template, Transform parent)
+    {
+        var instance = EngineObject.Clone(template, parent);
+        if (handle.IsLoaded) instance.Add<AutoReleaseAssetHandleOnDestroyBehaviour>().Init(handle);
+        if (handle.Key.StartsWith(RegionDir, StringComparison.Ordinal)) instance.Active = false;
+        handle.SetInstance(instance);
+    }
+
+    static SceneObject? DefaultFallbackFunction(string key) =>
+        key.StartsWith(GlobalConstants.TrainAssetFolder, StringComparison.Ordinal) ? FallbackLocomotivePrefab
+        : key.StartsWith(GlobalConstants.WagonAssetFolder, StringComparison.Ordinal) ? FallbackWagonPrefab : null;
 }

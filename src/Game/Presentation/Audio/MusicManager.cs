@@ -1,3 +1,5 @@
+using Hollowmere.Models.Regions;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>The music behind the game.</summary>
@@ -8,13 +10,22 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         get => ActiveBehaviour.Alive() && ActiveBehaviour.ActiveAndEnabled;
         set
         {
-            if (ActiveBehaviour.Alive()) ActiveBehaviour.Object.Active = value;
+            if (ActiveBehaviour.Alive()) ActiveBehaviour.SetActive(value);
         }
     }
+
+    public override void Init() => Listen<OnScreenChangedEvent>(OnScreenChanged);
 
     /// <summary>A track of the table "music_track", from its beginning; an unknown one changes nothing.</summary>
     public void Play(int trackId)
     {
         if (ActiveBehaviour.Alive()) ActiveBehaviour.Play(trackId);
+    }
+
+    /// <summary>A region begins its music itself. The station is one too, but is never loaded as one.</summary>
+    void OnScreenChanged(OnScreenChangedEvent e)
+    {
+        if (e is not { FromScreen: ScreenEnum.LocalMap, ToScreen: ScreenEnum.Station }) return;
+        if (Context.Definitions.Find<RegionDefinition>(Regions.Station) is { } station) Play(station.MusicTrackId);
     }
 }

@@ -7,42 +7,70 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
 {
     [Wire] AudioGroup _group = null!;
 
-    AudioSource _audioSource = null!;
-    IReadOnlyList<string> _clips = [];
-    int _nextClip;
+    /// <summary>Until a track is asked for, and in place of a clip that is missing.</summary>
+    [Wire] AudioClip _defaultClip = null!;
 
+    /// <summary>In seconds: so long a clip that is cut short fades while the next one comes.</summary>
+    [Wire] float _fadeTime = 1.5f;
+
+    AudioSource _audioSource = null!, _fading = null!;
+    MusicTrackDefinition? _track;
+    int _clipId = -1;
+
+    /// <summary>What is heard; none while the music is off.</summary>
+    public AudioClip? Clip => _audioSource.Playing ? _audioSource.Clip : null;
+
+    public void SetActive(bool value) => Object.Active = value;
+
+    /// <summary>While the music is off, the track waits for it.</summary>
     public void Play(int trackId)
     {
         if (Context.Definitions.Find<MusicTrackDefinition>(trackId) is not { } track) return;
-        (_clips, _nextClip) = (track.Clips, 0);
-        PlayNext();
+        (_track, _clipId) = (track, -1);
+        if (ActiveAndEnabled) PlayNext();
     }
 
     protected override void WhenCreated()
     {
-        _audioSource = Object.Add<AudioSource>();
-        _audioSource.Group = _group;
+        (_audioSource, _fading) = (Object.Add<AudioSource>(), Object.Add<AudioSource>());
+        _audioSource.Group = _fading.Group = _group;
         base.WhenCreated();
     }
 
     protected override void EveryFrameLate()
     {
-        if (Keys.Pressed(Key.M) && Focus.Selected?.Get<TextField>() == null) _audioSource.Mute = !_audioSource.Mute;
+        if (Keys.Struck(Key.M) && Focus.Selected?.Get<TextField>() == null) _audioSource.Mute = _fading.Mute = !_audioSource.Mute;
         if (!_audioSource.Playing) PlayNext();
+        Fade(Clock.Delta / _fadeTime);
     }
 
     void PlayNext()
     {
-        if (_nextClip >= _clips.Count) Shuffle();
-        if (_nextClip >= _clips.Count) return;
-        _audioSource.Clip = Assets.Find<AudioClip>(_clips[_nextClip++]);
+        if (_track != null && ++_clipId >= _track.Clips.Count) PrepareNextTrack();
+        bool cutsShort = _audioSource.Playing;
+        if (cutsShort) (_audioSource, _fading) = (_fading, _audioSource);
+        (_audioSource.Clip, _audioSource.Volume) = (_track?.Clips.ElementAtOrDefault(_clipId) is { } name ? Find(name) : _defaultClip, cutsShort ? 0 : 1);
         _audioSource.Play();
     }
 
-    /// <summary>The game begins with the first of them.</summary>
-    void Shuffle()
+    /// <summary>Where none may follow, the same one again.</summary>
+    void PrepareNextTrack()
     {
-        if (Context.Definitions.Get<MusicTrackDefinition>(track => track.IncludeInShuffle) is not { Count: > 0 } tracks) return;
-        (_clips, _nextClip) = (tracks[_clips.Count == 0 ? 0 : Rng.Range(0, tracks.Count)].Clips, 0);
+        var tracks = Context.Definitions.Get<MusicTrackDefinition>(static track => track.IncludeInShuffle);
+        (_track, _clipId) = (tracks is { Count: > 0 } ? tracks[Rng.Range(0, tracks.Count)] : _track, 0);
+    }
+
+    AudioClip Find(string name)
+    {
+        var clip = Assets.Find<AudioClip>(name);
+        if (clip == null) Log.Warning($"Audio clip: {name} does not exists in the music track list", nameof(MusicManagerBehaviour));
+        return clip ?? _defaultClip;
+    }
+
+    void Fade(float step)
+    {
+        _audioSource.Volume = MathF.Min(1, _audioSource.Volume + step);
+        _fading.Volume = MathF.Max(0, _fading.Volume - step);
+        if (_fading.Volume == 0) _fading.Stop();
     }
 }

@@ -9,10 +9,10 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
 
     protected override bool IsHeard
     {
-        get => ActiveBehaviour.Alive() && ActiveBehaviour.IsSoundActive;
+        get => ActiveBehaviour.Alive() && ActiveBehaviour.IsSoundActive();
         set
         {
-            if (ActiveBehaviour.Alive()) ActiveBehaviour.IsSoundActive = value;
+            if (ActiveBehaviour.Alive()) ActiveBehaviour.SetSoundsActive(value);
         }
     }
 
@@ -21,7 +21,7 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
 
     public void PlayAudioClip(AudioClip? audioClip, float volume = 1)
     {
-        if (audioClip != null && Enabled) ActiveBehaviour!.Source.PlayOnce(audioClip, volume);
+        if (audioClip != null && Enabled) ActiveBehaviour!.PlaySound(audioClip, volume);
     }
 
     /// <summary>From the place of an object, in place of what that played before.</summary>
@@ -67,27 +67,5 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         var clip = Assets.Find<AudioClip>(fileName);
         if (clip == null) Log.Warning($"Clip file not found: {fileName}", LogTag);
         return clip;
-    }
-}
-
-/// <summary>Where sounds without a place come from.</summary>
-public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
-{
-    const string VolumePropertyName = "SoundVolume";
-    const float Silence = -80;
-
-    /// <summary>All sounds of the game, also those that motions play.</summary>
-    [Wire]
-    public AudioGroup MixerGroup { get; set; } = null!;
-
-    public AudioSource Source { get; private set; } = null!;
-
-    public bool IsSoundActive { get => MixerGroup[VolumePropertyName] > Silence; set => MixerGroup[VolumePropertyName] = value ? 0 : Silence; }
-
-    protected override void WhenCreated()
-    {
-        Source = Object.Add<AudioSource>();
-        Source.Group = MixerGroup;
-        base.WhenCreated();
     }
 }

@@ -20,12 +20,23 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     CameraControllerZoomDecay _zoomDecay = null!;
     CameraControllerShake _shake = null!;
 
+    [Wire]
+    public sealed class ShadowSettings
+    {
+        /// <summary>In metres at most, around the point that the camera looks at.</summary>
+        public float Distance = 1500;
+    }
+
     /// <summary>Takes the limits for a window of the reference's shape and fits them to the one there is.</summary>
     [Wire]
     public bool AspectRatioCorrection { get; set; } = true;
 
     [Wire]
     public Vector2 ReferenceCameraWidthHeight { get; set; } = new(2, 1);
+
+    /// <summary>The ground above which the camera stays; without one it is flat.</summary>
+    [Wire]
+    public Collider? ColliderObject { get; set; }
 
     [Wire]
     public CameraControllerPan.Parameters PanParameters { get; private set; } = new();
@@ -36,7 +47,16 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire]
     public CameraControllerZoom.Parameters ZoomParameters { get; private set; } = new();
 
+    [Wire]
+    public ShadowSettings CloseToTerrain { get; private set; } = new();
+
+    [Wire]
+    public ShadowSettings FarFromTerrain { get; private set; } = new();
+
     public Camera Camera { get; private set; } = null!;
+
+    /// <summary>The camera has taken another place for this frame. What was laid over the picture before has to follow.</summary>
+    public Signal Moved { get; } = new();
 
     public T? GetController<T>() where T : CameraController => _controllers.Find(static one => one.GetType() == typeof(T)) as T;
 
@@ -45,20 +65,37 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         Camera = GetInChildren<Camera>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no camera.");
         if (AspectRatioCorrection) FitToWindow();
         _model.InitTransformation(Transform);
+        _model.CameraCollider = ColliderObject;
         _customTransform = new(Transform);
         BuildControllers(new(_model, Transform, Camera, Get<InputGestures>() ?? Object.Add<InputGestures>(), Context?.Input));
     }
 
     protected override void EveryFrameLate()
     {
+        if (IsFollowing && IsTakenByHand()) StopFollowing();
         if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
         foreach (var controller in _controllers) controller.LateUpdateController();
         if (IsAtRest()) _grip.Release();
         _customTransform.Advance();
-        _model.Settle();
-        _customTransform.Apply(_model.LastPosition, _model.LastRotation);
-        if (IsFollowing && IsTakenByHand()) StopFollowing();
+        LateUpdateModel();
+        UpdateShadowDistance();
     }
+
+    void LateUpdateModel()
+    {
+        var before = Transform.Position;
+        _model.Settle();
+        _customTransform.ModifyPositionRotation(_model.LastPosition, _model.LastRotation);
+        if (Transform.Position != before) Moved.Raise();
+    }
+
+    void UpdateShadowDistance()
+    {
+        float far = ZoomParameters.CalculateCoefficientFromHardY(_model.ZoomDistance - ZoomParameters.SoftCameraYSize);
+        Ambience.Current.ShadowDistance = float.Lerp(CloseToTerrain.Distance, FarFromTerrain.Distance, ShadowCurve(far));
+    }
+
+    static float ShadowCurve(float share) => 1 - (1 - share) * (1 - share);
 
     bool IsAtRest() => MathF.Abs(_model.ZoomDistanceSpeed) < 0.1f && !_zoom.IsInputGestureActive();
 
@@ -76,9 +113,10 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     /// <summary>In the order in which they act: first the hands, then inertia, then the limits.</summary>
     void BuildControllers(ControllerParameters parameters)
     {
+        _grip = new(parameters, PanParameters, ZoomParameters);
         _controllers.Add(_pan = new(parameters));
         _controllers.Add(new CameraControllerRotation(parameters, RotationParameters));
-        _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip = new(parameters)));
+        _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip));
         _controllers.Add(_follow = new(parameters, StopFollowing));
         _follow.Deactivate();
         _controllers.Add(_positionDecay = new(parameters));

@@ -37,9 +37,13 @@ public sealed class CameraControllerColliderConstraintSolver(ControllerParameter
 {
     public override void LateUpdateController()
     {
-        float missing = zoom.MinHardCameraY - Model.Position.Y;
-        if (missing > 0) Model.ZoomDistance += missing / -Model.Forward.Y;
+        float height = HeightAt(Model.Position);
+        if (height >= zoom.MinHardCameraY) return;
+        float gainPerMetre = HeightAt(Model.Position - Model.Forward) - height;
+        if (gainPerMetre > 0) Model.ZoomDistance += (zoom.MinHardCameraY - height) / gainPerMetre;
     }
+
+    float HeightAt(Vector3 position) => position.Y - Model.CalculatePositionOnCollider(position).Y;
 }
 
 /// <summary>Holds the camera between its nearest and its furthest distance, in the same way.</summary>

@@ -8,7 +8,11 @@ public sealed class CameraControllerPan : CameraController
 {
     const float MinPanDistance = 0.008f;
 
+    /// <summary>In seconds. A mouse does not report in every frame, so a shorter pause is no rest.</summary>
+    const float Rest = 0.05f;
+
     readonly PanGesture _gesture;
+    float _pause;
     Vector2 _beginPixel;
     Vector3 _beginPosition, _currentPosition, _currentSpeed;
 
@@ -63,14 +67,23 @@ public sealed class CameraControllerPan : CameraController
     {
         _beginPixel = _gesture.DragCurrentPositionPixels;
         _beginPosition = _currentPosition = Model.LastPosition;
-        _currentSpeed = default;
+        (_currentSpeed, _pause) = (default, 0);
     }
 
     void Drag()
     {
         var now = Ground(_gesture.DragCurrentPositionPixels);
         _currentPosition = _beginPosition - (now - Ground(_beginPixel)) with { Y = 0 };
-        _currentSpeed = (Ground(_gesture.DragPreviousPositionPixels) - now) / Clock.Delta;
+        Measure(Ground(_gesture.DragPreviousPositionPixels) - now);
+    }
+
+    /// <summary>Over the last few frames, so that the throw does not depend on the one in which the button came up.</summary>
+    void Measure(Vector3 way)
+    {
+        _pause += Clock.Delta;
+        if (way == default && _pause < Rest) return;
+        _currentSpeed = way == default ? default : Vector3.Lerp(_currentSpeed, way / _pause, MathF.Min(1, _pause / Rest));
+        _pause = 0;
     }
 
     Vector3 Ground(Vector2 pixel) => GetPlaneIntersectionPoint(pixel, _beginPosition.Y);

@@ -5,6 +5,9 @@ namespace Hollowmere.Presentation;
 /// <summary>Turns the camera about the point it looks at, as far as the scene is made to be seen.</summary>
 public sealed class CameraControllerRotation : CameraController
 {
+    /// <summary>A mouse means it at once; a larger threshold would be seen as a jerk.</summary>
+    const float MinAngleChange = 0.5f;
+
     readonly Parameters _parameters;
     readonly RotateGesture _gesture;
     readonly float _home;
@@ -21,7 +24,7 @@ public sealed class CameraControllerRotation : CameraController
     public CameraControllerRotation(ControllerParameters parameters, Parameters own) : base(parameters)
     {
         (_parameters, _home) = (own, Model.RotationHorizontalAngle);
-        _gesture = new(IsInputEnabled);
+        _gesture = new(IsInputEnabled) { MinAngleChange = MinAngleChange };
         _gesture.GestureDraggingEvent += Turn;
         AddGesture(_gesture);
     }

@@ -27,7 +27,7 @@ public sealed class CameraCustomTransform(Transform camera)
 
     public void Advance() => _weight = Math.Clamp(_weight + (IsEnabled ? WeightSpeed : -WeightSpeed) * Clock.Delta, 0, 1);
 
-    public void Apply(Vector3 position, Quaternion rotation)
+    public void ModifyPositionRotation(Vector3 position, Quaternion rotation)
     {
         if (IsActive)
         {

@@ -5,6 +5,8 @@ namespace Hollowmere.Presentation;
 /// <summary>Where the camera is, as a few numbers. Angles are degrees, speeds are per second.</summary>
 public sealed class CameraModel
 {
+    const float RaycastLength = 1000;
+
     /// <summary>The point of the ground that the camera looks at.</summary>
     public Vector3 PanPosition { get; set; }
     public Vector3 PanPositionSpeed { get; set; }
@@ -19,6 +21,8 @@ public sealed class CameraModel
     /// <summary>0 looks along z, 90 along x.</summary>
     public float RotationHorizontalAngle { get; set; }
 
+    public Collider? CameraCollider { get; set; }
+
     /// <summary>What the last frame came to, before a custom transform took its share.</summary>
     public Vector3 LastPosition { get; private set; }
     public Quaternion LastRotation { get; private set; }
@@ -28,6 +32,10 @@ public sealed class CameraModel
     public Vector3 Position => PanPosition - ZoomDistance * Forward;
 
     public Quaternion RotationAt(float verticalAngle) => Angles.Turn(new(verticalAngle, RotationHorizontalAngle, 0));
+
+    /// <summary>The ground below or above a point.</summary>
+    public Vector3 CalculatePositionOnCollider(Vector3 point) =>
+        CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit) ? hit.Point : point with { Y = 0 };
 
     /// <summary>Takes over the place of an object that looks at the ground.</summary>
     public void InitTransformation(Transform from)

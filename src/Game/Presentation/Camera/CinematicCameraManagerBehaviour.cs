@@ -73,6 +73,11 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         _tour?.Stop();
         _tour = null;
         IsPlaying = false;
+        StopCameraFollow();
+    }
+
+    void StopCameraFollow()
+    {
         if (_camera == null) return;
         Context.Markers.SetActive(true);
         if (_camera.Alive()) _camera.DisableCustomTransform();
@@ -87,7 +92,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         if (_pointsOfInterest.Count == 0 || FindCamera() is not { } camera) yield break;
         IsPlaying = true;
         yield return Wait.EndOfFrame;
-        TakeCamera(camera);
+        StartCameraFollow(camera);
         var (start, forward) = (Transform.Position, Transform.Forward);
         while (TakeNextPoint() is { } point)
         {
@@ -99,7 +104,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         TriggerEvent(new OnCinematicEndedEvent());
     }
 
-    void TakeCamera(CameraBehaviour camera)
+    void StartCameraFollow(CameraBehaviour camera)
     {
         _camera = camera;
         (Transform.Position, Transform.Rotation) = (camera.Transform.Position, camera.Transform.Rotation);
@@ -111,6 +116,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// <summary>The most important one of those that wait now.</summary>
     CinematicPoint? TakeNextPoint()
     {
+        _pointsOfInterest.RemoveAll(static point => !point.Alive());
         var next = _pointsOfInterest.MaxBy(static point => point.Priority);
         if (next != null) _pointsOfInterest.Remove(next);
         return next;
@@ -126,7 +132,14 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Seconds(point.MeshSwitcherDelay);
         point.ShowMesh();
         if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
-        if (point.HasLocaKeys) Context.Popups.Open(new WelcomeParameters(point.HeaderLocaKey, point.MessageLocaKey));
-        yield return point.HasLocaKeys ? Wait.Until(Context.Popups.IsEmpty) : Wait.Seconds(point.PauseForSeconds);
+        _camera!.ZoomIn();
+        yield return point.HasLocaKeys ? ShowWelcomePopup(point.HeaderLocaKey, point.MessageLocaKey) : Wait.Seconds(point.PauseForSeconds);
+        _camera.ZoomOut();
+    }
+
+    Wait ShowWelcomePopup(string? headerLocaKey, string? messageLocaKey)
+    {
+        Context.Popups.Open(new WelcomeParameters(headerLocaKey, messageLocaKey));
+        return Wait.Until(Context.Popups.IsEmpty);
     }
 }

@@ -45,11 +45,12 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
         else if (_isPanning) LookAt(Ground(Middle) + _grabbed - Ground(Pointer.Position));
     }
 
-    void LookAt(Vector3 point)
+    void LookAt(Vector3 point) => Transform.Position += (ClampOutOfBounds(point) - Ground(Middle)) with { Y = 0 };
+
+    Vector3 ClampOutOfBounds(Vector3 point)
     {
         var allowed = (PanParameters ?? _rig.PanParameters).HardBoundary(0);
-        var middle = Ground(Middle);
-        Transform.Position += (Vector3.Clamp(point, allowed.Min, allowed.Max) - middle) with { Y = 0 };
+        return Vector3.Clamp(point, allowed.Min, allowed.Max);
     }
 
     Vector3 Ground(Vector2 pixel)

@@ -6,12 +6,14 @@ namespace Hollowmere.Presentation;
 /// While the distance changes by hand, and until it has come to rest, the ground between the fingers is seen at the same pixel:
 /// the camera comes closer to what the player points at.
 /// </summary>
-public sealed class ZoomGrip(ControllerParameters parameters) : CameraController(parameters)
+public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom)
+    : CameraController(parameters)
 {
     Vector3? _ground;
+    Vector3 _start;
     Vector2 _pixel;
 
-    public void Take(Vector2 pixel) => (_pixel, _ground) = (pixel, Model.PanPosition + GroundAt(pixel));
+    public void Take(Vector2 pixel) => (_pixel, _start, _ground) = (pixel, Model.PanPosition, Model.PanPosition + GroundAt(pixel));
 
     /// <summary>Two fingers can also drag.</summary>
     public void MoveTo(Vector2 pixel) => _pixel = pixel;
@@ -21,7 +23,16 @@ public sealed class ZoomGrip(ControllerParameters parameters) : CameraController
     public override void LateUpdateController()
     {
         if (_ground is not { } ground) return;
-        (Model.PanPosition, Model.PanPositionSpeed) = ((ground - GroundAt(_pixel)) with { Y = 0 }, default);
+        (Model.PanPosition, Model.PanPositionSpeed) = (WithinLimits(ground - GroundAt(_pixel)), default);
+    }
+
+    /// <summary>No deeper into the soft margin than it was, or it would be pushed back after every notch of the wheel.</summary>
+    Vector3 WithinLimits(Vector3 wanted)
+    {
+        float far = zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
+        Bounds soft = pan.SoftBoundary(far), hard = pan.HardBoundary(far);
+        var allowed = Vector3.Clamp(wanted, Vector3.Min(soft.Min, _start), Vector3.Max(soft.Max, _start));
+        return Vector3.Clamp(allowed, hard.Min, hard.Max) with { Y = 0 };
     }
 
     /// <summary>What the camera of the model shows at a pixel, from the point that it looks at.</summary>

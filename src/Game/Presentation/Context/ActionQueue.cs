@@ -26,7 +26,8 @@ public sealed class ActionQueue : ManagerBase
     public void Clear() => _queue.Clear();
 
     public bool IsSafeToOpenPopup() =>
-        Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
+        Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap }
+        && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
 
     void Tick()
     {

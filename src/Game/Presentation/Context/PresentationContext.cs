@@ -17,7 +17,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     public IGameModelContext GameModel { get; private set; } = null!;
     public GameObjectPool Pool { get; } = new();
-    public ILocalization Localization { get; } = new KestraLocalization();
+    public ILocalization Localization { get; } = LocalizationConfig.CreateLocalization();
 
     /// <summary>What this machine remembers of the current player.</summary>
     public IStorage Storage => PlayerPrefs;
@@ -35,6 +35,9 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public ScreenManager Screens => GetManager<ScreenManager>()!;
     public SoundManager Sounds => GetManager<SoundManager>()!;
     public MusicManager Music => GetManager<MusicManager>()!;
+    public NotificationManager Notifications => GetManager<NotificationManager>()!;
+    public VfxManager VfxManager => GetManager<VfxManager>()!;
+    public FontManager SharedFonts => GetManager<FontManager>()!;
 
     MainContext Main => CommonApplication!.GetContext<MainContext>();
 
@@ -65,17 +68,22 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     {
         GameModel = CommonApplication!.GetContext<GameModelContext>();
         InjectPopups();
-        ManagerBase.Inject(this);                                        // their constructors may use it already
-        foreach (var type in ManagerOrder.ManagersOf(typeof(PresentationContext).Assembly))
-            _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;
+        CreateManagers();
         Settings.Init();                                                 // needed before there is a model
         EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => LateInit());
     }
 
     public override void Dispose()
     {
-        foreach (var (_, manager) in _managers) Guard(manager.Dispose);
-        Localization.Dispose();
+        foreach (var (_, manager) in _managers) TryDispose(manager);
+        TryDispose(Localization);
+    }
+
+    void CreateManagers()
+    {
+        ManagerBase.Inject(this);                                        // their constructors may use it already
+        foreach (var type in ManagerOrder.ManagersOf(typeof(PresentationContext).Assembly))
+            _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;
     }
 
     /// <summary>One manager that fails must not keep the others from their work.</summary>
@@ -84,6 +92,18 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
         foreach (var (_, manager) in _managers)
             if (manager != Settings) Guard(manager.Init);
         foreach (var (_, manager) in _managers) Guard(manager.PostInit);
+    }
+
+    static void TryDispose(IDisposable member)
+    {
+        try
+        {
+            member.Dispose();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"Something went wrong during dispose! exception={exception}", LogTag);
+        }
     }
 
     static void Guard(Action step)

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Contracts;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -16,7 +17,8 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
         foreach (var contract in contracts.GetAll())
             if (contract.IsExpired(now) && !contracts.TryGetJob(contract.Id, out _)) _expired.Add(contract);
         if (_expired.Count == 0) return;
-        foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
+        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not from under the player's hands
+            foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
         _expired.Clear();
     }
 }

@@ -20,9 +20,9 @@ public sealed class VfxManager : ManagerBase
         CleanUpBuffer();
         var prefab = GetPrefab(vfxId);
         var instance = Context.Pool.Retrieve(prefab, parent)!;
-        _activeVfx.Add(instance, (prefab, lifeTime >= 1 ? Context.Scheduler!.ScheduleOnce(() => DestroyVfx(instance), (int)lifeTime) : null));
+        _activeVfx.Add(instance, (prefab, lifeTime >= 1 ? TimedDestroy(instance, lifeTime) : null));
         if (lifeTime is > 0 and < 1) DestroyVfx(instance);
-        if (parent is UiRect) MoveToUi(instance, parent);
+        else TryTransformVfxToUi(parent, instance);
         return instance;
     }
 
@@ -46,6 +46,8 @@ public sealed class VfxManager : ManagerBase
         foreach (var instance in _activeVfx.Keys.ToArray()) DestroyVfx(instance);
     }
 
+    IDisposable? TimedDestroy(Particles vfx, float seconds) => Context.Scheduler!.ScheduleOnce(() => DestroyVfx(vfx), (int)seconds);
+
     Particles GetPrefab(string vfxId) => VfxPrefabs.FirstOrDefault(prefab => prefab.Name == vfxId)
         ?? throw new ArgumentException($"There was no particle system found named {vfxId} in the Resources/Vfx directory", nameof(vfxId));
 
@@ -55,8 +57,9 @@ public sealed class VfxManager : ManagerBase
         foreach (var gone in _activeVfx.Keys.Where(static instance => !instance.Alive()).ToArray()) _activeVfx.Remove(gone);
     }
 
-    static void MoveToUi(Particles instance, Transform parent)
+    static void TryTransformVfxToUi(Transform parent, Particles instance)
     {
+        if (parent is not UiRect) return;
         instance.Transform.Position = parent.Position;
         List<Particles> all = [];
         instance.GetAllInChildren(all);
@@ -68,5 +71,5 @@ public sealed class VfxManager : ManagerBase
 /// <summary>On the canvas for effects at a place of the screen.</summary>
 public sealed class VfxCanvasBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    protected override void WhenCreated() => Context.GetManager<VfxManager>()!.RegisterOverlayCanvas(this);
+    protected override void WhenCreated() => Context.VfxManager.RegisterOverlayCanvas(this);
 }

@@ -37,7 +37,10 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
     public bool IsAllPopupsClosed() => !Context.Popups.HoldsWorld;
-    public bool IsTouchOverUi() => Pointer.Began && Pointer.OverInterface;
+    public bool IsTouchOverUi() => Pointer.Began && IsOverUi();
     public bool IsReleaseOverUi() => Pointer.Ended && Focus.Selected?.Rect != null;
     public bool IsCameraMovable() => !IsCinematicPlaying() && IsAllPopupsClosed() && !IsTouchOverUi();
+
+    /// <summary>Markers belong to the world: it can be dragged by them too.</summary>
+    public static bool IsOverUi() => Pointer.OverInterface && Pointer.Target?.GetInParents<Marker>() == null;
 }

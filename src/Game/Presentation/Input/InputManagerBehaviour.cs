@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models;
@@ -9,6 +10,7 @@ namespace Hollowmere.Presentation;
 public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
 {
     Action? _reaction;
+    bool _holdsWorld;
 
     public void FilterInteraction(SceneObject? go, Action? reaction) => (Pointer.Only, _reaction) = (go, reaction);
 
@@ -18,7 +20,15 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
 
     protected override void EveryFrame()
     {
-        if (Keys.Pressed(Key.Escape) && Pointer.Only == null) GoBack();
+        if (Keys.Struck(Key.Escape) && Pointer.Only == null) GoBack();
+        if (Pointer.Down) WatchPress(Pointer.Event);
+    }
+
+    /// <summary>What the world is dragged by stays under the pointer, and is not meant when the button comes up.</summary>
+    void WatchPress(PointerEvent press)
+    {
+        if (Pointer.Began) _holdsWorld = !InputManager.IsOverUi();
+        if (_holdsWorld && Vector2.Distance(press.PressPosition, press.Position) >= Context.Input.ClickTreshold) press.CancelClick();
     }
 
     void React()

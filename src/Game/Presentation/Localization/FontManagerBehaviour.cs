@@ -6,7 +6,7 @@ namespace Hollowmere.Presentation;
 /// Lets the shared fonts look for missing letters where the player's language has them: Chinese and Japanese write many of
 /// the same signs, each in its own way.
 /// </summary>
-public sealed class FontManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
 {
     [Wire]
     sealed class FontOverrideData
@@ -20,9 +20,11 @@ public sealed class FontManagerBehaviour : OrvelKestraBehavior<PresentationConte
 
     readonly Dictionary<Font, List<Font>> _ownFallbacks = [];
 
+    public void AddFontAsset(Font fontAsset) => _ownFallbacks.TryAdd(fontAsset, fontAsset.Fallbacks);
+
     protected override void WhenStarted()
     {
-        foreach (var font in _primaryFonts) _ownFallbacks[font] = font.Fallbacks;
+        _primaryFonts.ForEach(AddFontAsset);
         LocalizationProvider.RegisterLanguageChangedEvent(ApplyOverrides);
         ApplyOverrides();
     }
@@ -33,7 +35,7 @@ public sealed class FontManagerBehaviour : OrvelKestraBehavior<PresentationConte
         foreach (var (font, fallbacks) in _ownFallbacks) font.Fallbacks = fallbacks;
     }
 
-    void ApplyOverrides()
+    public void ApplyOverrides()
     {
         string language = Context.Localization.SelectedLocale;
         var special = _override.Find(one => one.LanguageCode == language)?.FallbackFonts;

@@ -8,9 +8,6 @@ public interface ILocalization : IDisposable
     /// <summary>Reads the texts beside the game's thread. Until then keys stay as they are.</summary>
     Task Initialize();
 
-    /// <summary>The same at once, for whoever must say something before the start has come so far.</summary>
-    void Load();
-
     IReadOnlyList<string> AvailableLocales { get; }
     string SelectedLocale { get; }
 
@@ -20,8 +17,23 @@ public interface ILocalization : IDisposable
     void RegisterLanguageChangedEvent(Action call);
     void UnregisterLanguageChangedEvent(Action call);
 
-    /// <summary>A text may name its arguments by number and choose its words by them: "{0} {0:plural:train|trains}".</summary>
+    string GetCurrentLanguageFilePath();
+    string GetFallbackLanguageFilePath();
+
+    /// <summary>None for a language that the shared fonts serve.</summary>
+    Font? GetCurrentLanguageDefaultFont();
+
+    /// <summary>The key of the first text that begins so.</summary>
+    string? InverseTranslate(string translationValue);
+
     string Translate(string? translationCode, params object?[] args);
+
+    /// <summary>A text may choose its words by its arguments and name their members: "{0} {0:plural:train|trains}".</summary>
+    string SmartTranslate(string? translationCode, params object?[] args);
+
+    /// <summary>Until the language changes.</summary>
+    void OverrideKey(string key, string value);
+    void OverrideFallbackKey(string key, string value);
 
     /// <summary>Shows the keys in place of the texts.</summary>
     bool ShowTranslationCodes { get; set; }

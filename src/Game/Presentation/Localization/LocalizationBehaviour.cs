@@ -5,9 +5,16 @@ public sealed class LocalizationBehaviour : Behaviour
 {
     string _prefix = "", _suffix = "";
     object?[] _variables = [];
+    Font? _initialFont;
 
     [Wire]
     public string TranslationId { get; set; } = "";
+    [Wire]
+    public bool UseSmart { get; set; }
+
+    /// <summary>A language that has a font of its own is written in that.</summary>
+    [Wire]
+    public bool OverrideFont { get; set; }
 
     public LocalizationBehaviour AddPrefix(string value)
     {
@@ -35,11 +42,14 @@ public sealed class LocalizationBehaviour : Behaviour
             Hollowmere.Log.Error("Text component you are trying to handle is null.");
             return null;
         }
-        var behaviour = textComponent.Get<LocalizationBehaviour>() ?? textComponent.Object.Add<LocalizationBehaviour>();
+        var behaviour = GetLocalisationBehaviour(textComponent);
         behaviour.TranslationId = translationId ?? "";
         if (behaviour.TranslationId == "") textComponent.Value = "";
         return behaviour.SetTextVariables(args);
     }
+
+    public static LocalizationBehaviour GetLocalisationBehaviour(Text textComponent) =>
+        textComponent.Get<LocalizationBehaviour>() ?? textComponent.Object.Add<LocalizationBehaviour>();
 
     protected override void WhenCreated()
     {
@@ -58,7 +68,11 @@ public sealed class LocalizationBehaviour : Behaviour
     void Translate()
     {
         if (TranslationId == "" || !Enabled) return;
-        var text = Get<Text>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(LocalizationBehaviour)} but no text.");
-        text.Value = _prefix + LocalizationProvider.Translate(TranslationId, _variables) + _suffix;
+        var text = Get<Text>() ?? throw new InvalidOperationException($"Text component is missing from LocalisationBehaviour: {Object.Path}");
+        string words = UseSmart ? LocalizationProvider.SmartTranslate(TranslationId, _variables) : LocalizationProvider.Translate(TranslationId, _variables);
+        text.Value = _prefix + words + _suffix;
+        if (!OverrideFont) return;
+        _initialFont ??= text.Font;
+        text.Font = LocalizationProvider.GetCurrentLanguageDefaultFont() ?? _initialFont;
     }
 }

@@ -12,6 +12,10 @@ public static class LocalizationProvider
     public static void UnregisterLanguageChangedEvent(Action call) => GetActiveInstance()?.UnregisterLanguageChangedEvent(call);
 
     public static string Translate(string? translationCode, params object?[] args) => Active.Translate(translationCode, args);
+    public static string SmartTranslate(string? translationCode, params object?[] args) => Active.SmartTranslate(translationCode, args);
+    public static string? InverseTranslate(string value) => Active.InverseTranslate(value);
+    public static Font? GetCurrentLanguageDefaultFont() => Active.GetCurrentLanguageDefaultFont();
+    public static string GetCurrentLanguageFilePath() => Active.GetCurrentLanguageFilePath();
 
     sealed class Holder
     {

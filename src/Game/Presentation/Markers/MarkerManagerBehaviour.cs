@@ -55,6 +55,14 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     {
         _canvas.TakesPointer = !Context.Input.IsInteractionFilterActive();
         LookThrough(Camera.Main ?? _activeCamera);
+        PlaceAll();
+        if (_shouldSortMarkers) Sort();
+    }
+
+    protected override void WhenDisabled() => LookThrough(null);
+
+    void PlaceAll()
+    {
         _targets.AddRange(_markers.Keys);                                // showing one may bring others
         foreach (var target in _targets)
         {
@@ -62,13 +70,15 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
             else if (_markers.TryGetValue(target, out var marker)) Place(marker, target);
         }
         _targets.Clear();
-        if (_shouldSortMarkers) Sort();
     }
 
+    /// <summary>A rig may have its turn after this layer: markers would then trail a frame behind their things.</summary>
     void LookThrough(Camera? camera)
     {
         if (camera == _activeCamera) return;
+        _activeRig?.Moved.Remove(PlaceAll);
         (_activeCamera, _activeRig) = (camera, camera?.GetInParents<CameraBehaviour>());
+        _activeRig?.Moved.Add(PlaceAll);
     }
 
     void Place(Marker marker, Transform target)

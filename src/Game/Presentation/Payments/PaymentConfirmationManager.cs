@@ -25,9 +25,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (remaining < 0) return;
         var price = Context.GameModel.GetSpeedUpPrice(remaining, priceCoefficient);
         if (price.IsEmpty()) successAction?.Invoke();
-        else if (!Warehouse.HasEnough(price)) ResolveMissingGems(price);
-        else if (Context.Tutorial?.IsTutorialActive() == true || !Context.Settings.PaymentGemConfirmationEnabled) successAction?.Invoke();
-        else Ask(new SpeedUpConfirmationStrategy(customConfirmationText ?? "GUI029".Translate(), finishTime, priceCoefficient), successAction);
+        else ConfirmSpeedUp(price, new(customConfirmationText ?? "GUI029".Translate(), finishTime, priceCoefficient), successAction);
     }
 
     public void PayForTrainSpeedUp(DateTime finishTime, Action? successAction, string? customConfirmationText = null) =>
@@ -80,9 +78,14 @@ public sealed class PaymentConfirmationManager : ManagerBase
 
     void Ask(ConfirmationStrategy strategy, Action? successAction) => Context.Popups.Open(new ConfirmationParameters(strategy, successAction));
 
-    void ResolveMissingGems(Article price)
+    /// <summary>A lesson is disturbed neither by a question nor by a small shop.</summary>
+    void ConfirmSpeedUp(Article price, SpeedUpConfirmationStrategy question, Action? successAction)
     {
-        if (!TryResolveInsufficient(price, ResolveInsufficientOptions.None)) ToShopFor(price, "GUI037", ShopCategory.Gem);
+        bool canPay = Warehouse.HasEnough(price), inLesson = Context.Tutorial?.IsTutorialActive() == true;
+        if (!inLesson && !canPay && TryResolveInsufficient(price, ResolveInsufficientOptions.None)) return;
+        var action = canPay ? successAction : () => ToShopFor(price, "GUI037", ShopCategory.Gem);
+        if (inLesson || !Context.Settings.PaymentGemConfirmationEnabled) action?.Invoke();
+        else Ask(question, action);
     }
 
     void ToShopFor(Article price, string headerLocaKey, int shopCategory)

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Tutorial;
 
 namespace Hollowmere.Presentation;
 
@@ -16,9 +17,10 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
 
     void Check(PlayerEvents.OnPlayerLeveledUp _) => ProcessCondition();
 
-    void ProcessCondition() => OnConditionalCheck(
-        _finishedTutorials.TrueForAll(id => Context.Tutorial?.IsTutorialSequenceCompleted(id) != false)
-        && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel);
+    void ProcessCondition() => OnConditionalCheck(GetCondition());
+
+    bool GetCondition() =>
+        _finishedTutorials.TrueForAll(Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted) && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
 }
 
 /// <summary>Until then the controls of its object do not answer.</summary>

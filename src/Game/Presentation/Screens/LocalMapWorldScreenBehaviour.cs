@@ -11,13 +11,13 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
 
     readonly Dictionary<int, LocalMapRegionHandler> _regionHandlers = [];
 
-    /// <summary>The loads, oldest first. The default region is never among them, so it stays for ever.</summary>
-    readonly Queue<int> _regionHistory = [];
-
     /// <summary>0 before the first visit.</summary>
     public int ActiveRegionId { get; private set; }
 
     public LocalMapRegionHandler? ActiveRegionHandler => ActiveRegionId == 0 ? null : HandlerOf(ActiveRegionId);
+
+    /// <summary>The loads, oldest first. The default region is never among them, so it stays for ever.</summary>
+    Queue<int> RegionHistory { get; } = [];
 
     LocalMapRegionBehaviour? ActiveRegion => ActiveRegionHandler?.Behaviour;
 
@@ -35,17 +35,13 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
 
     public IAssetInstanceHandle LoadRegion(int regionId)
     {
-        if (regionId > DefaultRegion) _regionHistory.Enqueue(regionId);
+        if (regionId > DefaultRegion) RegionHistory.Enqueue(regionId);
         return HandlerOf(regionId).LoadAsync(Transform);
     }
 
     public void UnloadUnusedRegions()
     {
-        while (_regionHistory.Count > KeptRegions)
-        {
-            int oldest = _regionHistory.Dequeue();
-            if (oldest != ActiveRegionId && !_regionHistory.Contains(oldest)) HandlerOf(oldest).Unload();
-        }
+        while (RegionHistory.Count > KeptRegions) UnloadRegion(RegionHistory.Dequeue());
     }
 
     public void SetLocationsInteractionMask(IReadOnlyCollection<int>? locationIds)
@@ -58,11 +54,16 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
         foreach (var handler in _regionHandlers.Values) handler.Behaviour?.SetStationBuildingInteractable(value);
     }
 
-    /// <summary>In the region that is shown.</summary>
-    public IMapLocation? GetLocation(int locationId) => ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
+    public IMapLocation? GetLocationByLocationIdInActiveRegion(int locationId) =>
+        ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
 
     public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;
     public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
+
+    void UnloadRegion(int regionId)
+    {
+        if (regionId != ActiveRegionId && !RegionHistory.Contains(regionId)) HandlerOf(regionId).Unload();
+    }
 
     LocalMapRegionHandler HandlerOf(int regionId)
     {

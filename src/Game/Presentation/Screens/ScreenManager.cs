@@ -23,6 +23,9 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
     public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);
 
+    /// <summary>Whether the game has such a place at all.</summary>
+    public bool Has(ScreenEnum screen) => Behaviour.Screens.Any(one => one.ScreenType == screen);
+
     /// <summary>The screen of a class, shown or not.</summary>
     public T? GetSpecificScreen<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
 

@@ -6,7 +6,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Changes the place in the world and in the interface at once, behind a curtain where it is asked for.</summary>
 public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 {
-    readonly List<ScreensBaseBehaviour> _roots = [];
+    readonly List<ScreensBaseBehaviour> _screenBehaviours = [];
     ScreenTransitionPopup? _curtain;
 
     public ScreenEnum ActiveScreen { get; private set; }
@@ -15,9 +15,9 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 
     LocalMapWorldScreenBehaviour LocalMap => Screens.OfType<LocalMapWorldScreenBehaviour>().First();
 
-    public IEnumerable<ScreenBaseBehaviour> Screens => _roots.SelectMany(static root => root.Screens);
+    public IEnumerable<ScreenBaseBehaviour> Screens => _screenBehaviours.SelectMany(static root => root.Screens);
 
-    public void RegisterBehaviourAdditive(ScreensBaseBehaviour root) => _roots.Add(root);
+    public void RegisterBehaviourAdditive(ScreensBaseBehaviour root) => _screenBehaviours.Add(root);
 
     public void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
@@ -45,11 +45,15 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
 
-    ILock? FindLock(string placement) => Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);
+    ILock? FindLock(string placement)
+    {
+        Log.Debug($"ScreenInitParams interstitialPlacement: {placement}");
+        return Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);
+    }
 
     void Change(ScreenEnum screen, ScreenInitParameters? parameters)
     {
-        foreach (var root in _roots) root.ShowScreen(screen, parameters);
+        foreach (var root in _screenBehaviours) root.ShowScreen(screen, parameters);
         var from = ActiveScreen;
         ActiveScreen = screen;
         TriggerEvent(new OnScreenChangedEvent(from, screen, screen == ScreenEnum.LocalMap ? LocalMap.ActiveRegionId : 0));

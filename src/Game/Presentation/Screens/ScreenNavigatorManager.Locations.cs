@@ -81,7 +81,9 @@ public sealed partial class ScreenNavigatorManager
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
         Context.Managers.OfType<ILocationViewer>().FirstOrDefault()?.Open(content, screenMetadata);
 
-    IMapLocation? LocationInRegion(int locationId) => Found(RegionScreen?.GetLocation(locationId), locationId, RegionScreen?.ActiveRegionId ?? 0);
+    IMapLocation? LocationInRegion(int locationId) =>
+        Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, RegionScreen?.ActiveRegionId ?? 0);
+
     IMapLocation? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
 
     IMapLocation? Found(IMapLocation? location, int locationId, int region)

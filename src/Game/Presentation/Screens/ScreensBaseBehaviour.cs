@@ -9,15 +9,8 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
 
     public virtual void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
-        var target = _screens.Find(one => one.ScreenType == screen)
-            ?? throw new InvalidOperationException($"{Object.Path} has no screen for {screen}.");
-        target.SetActive(true);
-        foreach (var other in _screens)
-        {
-            if (other == target) continue;
-            other.SetActive(false);
-            other.Hide();
-        }
+        var target = GetFirstScreenByEnum(screen);
+        DisableAllExcept(target);
         target.Show(parameters);
     }
 
@@ -26,6 +19,20 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
         Context.Screens.RegisterBehaviourAdditive(this);
         GetAllInChildren(_screens, inactive: true);
         ShowScreen(ScreenManager.InitialScreen, null);
+    }
+
+    ScreenBaseBehaviour GetFirstScreenByEnum(ScreenEnum value) =>
+        _screens.Find(one => one.ScreenType == value) ?? throw new InvalidOperationException($"{Object.Path} has no screen for {value}.");
+
+    void DisableAllExcept(ScreenBaseBehaviour value)
+    {
+        value.SetActive(true);
+        foreach (var other in _screens)
+        {
+            if (other == value) continue;
+            other.SetActive(false);
+            other.Hide();
+        }
     }
 }
 

@@ -4,6 +4,8 @@ namespace Hollowmere.Presentation;
 public class UIScreenBehaviour : ScreenBaseBehaviour
 {
     [Wire] List<SceneObject> _screenPanels = [];
+
+    /// <summary>Of the bars that frame a tour.</summary>
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
     public bool IsActiveAny() => _screenPanels.Exists(static panel => panel.Active);
@@ -27,20 +29,21 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
         UnregisterEvent<OnCinematicEndedEvent>(EndCinematic);
     }
 
-    protected virtual void HidePanels() => SetScreenPanelsActive(false);
-
-    /// <summary>Also after a change of the screen, when there was no tour.</summary>
-    protected virtual void RestorePanels() => SetScreenPanelsActive(true);
-
-    void StartCinematic(OnCinematicStartedEvent evt)
+    protected virtual void OnCinematicStarted()
     {
-        HidePanels();
+        SetScreenPanelsActive(false);
         _rivu?.Send("OnShown");
     }
 
-    void EndCinematic(OnCinematicEndedEvent evt)
+    /// <summary>Also after a change of the screen, when there was no tour.</summary>
+    protected virtual void OnCinematicEnded()
     {
-        RestorePanels();
+        SetScreenPanelsActive(!AnyDisablingPopup());
         _rivu?.Send("OnHidden");
     }
+
+    protected bool AnyDisablingPopup() => Context.Popups.HidesPanels;
+
+    void StartCinematic(OnCinematicStartedEvent evt) => OnCinematicStarted();
+    void EndCinematic(OnCinematicEndedEvent evt) => OnCinematicEnded();
 }

@@ -13,7 +13,7 @@ public sealed partial class SettingsManager : ManagerBase
     public const string SettingPaymentConfirmation = "SETTING_PAYMANNT_CONFIRMATION_ON";
     public const string SettingNotificationCategory = "SETTING_NOTIFICATION_CATEGORY";
 
-    const int HighFramerate = 60, LowFramerate = 30;
+    public const int HighFramerate = 60, LowFramerate = 30;
 
     /// <summary>Whether spending gems asks first.</summary>
     public bool PaymentGemConfirmationEnabled { get; private set; }
@@ -89,8 +89,8 @@ public sealed partial class SettingsManager : ManagerBase
     void SendPlayerSettingsEvent() => Context.EventTracking.Send(new PlayerSettingsEvent
     {
         GemsConfirm = PaymentGemConfirmationEnabled,
-        Sound = IsSoundOn(),
-        Music = IsMusicOn(),
+        Sound = PlayerPrefsExt.GetBool(SettingSound, true),
+        Music = PlayerPrefsExt.GetBool(SettingMusic, true),
         BatterySaver = !IsHighPerformanceOn(),
         Language = Context.Localization.SelectedLocale,
         DefinitionVersion = Context.Definitions.Version,

@@ -28,6 +28,8 @@ public sealed class AppConfig
     public string CdnUrl => _configCdnUrl ?? (_apiUrl != null && _apiUrl == _data?.ApiUrl ? _cdnUrl : null) ?? _data?.CdnUrl ?? "";
 
     public string LogUrl => _data?.LogUrl ?? "";
+    public string StoreUrl => _data?.StoreUrl ?? "";
+    public IReadOnlyList<string> ValidUrls => _data?.ValidUrls ?? [];
     public string ClientVersion => $"{RuntimeData.BundleVersion}.{RuntimeData.BuildNumber}";
     public bool IsDevelopment => RuntimeData.IsDevelopment;
 
@@ -39,6 +41,10 @@ public sealed class AppConfig
 
     /// <summary>Logs in by the device alone, whatever tokens there are.</summary>
     public bool ForceDeviceIdLogin { get; set; }
+
+    /// <summary>Whether the player is asked for his consent in this run, and his latest answers.</summary>
+    public bool RequireConsent { get; set; }
+    public List<ServiceConsent> Consents { get; set; } = [];
 
     public void SetCustomDeviceId(string deviceId) => _deviceId = deviceId;
     public void SetCdnUrl(string url) => _cdnUrl = url;

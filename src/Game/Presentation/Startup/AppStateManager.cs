@@ -1,89 +1,130 @@
+using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Brings the game from its first picture to the first frame that can be played.</summary>
+/// <summary>Brings the game from its first picture to the first frame that can be played. Its states follow one another once.</summary>
 public sealed class AppStateManager
 {
-    const string StartScene = "StartScene";
-
-    static readonly TimeSpan CatalogPatience = TimeSpan.FromSeconds(10);
+    const string LogTag = nameof(AppStateManager);
+    const string StartScene = "StartScene", GameScene = "GameScene";
 
     /// <summary>The last of them becomes the active one.</summary>
-    static readonly string[] GameScenes = ["GameScene", "UIScene", "TutorialScene", "WorldScene"];
-
+    readonly string[] _gameSceneNames = ["UIScene", "TutorialScene", "WorldScene"];
     readonly MainContext _mainContext;
     readonly PresentationContext _presentationContext;
-    readonly TaskCompletionSource _modelReady = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    readonly StateMachineSimple _appState = new();
+    Task<ResponseData> _initSequenceTask = null!;
+    Scene _startScene = null!;
 
     public AppStateManager(MainContext mainContext, PresentationContext presentationContext)
     {
         (_mainContext, _presentationContext) = (mainContext, presentationContext);
-        mainContext.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => _modelReady.SetResult());
-        Run().Forget();
+        StartProgress.Begin();
+        foreach (var state in (StateEnter[])[WaitingForInit, LoadScenes, StartSceneLoaded, LoadInGame, GameSceneLoaded, FatalError]) _appState.MapState(state);
+        SwitchTo(WaitingForInit);
     }
 
-    async Task Run()
+    /// <summary>The server is asked while the picture comes.</summary>
+    void WaitingForInit()
     {
-        try
-        {
-            await Start();
-        }
-        catch (Exception problem)
-        {
-            _mainContext.Errors.ProcessException(problem, null);
-        }
-    }
-
-    async Task Start()
-    {
-        var network = StartNetwork();                                    // while the picture comes
+        _initSequenceTask = StartNetwork();
         _mainContext.SendStep(LoadStep.ApplicationInitFinished);
-        _mainContext.SendStep(LoadStep.LoadStartSceneStarted);
-        var startScene = await Scenes.Add(StartScene);
-        _mainContext.SendStep(LoadStep.LoadStartSceneFinished);
-
-        if (await network is { Success: false } failure)
-        {
-            _mainContext.Errors.HandleResponseData(failure);
-            return;
-        }
-        _presentationContext.AppConfig.SetCdnUrl(_mainContext.Backend.GetUrl(OrvelEndpoints.CdnUrl));
-        await UpdateCatalogs(_presentationContext.AppConfig.CdnUrl);
-        await _presentationContext.Localization.Initialize();
-        _presentationContext.Settings.LoadSavedValues();
-        _mainContext.EventAggregator.Trigger(new MainContext.OnLoginSucceded());
-        if (!await _mainContext.Finish()) return;
-
-        await _modelReady.Task;
-        _mainContext.SendStep(LoadStep.LoadGameSceneStarted);
-        await Task.WhenAll(GameScenes.Select(name => Scenes.Add(name).Task));
-        Scenes.Unload(startScene);
-        _mainContext.SendStep(LoadStep.LoadGameSceneFinished);
+        SwitchTo(LoadScenes);
     }
 
-    /// <summary>Content that came after the game is worth a try, but no failed start.</summary>
-    static async Task UpdateCatalogs(string url)
+    void LoadScenes() => Run(async () =>
     {
-        if (url == "") return;
-        try
-        {
-            Assets.SetRemote(new Uri(url.TrimEnd('/') + "/"), new HttpClient(HttpHandlers.Create()) { Timeout = CatalogPatience });
-            if (!await Assets.CheckCatalogs()) return;
-            Assets.UpdateCatalogs();
-            Log.Debug("AssetProvider.UpdateCatalogs catalogs updated successfully.", nameof(AppStateManager));
-        }
-        catch (Exception problem)
-        {
-            Log.Warning($"AssetProvider.UpdateCatalogs failed. Exception: {problem.Message}!", nameof(AppStateManager));
-        }
+        _mainContext.SendStep(LoadStep.LoadStartSceneStarted);
+        _startScene = await Scenes.Add(StartScene);
+        Log.Debug("StartScene ready");
+        _mainContext.SendStep(LoadStep.LoadStartSceneFinished);
+        SwitchTo(StartSceneLoaded);
+    });
+
+    void StartSceneLoaded() => Run(async () =>
+    {
+        var texts = _presentationContext.Localization.Initialize();      // they need no server
+        var response = await _initSequenceTask;
+        if (!response.Success) _mainContext.Errors.HandleResponseData(response);
+        if (!response.Success || !await PrepareModel(texts)) SwitchTo(FatalError);
+    });
+
+    void LoadInGame() => Run(async () =>
+    {
+        _mainContext.SendStep(LoadStep.LoadGameSceneStarted);
+        await Task.WhenAll(_gameSceneNames.Prepend(GameScene).Select(static name => Scenes.Add(name).Task));
+        Log.Debug("GameScene group ready");
+        Scenes.Unload(_startScene);
+        SwitchTo(GameSceneLoaded);
+    });
+
+    void GameSceneLoaded()
+    {
+        _mainContext.SendStep(LoadStep.LoadGameSceneFinished);
+        _mainContext.PostStartInitialization();
     }
+
+    /// <summary>The popup that led here offers the restart.</summary>
+    void FatalError() { }
 
     async Task<ResponseData> StartNetwork()
     {
         var response = await _mainContext.GetEndpoints();
         return response.Success ? await _mainContext.Login() : response;
+    }
+
+    async Task<bool> PrepareModel(Task texts)
+    {
+        var config = _presentationContext.AppConfig;
+        if (_mainContext.Backend.GetUrl(OrvelEndpoints.CdnUrl) is { Length: > 0 } url) config.SetCdnUrl(url);
+        Log.Debug($"CdnUrl = {config.CdnUrl}", LogTag);
+        await UpdateCatalogs(config.CdnUrl);
+        await texts;
+        _presentationContext.Settings.LoadSavedValues();
+        _mainContext.EventAggregator.Trigger(new MainContext.OnLoginSucceded());
+        _mainContext.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(OnAllLoaded);
+        return await _mainContext.Finish();
+    }
+
+    /// <summary>Content that came after the game is worth a try, but no failed start.</summary>
+    Task UpdateCatalogs(string url)
+    {
+        var provider = _presentationContext.Assets.AssetProvider;
+        var done = new TaskCompletionSource();
+        provider.Initialize(new() { RemoteUrl = url }, (initialized, problem) =>
+        {
+            if (!initialized) Log.Warning($"AssetProvider.Initialize failed with exception: {problem?.Message}!", LogTag);
+            provider.UpdateCatalogs((success, available, error) =>
+            {
+                if (!success) Log.Warning($"AssetProvider.UpdateCatalogs failed. AnUpdateWasAvailable: {available}. Exception: {error?.Message}!", LogTag);
+                else if (available) Log.Debug("AssetProvider.UpdateCatalogs catalogs updated successfully.", LogTag);
+                done.SetResult();
+            });
+        });
+        return done.Task;
+    }
+
+    void OnAllLoaded(GameModelContext.OnInitialized e) => SwitchTo(LoadInGame);
+
+    void SwitchTo(StateEnter state)
+    {
+        Log.Debug($"State{state.Method.Name}");
+        _appState.SwitchToState(state);
+    }
+
+    /// <summary>Whatever fails in a state, the player hears of it.</summary>
+    async void Run(Func<Task> state)
+    {
+        try
+        {
+            await state();
+        }
+        catch (Exception problem)
+        {
+            _mainContext.Errors.ProcessException(problem, null);
+        }
     }
 }

@@ -12,32 +12,41 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
     /// <summary>No frame takes that long: the machine itself has slept.</summary>
     static readonly TimeSpan MachineSlept = TimeSpan.FromMinutes(1);
 
-    DateTime _lastFocusTime, _lastFrame;
+    DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
+    bool _isAway;
 
-    protected override void WhenStarted() => _lastFocusTime = _lastFrame = Clock.Utc;
+    protected override void WhenStarted() => _lastFrame = Clock.Utc;
 
     protected override void WhenFocus(bool gained)
     {
-        if (gained)
+        (_isAway, _lastFrame) = (!gained, Clock.Utc);
+        if (gained) OnFocusGained();
+        else OnFocusLost();
+    }
+
+    /// <summary>A machine whose lid is closed takes no focus from anybody.</summary>
+    protected override void EveryFrame()
+    {
+        var now = Clock.Utc;
+        if (!_isAway && now - _lastFrame > MachineSlept)
         {
-            Return(Clock.Utc - _lastFocusTime);
-            return;
+            _lastFocusTime = _lastFrame;
+            OnFocusGained();
         }
+        _lastFrame = now;
+    }
+
+    void OnFocusLost()
+    {
         _lastFocusTime = Clock.Utc;
         Context.ProcessCommand(new GameSleepInputData());
     }
 
-    protected override void EveryFrame()
+    void OnFocusGained()
     {
-        var now = Clock.Utc;
-        if (now - _lastFrame > MachineSlept) Return(now - _lastFrame);
-        _lastFrame = now;
-    }
-
-    void Return(TimeSpan away)
-    {
-        int limit = Context.Definitions.GetSetting("global", "restart_after_app_in_background_time");
-        if (away.TotalSeconds > limit) Context.CommonApplication!.Restart();
+        if ((Clock.Utc - _lastFocusTime).TotalSeconds > GetMaxBackgroundTimeInSeconds()) Context.CommonApplication!.Restart();
         else Context.ProcessCommand(new GameWakeUpInputData());
     }
+
+    int GetMaxBackgroundTimeInSeconds() => Context.Definitions.GetSetting("global", "restart_after_app_in_background_time");
 }

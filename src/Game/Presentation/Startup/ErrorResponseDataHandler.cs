@@ -1,21 +1,33 @@
+using Corvane.Common.Localization;
 using Hollowmere.Backend;
 using Hollowmere.Ui;
+using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Presentation;
 
+/// <summary>What the server adds when it refuses a player whose account is about to be deleted.</summary>
+public sealed record AccountDeletionErrorContext(DateTime DeletionTime);
+
 /// <summary>The first to see every answer of the server: a failed one is told to the player, a good one goes on to the models.</summary>
-public sealed class ErrorResponseDataHandler(HollowmereApplication application) : ResponseDataHandler
+public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplication) : ResponseDataHandler
 {
     const int HashLength = 8;
     const string ClientError = "SYS004";
-    const long UnknownToken = 2;
+    const long UnknownToken = 2, ClientTooOld = 4, DeletionScheduled = 13;
 
     /// <summary>What the player reads, by error code. For all others the server has its own words.</summary>
     static readonly Dictionary<long, string> Messages = new()
     {
-        [UnknownToken] = "SYS005", [3] = "SYS005", [4] = "SYS001", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006", [12] = "SYS007",
+        [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006", [12] = "SYS007", [DeletionScheduled] = "SYS006",
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
     };
+
+    ILocalization? _fallbackLocalization;
+
+    /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
+    public string? FailedStepKey { get; set; }
+
+    PresentationContext Presentation => commonApplication.GetContext<PresentationContext>();
 
     public override void HandleResponseData(ResponseData responseData)
     {
@@ -39,34 +51,54 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication application) 
     {
         string hash = HashOf(responseData);
         Log.Error(responseData == null ? $"Fatal exception! {problem}" : $"Hash:{hash}  Error:{problem}", "ClientError");
-        Show(Translate(ClientError), hash);
+        ShowRestart(FailedStepKey == null ? Translate(ClientError) : $"{Translate(ClientError)}<br>{Translate(FailedStepKey)}", hash);
     }
 
     void ProcessError(ResponseData response)
     {
         var error = response.Error;
-        string hash = HashOf(response);
-        Log.Error($"Hash:{hash}  Code:{error.Code}  Status:{error.StatusCode}  Error:{error.ErrorMessage}", "ServerError");
+        LogError(response);
         if (error.Code == UnknownToken) new RememberMeTokenPlayerPrefsStorage().DeleteToken();
-        if (Messages.TryGetValue(error.Code, out string? key)) Show(Translate(key));
-        else Show(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, hash);
+        if (error.Code == ClientTooOld) Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
+        else if (error.Code == DeletionScheduled && Presentation.Popups.Has(PopupIds.AccountDeletion)) ShowDeletion(error.Context);
+        else if (Messages.TryGetValue(error.Code, out string? key)) ShowRestart(Translate(key));
+        else ShowRestart(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, HashOf(response));
     }
 
-    /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
-    void Show(string message, string hash = "")
+    /// <summary>What the server refuses on purpose is no fault.</summary>
+    static void LogError(ResponseData response)
     {
-        var popups = application.GetContext<PresentationContext>().Popups;
-        if (!popups.IsVisible<ServerErrorPopup>())
-            popups.Open(new ServerErrorParameters(message, Translate("SYS008"), application.Restart, hash, ShowRestart: true, Translate("SYS010")));
+        var error = response.Error;
+        if (error.Code == OrvelRequestSender.Unreadable)
+            Log.Error($"Server sent wrong data! error={error.ErrorMessage}", "ServerParseError");
+        else if (error.Code == OrvelRequestSender.HttpFailed)
+            Log.Error($"Request timeouted! requestId={response.RequestId} statusCode={error.StatusCode}", "ServerTimeout");
+        else if (error.Code != ClientTooOld && !Messages.ContainsKey(error.Code))
+            Log.Error($"Hash:{HashOf(response)}  Error:{error.ErrorMessage}", "ServerError");
+    }
+
+    void ShowDeletion(JToken? context) => Presentation.Popups.Open(
+        new AccountDeletionParameters(commonApplication, (context as JObject)?.ToObject<AccountDeletionErrorContext>()?.DeletionTime, ScheduledForDeletion: true));
+
+    void ShowRestart(string message, string hash = "") =>
+        Show(new(message, Translate("SYS008"), commonApplication.Restart, hash, ShowRestart: true, Translate("SYS010")));
+
+    /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
+    void Show(ServerErrorParameters error)
+    {
+        if (!Presentation.Popups.IsVisible<ServerErrorPopup>()) Presentation.Popups.Open(error);
+    }
+
+    /// <summary>The game begins anew behind the page, so that the player is not left before a bar that never moves.</summary>
+    void OpenStorePage()
+    {
+        BackendFacade.OpenPage(commonApplication.AppConfig.StoreUrl);
+        commonApplication.Restart();
     }
 
     /// <summary>Also when the start has not yet come to the texts.</summary>
-    string Translate(string key)
-    {
-        var localization = application.GetContext<PresentationContext>().Localization;
-        if (!localization.IsInitialized) localization.Load();
-        return localization.Translate(key);
-    }
+    string Translate(string key) =>
+        (Presentation.Localization.IsInitialized ? Presentation.Localization : _fallbackLocalization ??= new Localization(null, setActiveInstance: false)).Translate(key);
 
     static string HashOf(ResponseData? response) => response?.RequestId is { Length: > HashLength } id ? id[..HashLength] : response?.RequestId ?? "";
 }

@@ -1,3 +1,6 @@
+using Corvane.Common.Localization;
+using Hollowmere.Ui;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>The server that comes with the game. The program that opens the window starts it and says here where it is.</summary>
@@ -5,4 +8,25 @@ public sealed class GameServer
 {
     /// <summary>Gives the address under which the server lists all others. Asked at every start of the game, also after a restart.</summary>
     public Func<Task<Uri>>? Find { get; set; }
+
+    /// <summary>How often it has ended by itself and was put back in its place.</summary>
+    public Func<int> Revivals { get; set; } = static () => 0;
+}
+
+/// <summary>Tells the player that the server was gone. What he did meanwhile reaches it with the next try.</summary>
+public sealed class ServerRevivalNotice : Behaviour
+{
+    const float Duration = 5;
+
+    readonly GameServer _server = Host.Current.Get<GameServer>();
+    int _told;
+
+    protected override void WhenCreated() => _told = _server.Revivals();
+
+    protected override void EveryFrame()
+    {
+        if (_server.Revivals() == _told) return;
+        _told++;
+        FloatingNotificationTextProvider.ShowText("server.revived".Translate(), Duration);
+    }
 }

@@ -18,13 +18,15 @@ public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) :
 
     readonly string _deviceId = backend.DeviceFingerprint;
 
+    public static string GetClientTime() => Clock.Utc.ToLocalTime().ToString(TimeFormat, CultureInfo.InvariantCulture);
+
     protected override void WriteLogMessage(string tag, string description, string stackTrace, LogType type)
     {
         if (tag == "") tag = description.Length > LongestTag ? description[..LongestTag] : description;
         string? playerId = backend.Login.Profile?.PlayerId;
         backend.SendLogAsync(new KibanaLogData(
             type.ToString(), tag, description, stackTrace, backend.ClientInformation.Store, backend.ClientInformation.Version,
-            Clock.Utc.ToLocalTime().ToString(TimeFormat, CultureInfo.InvariantCulture), _deviceId, RuntimeInformation.OSArchitecture.ToString(),
+            GetClientTime(), _deviceId, RuntimeInformation.OSArchitecture.ToString(),
             RuntimeInformation.OSDescription, string.IsNullOrEmpty(playerId) ? Unknown : playerId));
     }
 }

@@ -3,27 +3,45 @@ using Hollowmere.Backend;
 namespace Hollowmere.Presentation;
 
 /// <summary>Logs the player in at the start: by the token of the last time, else by the identity of this installation.</summary>
-public sealed class LoginContext(BackendFacade backend, bool forceDeviceId)
+public sealed class LoginContext(BackendFacade backend)
 {
-    const string Tag = nameof(LoginContext);
+    const string TAG = "[LoginContext] - ";
+    const string ImpersonatePath = "/impersonate/";
     const long UnknownToken = 2;
 
     readonly RememberMeTokenPlayerPrefsStorage _rememberMeTokenStorage = new();
+    bool _forceDeviceId;
+    string? _impersonateToken;
+
+    /// <summary>For the next login alone; it outlives a restart.</summary>
+    public static void SetImpersonateLink(string link) => Host.Current.Get<PendingLink>().Link = link;
+
+    /// <summary>Whatever tokens and links there are.</summary>
+    public void ForceDeviceId() => _forceDeviceId = true;
+
+    /// <summary>The link holds a secret, so the log never names it.</summary>
+    public void TryProcessImpersonateLink(string urlString)
+    {
+        if (!Uri.TryCreate(urlString, UriKind.Absolute, out var link)) Log.Warning($"{TAG}Unable to create Uri from url!");
+        else if (link.AbsolutePath.StartsWith(ImpersonatePath, StringComparison.Ordinal) && link.Segments.Length > 2) _impersonateToken = link.Segments[2];
+    }
 
     /// <summary>A failure is returned, not shown.</summary>
     public async Task<LoginResponse> Login()
     {
-        if (forceDeviceId) return await LoginAsOther();
-        var response = await LoginByToken() ?? await LoginByDevice(DeviceIdentity.Get());
+        if (Host.Current.Get<PendingLink>().Take() is { Length: > 0 } link) TryProcessImpersonateLink(link);
+        if (_forceDeviceId) return await LoginAsOther(LoginType.DeviceId, backend.DeviceId);
+        if (_impersonateToken != null) return await LoginAsOther(LoginType.Impersonate, _impersonateToken);
+        var response = await LoginByToken() ?? await LoginBy(LoginType.DeviceId, DeviceIdentity.Get());
         if (response.Success) UpdateDeviceId().Forget();
         return response;
     }
 
     /// <summary>For developers; the player's own token stays for the next time.</summary>
-    async Task<LoginResponse> LoginAsOther()
+    async Task<LoginResponse> LoginAsOther(string loginType, string identity)
     {
         string? own = _rememberMeTokenStorage.GetToken();
-        var response = await LoginByDevice(backend.DeviceId);
+        var response = await LoginBy(loginType, identity);
         if (own == null) _rememberMeTokenStorage.DeleteToken();
         else _rememberMeTokenStorage.SaveToken(own);
         return response;
@@ -33,15 +51,34 @@ public sealed class LoginContext(BackendFacade backend, bool forceDeviceId)
     async Task<LoginResponse?> LoginByToken()
     {
         if (_rememberMeTokenStorage.GetToken() is not { } token) return null;
-        var response = await backend.Login.LoginAsync(new LoginRequestData(LoginType.RememberMeToken, token));
+        var response = await LoginBy(LoginType.RememberMeToken, token);
         return response.Success || response.Error.Code != UnknownToken ? response : null;
     }
 
-    Task<LoginResponse> LoginByDevice(string identity) => backend.Login.LoginAsync(new LoginRequestData(LoginType.DeviceId, identity));
+    Task<LoginResponse> LoginBy(string loginType, string identity) => backend.Login.LoginAsync(new LoginRequestData(loginType, identity));
 
     async Task UpdateDeviceId()
     {
-        var response = await backend.Login.UpdateDeviceIdAsync();
-        if (!response.Success) Log.Error($"DeviceId update failed! responseData={response.Error}", Tag);
+        try
+        {
+            var response = await backend.Login.UpdateDeviceIdAsync();
+            if (!response.Success) Log.Error($"{TAG}DeviceId update failed! responseData={response.Error}");
+        }
+        catch (InvalidOperationException problem)
+        {
+            Log.Debug($"{TAG}DeviceId update failed! exception={problem.Message}");
+        }
+    }
+
+    sealed class PendingLink
+    {
+        public string? Link { get; set; }
+
+        public string? Take()
+        {
+            string? link = Link;
+            Link = null;
+            return link;
+        }
     }
 }

@@ -2,6 +2,7 @@ using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Player;
 using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
@@ -23,7 +24,7 @@ public sealed partial class MainContext
             await Task.WhenAll(LoadAndWriteDefinitions(), StartGame());
             await BuildModel();
         }
-        catch (ToldException)
+        catch (StartGameException)
         {
             return false;
         }
@@ -33,6 +34,7 @@ public sealed partial class MainContext
             return false;
         }
         await StartCloudQueue(cloud);
+        Log.Debug("Finished!");
         return true;
     }
 
@@ -49,17 +51,20 @@ public sealed partial class MainContext
         var core = typeof(GameModelContext).Assembly;
         Services.CreateServices([core], Backend);
         var initialData = new InitialData(core);
-        SendStep(LoadStep.LoadInitialDataStarted);
-        if (!await Backend.LoadInitialData(initialData)) throw new ToldException("The player's state could not be loaded.");
-        SendStep(LoadStep.LoadInitialDataFinished);
-
+        await LoadInitialData(initialData);
         if (!_gameModelContext.LoadData(initialData, [core])) throw new InvalidOperationException("Model initialization failed!");
         UpdateBackendConfiguration(Backend.Configuration);
         Backend.InitSenders();
         InjectNetworkProcessor();
         _gameModelContext.CommandProcessor.InitializeCommands();
-        EventAggregator.TriggerAsync(new GameModelContext.OnCMPInitialized());
-        EventAggregator.TriggerAsync(new GameModelContext.OnInitialized(_gameModelContext));
+        InitCMP();
+    }
+
+    async Task LoadInitialData(InitialData initialData)
+    {
+        SendStep(LoadStep.LoadInitialDataStarted);
+        if (!await Backend.LoadInitialData(initialData)) throw new StartGameException("The player's state could not be loaded.");
+        SendStep(LoadStep.LoadInitialDataFinished);
     }
 
     /// <summary>Fetches the definitions only when the server has others than this machine.</summary>
@@ -70,7 +75,7 @@ public sealed partial class MainContext
         if (response is not { Success: true, Data: { } definitions })
         {
             Errors.HandleResponseData(response);
-            throw new ToldException("Can't get definitions version!");
+            throw new StartGameException("Can't get definitions version!");
         }
         SessionInfo.DefinitionsData = definitions;
         string path = FileUtils.GetPersistentPath(DefinitionsFile);
@@ -83,7 +88,7 @@ public sealed partial class MainContext
     {
         SendStep(LoadStep.StartGameStarted);
         var response = await Backend.StartGameAsync();
-        if (!response.Success) throw new ToldException("Game could not start!");
+        if (!response.Success) throw new StartGameException("Game could not start!");
         SendStep(LoadStep.StartGameFinished);
     }
 
@@ -102,7 +107,9 @@ public sealed partial class MainContext
         try
         {
             await signedIn;
-            if (Firebase.IsReady) Firebase.StartCommandsQueue(Backend.GameStarted, _gameModelContext.CommandsExecutor);
+            if (!Firebase.IsReady) return;
+            Firebase.StartCommandsQueue(Backend.GameStarted, _gameModelContext.CommandsExecutor);
+            EventAggregator.TriggerAsync(new PlayerFirebaseEvents.OnStorageSignedIn(Firebase.Auth.UserId!));
         }
         catch (Exception problem)
         {
@@ -111,5 +118,5 @@ public sealed partial class MainContext
     }
 
     /// <summary>The start ends here, and the player already reads why.</summary>
-    sealed class ToldException(string message) : Exception(message);
+    sealed class StartGameException(string message) : Exception(message);
 }

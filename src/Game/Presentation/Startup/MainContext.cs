@@ -1,5 +1,6 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Gifts;
 using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
@@ -24,8 +25,8 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public OrvelFirebase Firebase { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
-    /// <summary>The share of the start that is done.</summary>
-    public float Progress { get; private set; }
+    /// <summary>It is settled who plays: what is meant for him alone may be sent now.</summary>
+    public bool AccountRestoreFinished { get; private set; }
 
     public DateTime ServerTime => Backend.GetTime();
 
@@ -41,13 +42,15 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Errors = new ErrorResponseDataHandler(CommonApplication);
         Errors.SetSuccessor(_gameModelContext.CommandsExecutor);
 
-        Backend = new BackendFacade(AppConfig.LogUrl, new ClientInformation(AppConfig.ClientStore, AppConfig.ClientVersion, null), Errors, WarnOfLostConnection);
+        Backend = new BackendFacade(AppConfig.LogUrl, CreateClientInformation(), Errors, WarnOfLostConnection);
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
         Firebase = new OrvelFirebase(Backend);
-        _loginContext = new LoginContext(Backend, AppConfig.ForceDeviceIdLogin);
+        _loginContext = new LoginContext(Backend);
+        if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
+        ProcessApplicationUrl(PlatformServices.Current.OpeningUrl);
     }
 
     public void TickUpdate() => Backend.Update();
@@ -58,6 +61,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Backend.Dispose();
         Firebase.Dispose();
         DwhService.Dispose();
+        _usercentrics?.ConsentUpdated -= OnConsentUpdated;
     }
 
     /// <summary>Finds the server and learns its addresses.</summary>
@@ -65,7 +69,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     {
         SendStep(LoadStep.GetEndpointsStarted);
         var response = await Backend.GetEndpointsAsync(await FindApi());
-        SendStep(LoadStep.GetEndpointsFinished);
+        SendStep(LoadStep.GetEndpointsFinished, response.Success);
         return response;
     }
 
@@ -74,15 +78,32 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         SendStep(LoadStep.LoginStarted);
         var response = await _loginContext.Login();
         SessionInfo.LoginData = response.Data;
-        SendStep(LoadStep.LoginFinished);
+        SendStep(LoadStep.LoginFinished, response.Success);
         return response;
     }
 
-    /// <summary>Tells how far the start has come: the server, and the bar of the first picture.</summary>
-    public void SendStep(LoadStep step)
+    /// <summary>The player is in the game: a link that invited him back brings its gift now.</summary>
+    public void PostStartInitialization()
     {
-        Progress = StartProgress.After(step, Progress);
+        AccountRestoreFinished = true;
+        ReengagementCode.TryProcessReengagementLink(PlatformServices.Current.OpeningUrl, _gameModelContext.Definitions);
+        ReengagementCode.SendReengagementCodes(Backend);
+    }
+
+    /// <summary>Tells how far the start has come: the server, the bar of the first picture, and who would have to explain a failure.</summary>
+    public void SendStep(LoadStep step, bool succeeded = true)
+    {
+        if (succeeded) StartProgress.Count(step);
+        Errors.FailedStepKey = StartProgress.FailureFrom(step, Errors.FailedStepKey);
         EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
+    }
+
+    ClientInformation CreateClientInformation() => new(AppConfig.ClientStore, AppConfig.ClientVersion, null);
+
+    /// <summary>Only the game's own links may log somebody in.</summary>
+    void ProcessApplicationUrl(string urlString)
+    {
+        if (AppConfig.ValidUrls.Any(prefix => urlString.StartsWith(prefix, StringComparison.Ordinal))) _loginContext.TryProcessImpersonateLink(urlString);
     }
 
     async Task<string> FindApi()

@@ -1,18 +1,34 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The bar of the first picture. It follows what the start has really done.</summary>
-public sealed class Preloader : OrvelKestraBehavior<PresentationContext>
+/// <summary>The bar of the first picture. The start reports to it before it is there, and it never runs ahead of what is done.</summary>
+public sealed class Preloader : Behaviour
 {
-    const float Least = 0.05f;
+    public const float PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED = 5;
+    public const float PRELOAD_STATE_WEIGHT_2_INITIAL_DATA_LOADED = 4;
+    public const float PRELOAD_STATE_WEIGHT_3_GAME_SCENE = 1;
+    public const float PRELOAD_STATE_WEIGHT_3_LOAD_IN_GAME = 0.5f;
+
+    const float Least = 0.1f;
     const float Haste = 12;
-    const float Close = 0.005f;
 
     [Wire] Slider _slider = null!;
 
-    protected override void EveryFrame()
+    /// <summary>The share of the start that is done.</summary>
+    public static float Progress => Weights.Max > 0 ? Weights.Actual / Weights.Max : 0;
+
+    static PreloaderWeights Weights => Host.Current.Get<PreloaderWeights>();
+
+    public static void SetMaxPreloadWeight(params float[] preloadStateWeights) => (Weights.Max, Weights.Actual) = (preloadStateWeights.Sum(), 0);
+
+    public static void IncreasePreloadWeight(float preloadStateWeight) => Weights.Actual += preloadStateWeight;
+
+    protected override void WhenCreated() => _slider.Value = Least;
+
+    protected override void EveryFrame() => _slider.Value = float.Lerp(_slider.Value, MathF.Max(Least, Progress), MathF.Min(1, Clock.Delta * Haste));
+
+    sealed class PreloaderWeights
     {
-        float goal = MathF.Max(Least, Context.CommonApplication!.GetContext<MainContext>().Progress);
-        float left = goal - _slider.Value;
-        _slider.Value = left < Close ? goal : _slider.Value + left * MathF.Min(1, Clock.Delta * Haste);
+        public float Max { get; set; }
+        public float Actual { get; set; }
     }
 }

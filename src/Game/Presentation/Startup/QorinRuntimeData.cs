@@ -9,6 +9,12 @@ public sealed class QorinRuntimeData : RuntimeDataObject
     public string CdnUrl { get; set; } = "";
     public string LogUrl { get; set; } = "";
 
+    /// <summary>The page where the player gets a newer version.</summary>
+    public string StoreUrl { get; set; } = "";
+
+    /// <summary>How links to the game begin.</summary>
+    public List<string> ValidUrls { get; set; } = [];
+
     /// <summary>At most one of a type.</summary>
     public List<DataAsset> Configs { get; set; } = [];
 }

@@ -1,21 +1,37 @@
 using Hollowmere.Services;
+using static Hollowmere.Presentation.Preloader;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>How much of the start is done.</summary>
+/// <summary>What the steps of the start mean to the player who waits.</summary>
 static class StartProgress
 {
-    /// <summary>Where the bar stands after each step: its share of the time that an ordinary start takes.</summary>
-    static readonly Dictionary<LoadStep, float> Shares = new()
+    /// <summary>A stage is earned step by step, by their shares of its time: the bar would stand still for most of the wait otherwise.</summary>
+    static readonly Dictionary<LoadStep, float> Weights = new()
     {
-        [LoadStep.LoadStartSceneFinished] = 0.1f,
-        [LoadStep.GetEndpointsFinished] = 0.3f,
-        [LoadStep.LoginFinished] = 0.4f,
-        [LoadStep.LoadDefinitionsFinished] = 0.5f,
-        [LoadStep.LoadInitialDataFinished] = 0.65f,
-        [LoadStep.LoadGameSceneStarted] = 0.75f,
-        [LoadStep.LoadGameSceneFinished] = 1,
+        [LoadStep.LoadStartSceneFinished] = PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED * 0.3f,
+        [LoadStep.GetEndpointsFinished] = PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED * 0.4f,
+        [LoadStep.LoginFinished] = PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED * 0.3f,
+        [LoadStep.LoadDefinitionsFinished] = PRELOAD_STATE_WEIGHT_2_INITIAL_DATA_LOADED * 0.25f,
+        [LoadStep.StartGameFinished] = PRELOAD_STATE_WEIGHT_2_INITIAL_DATA_LOADED * 0.25f,
+        [LoadStep.LoadInitialDataFinished] = PRELOAD_STATE_WEIGHT_2_INITIAL_DATA_LOADED * 0.5f,
+        [LoadStep.LoadGameSceneStarted] = PRELOAD_STATE_WEIGHT_3_LOAD_IN_GAME,
+        [LoadStep.LoadGameSceneFinished] = PRELOAD_STATE_WEIGHT_3_GAME_SCENE,
     };
 
-    public static float After(LoadStep step, float before) => MathF.Max(before, Shares.GetValueOrDefault(step));
+    public static void Begin() => SetMaxPreloadWeight([.. Weights.Values]);
+
+    public static void Count(LoadStep step) => IncreasePreloadWeight(Weights.GetValueOrDefault(step));
+
+    /// <summary>The key of the sentence that says what has failed from this step on; none once the game runs.</summary>
+    public static string? FailureFrom(LoadStep step, string? before) => step switch
+    {
+        LoadStep.GetEndpointsStarted => "start.failed.server",
+        LoadStep.LoginStarted => "start.failed.login",
+        LoadStep.LoadDefinitionsStarted => "start.failed.definitions",
+        LoadStep.LoadInitialDataStarted => "start.failed.player",
+        LoadStep.LoadGameSceneStarted => "start.failed.scenes",
+        LoadStep.LoadGameSceneFinished => null,
+        _ => before,
+    };
 }

@@ -25,9 +25,12 @@ public sealed partial class PlayerPrefsManager : IJobHistory
         SetJobOpened(job);
     }
 
-    public void SetJobRewardCollectedTimeOnLocation(int jobLocationId, DateTime time) => SetDateTime(jobLocationId + CollectTime, time);
-    public DateTime GetJobRewardCollectedTimeOnLocation(int jobLocationId) => GetDateTime(jobLocationId + CollectTime);
+    public void SetJobRewardCollectedTimeOnLocation(int jobLocationId, DateTime time) => SetDateTime(CollectTimeKey(jobLocationId), time);
+    public DateTime GetJobRewardCollectedTimeOnLocation(int jobLocationId) => GetDateTime(CollectTimeKey(jobLocationId));
 
     public DateTime GetContractRewardCollectedTime(int contractSlotUniqueId) =>
         Load<Dictionary<int, DateTime>>(StorageKeys.JobContractRewardCollectedTimes, []).GetValueOrDefault(contractSlotUniqueId);
+
+    /// <summary>It bears the player's id twice in the end: so it is stored on machines already.</summary>
+    string CollectTimeKey(int jobLocationId) => SaltWithPid($"{jobLocationId}") + CollectTime;
 }

@@ -22,10 +22,12 @@ public sealed class TutorialTimerBehaviour : OrvelKestraBehavior<PresentationCon
         Object.Active = false;
     }
 
+    public float GetCurrentProgress(DateTime time) => (float)(time - _startTime).TotalSeconds / _duration;
+
     protected override void EveryFrame()
     {
-        float progress = _duration < Shortest ? 1 : (float)(Context.ServerTime - _startTime).TotalSeconds / _duration;
-        _radialLoadingImage.Fill = 1 - progress;
+        float progress = _duration < Shortest ? 1 : GetCurrentProgress(Context.ServerTime);
+        _radialLoadingImage.Fill = Math.Clamp(1 - progress, 0, 1);
         if (progress >= 1) StopTimer();
     }
 }

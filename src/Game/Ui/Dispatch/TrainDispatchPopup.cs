@@ -48,7 +48,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     protected override void OnReopened()
     {
         base.OnReopened();
-        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocation(Target.LocationId) == null) return;
+        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(Target.LocationId) == null) return;
         Context.ScreenNavigator.RefocusCamera(Target, LocationParameters.None, ScreenReturnHandler.Create(Context, UseTransition.No));
     }
 

@@ -1,4 +1,3 @@
-using Corvane.Common.Localization;
 using Hollowmere.Models.Factories;
 using Hollowmere.Ui;
 
@@ -43,7 +42,7 @@ public sealed partial class ScreenNavigatorManager
     public void ToFullWarehouse()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
-        FloatingNotificationTextProvider.ShowText("GUI090".Translate());
+        Context.Notifications.ShowTranslated("GUI090");
         if (!Context.Popups.Has(PopupIds.Warehouse)) return;
         CloseAllPopups();
         Context.Popups.Open(new WarehouseParameters("warehouse_materials"));

@@ -2,12 +2,15 @@ using Hollowmere.Models.MessageBoard;
 
 namespace Hollowmere.Ui;
 
+public static class SettingsTabs
+{
+    public const string Settings = "settings_settings", Account = "settings_account", News = "settings_news";
+}
+
 /// <param name="TabId">None for the usual page.</param>
 [PopupData(PopupIds.Settings)]
 public sealed record SettingsParameters(string? TabId)
 {
-    public const string SettingsTab = "settings_settings", NewsTab = "settings_news";
-
     /// <summary>To be shown first.</summary>
     public BoardMessage? SelectedMessage { get; set; }
 }

@@ -38,7 +38,10 @@ public sealed partial class ScreenNavigatorManager
         if (open && Context.GetModel<IBoostModel>().MarketId is { } market) ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
     }
 
-    void OpenTurntableDelayed() => ScheduleOnce(LoadTurntable, TurntableDelay);
+    void OpenTurntableDelayed()
+    {
+        if (Screens.Has(ScreenEnum.Turntable)) ScheduleOnce(LoadTurntable, TurntableDelay);
+    }
 
     /// <summary>A shop that is closed at once leaves the player where he is.</summary>
     Action Closing(Action? onClose) => () =>

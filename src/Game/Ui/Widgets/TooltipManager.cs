@@ -44,11 +44,14 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         Hide();
         bool isBottomHalf = position.Y < Device.Size.Y / 2f;
         _activeTooltip = isBottomHalf ? _bottomTooltip : _topTooltip;
-        _activeTooltip.Init(title, description);
-        _activeTooltip.SetPosition(position + (isBottomHalf ? _bottomOffset : _topOffset), isBottomHalf);
+        SetTexts(title, description);
+        SetPosition(position + (isBottomHalf ? _bottomOffset : _topOffset), isBottomHalf);
         _activeTooltip.Show();
         ScheduleOnce(_activeTooltip.Hide, Duration);
     }
+
+    public void SetTexts(string title, string description) => _activeTooltip?.Init(title, description);
+    public void SetPosition(Vector3 position, bool isBottomHalf) => _activeTooltip?.SetPosition(position, isBottomHalf);
 
     public void Hide()
     {

@@ -33,9 +33,8 @@ public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
         IsActiveControl = IsFree && (isTurning || wheel != 0);
         if (IsActiveControl) _zoom -= wheel * _zoomSpeed;
         if (IsActiveControl && isTurning) (_tilt, _turn) = (_tilt - Pointer.Delta.Y * _tiltSpeed, _turn + Pointer.Delta.X * _rotationSpeed);
-        _zoom = Clamp(_zoom, _zoomRange);
-        _tilt = Clamp(_tilt, _tiltRange with { X = _tiltRange.X + (_tiltRotationLimitCurve?.At(ZoomPercentage) ?? 0) });
-        _turn = Clamp(_turn, _rotationRange);
+        _zoom = ClampZoom(_zoom);
+        (_tilt, _turn) = (ClampTilt(_tilt), ClampRotation(_turn));
         Ease();
     }
 
@@ -46,6 +45,10 @@ public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
         _rotateCameraHolder.LocalEuler = tilted with { X = float.Lerp(tilted.X, _tilt, Share(_tiltSmoothing)) };
         Transform.LocalEuler = turned with { Y = turned.Y + MathF.IEEERemainder(_turn - turned.Y, 360) * Share(_rotationSmoothing) };
     }
+
+    float ClampZoom(float distance) => Clamp(distance, _zoomRange);
+    float ClampTilt(float angle) => Clamp(angle, _tiltRange with { X = _tiltRange.X + (_tiltRotationLimitCurve?.At(ZoomPercentage) ?? 0) });
+    float ClampRotation(float angle) => Clamp(angle, _rotationRange);
 
     static float Clamp(float value, Vector2 range) => MathF.Max(range.X, MathF.Min(range.Y, value));
 }

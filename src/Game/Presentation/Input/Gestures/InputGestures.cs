@@ -14,6 +14,9 @@ public sealed class InputGestures : Behaviour
     /// <summary>How fast the fingers follow the wheel, a second, and when they have arrived.</summary>
     const float Haste = 16, Arrived = 0.002f;
 
+    /// <summary>In pixels: a pointer that has moved so far means another spot.</summary>
+    const float Elsewhere = 24;
+
     readonly List<AbstractGesture> _gestures = [];
     readonly List<Touch> _touches = [];
     Vector2 _center;
@@ -26,12 +29,16 @@ public sealed class InputGestures : Behaviour
     {
         _touches.Clear();
         var hand = Pointer.Touches;
+        if (hand.Count > 0 && _isWheeling) LiftPair();
         if (hand.Count != 2) _isTurning = false;
         if (hand.Count == 1) _touches.Add(hand[0]);
         else if (hand.Count == 2) TurnByHand(hand[0].Position);
-        if (hand.Count > 0) _isWheeling = false;
         else FollowWheel();
-        if (_touches.Count == 0 && !_hadTouches) return;
+        if (_touches.Count > 0 || _hadTouches) Show();
+    }
+
+    void Show()
+    {
         _hadTouches = _touches.Count > 0;
         foreach (var gesture in _gestures) gesture.ProcessTouches(_touches);
     }
@@ -47,14 +54,23 @@ public sealed class InputGestures : Behaviour
     {
         float wheel = Pointer.Wheel.Y;
         if (wheel != 0 && Pointer.Target?.GetInParents<IScroll>() != null) wheel = 0;   // a list takes it
-        if (wheel != 0 && !_isWheeling) BeginPair();
-        if (!_isWheeling) return;
+        if (wheel == 0 && !_isWheeling) return;
+        if (wheel != 0 && _isWheeling && Vector2.Distance(_center, Pointer.Position) > Elsewhere) LiftPair();
+        bool begins = !_isWheeling;
+        if (begins) BeginPair();
         if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;
         else _spreadGoal += wheel * MathF.Log(SpreadPerNotch);
-        float share = 1 - MathF.Exp(-Haste * Clock.Delta);
-        (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
         _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
+        float share = begins ? 0 : 1 - MathF.Exp(-Haste * Clock.Delta);  // gestures measure from where the fingers came down
+        (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
+    }
+
+    /// <summary>The hand does something else now: no gesture may take its fingers for these.</summary>
+    void LiftPair()
+    {
+        _isWheeling = false;
+        Show();
     }
 
     void BeginPair()

@@ -5,7 +5,9 @@ namespace Corvane.InputGestures;
 /// <summary>One finger that moves over the screen.</summary>
 public sealed class PanGesture(InputEnabledCheck? inputEnabledCheck = null) : ContinuousGesture(inputEnabledCheck)
 {
-    float _minPanDistancePixels = 10;
+    const float MinPanDistancePixels = 10;
+
+    float _minPanDistancePixels = MinPanDistancePixels;
     int _trackedId = InvalidFingerId;
 
     public float MinPanDistance { set => _minPanDistancePixels = ScreenPercentsToPixels(value); }

@@ -5,7 +5,9 @@ namespace Corvane.InputGestures;
 /// <summary>A finger that taps one spot, once or several times.</summary>
 public sealed class PressGesture(InputEnabledCheck? inputEnabledCheck = null) : AbstractGesture(inputEnabledCheck)
 {
-    float _maxPressDistancePixels = 10;
+    const float MinPressDistancePixels = 10;
+
+    float _maxPressDistancePixels = MinPressDistancePixels;
     Vector2 _beginPosition;
     double _beginTime;
     int _trackedId = InvalidFingerId, _pressCount;

@@ -5,11 +5,11 @@ namespace Corvane.InputGestures;
 /// <summary>One finger that moves fast in a given direction.</summary>
 public sealed class SwipeGesture(InputEnabledCheck? inputEnabledCheck = null) : ContinuousGesture(inputEnabledCheck)
 {
-    const float MinSwipeAngleCos = 0.8f;
+    const float MinSwipeDistancePixels = 10, MinSwipeSpeedPixelsPerSecond = 10, MinSwipeAngleCos = 0.8f;
 
     public enum Direction { FromLeftToRight, FromRightToLeft, FromUpToDown, FromDownToUp }
 
-    float _minSwipeDistancePixels = 10, _minSwipeSpeedPixelsPerSecond = 10;
+    float _minSwipeDistancePixels = MinSwipeDistancePixels, _minSwipeSpeedPixelsPerSecond = MinSwipeSpeedPixelsPerSecond;
     Vector2 _beginPosition, _currentPosition;
     double _beginTime;
     int _trackedId = InvalidFingerId;

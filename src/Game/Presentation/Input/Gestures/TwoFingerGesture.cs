@@ -61,7 +61,7 @@ public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
         else if (lost || (AsksAgain && !IsInputEnabled)) Stage = State.Failed;
         else if (IsRecognizable(pair))
         {
-            Update(pair);
+            ProcessNewTouchPositions(pair);
             Recognize();
             Drag();
         }
@@ -69,11 +69,11 @@ public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
 
     void Move(Pair pair)
     {
-        Update(pair);
+        ProcessNewTouchPositions(pair);
         Drag();
     }
 
-    void Update(Pair pair)
+    void ProcessNewTouchPositions(Pair pair)
     {
         (Before, Now) = (Now, pair);
         Center = Vector2.Clamp(FindCenter() ?? Center, default, Device.Size - Vector2.One);

@@ -5,9 +5,9 @@ namespace Corvane.InputGestures;
 /// <summary>Two fingers that spread or close.</summary>
 public sealed class ZoomGesture(InputEnabledCheck? inputEnabledCheck = null) : TwoFingerGesture(inputEnabledCheck)
 {
-    const float Nothing = 0.001f;
+    const float MinDistanceChangePixels = 10, Nothing = 0.001f;
 
-    float _minDistanceChangePixels = 10;
+    float _minDistanceChangePixels = MinDistanceChangePixels;
 
     public float MinDistanceChange { set => _minDistanceChangePixels = ScreenPercentsToPixels(value); }
 

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.DevTools;
+
+/// <summary>Presses here and there until the log has an error or F5 is struck, and then tells which popups it has been through.</summary>
+public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const float HoldChance = 0.3f;
+
+    readonly Stack<string> _popupStack = [];
+    bool _virtualPressed, _isHeld;
+    Vector2 _lastPos;
+    volatile bool _hasFailed;
+
+    public bool AutoClickEnabled
+    {
+        get;
+        set
+        {
+            (field, _hasFailed, _virtualPressed) = (value, false, false);
+            Pointer.PostProcess = value ? MockMouseButtonEventData : null;
+        }
+    }
+
+    public void StopTesting()
+    {
+        if (!AutoClickEnabled) return;
+        AutoClickEnabled = false;
+        LogPopups();
+    }
+
+    protected override void WhenStarted() => Logger.Default.Received += Hear;
+
+    protected override void WhenDestroyed()
+    {
+        Logger.Default.Received -= Hear;
+        StopTesting();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!AutoClickEnabled) return;
+        string open = string.Join(", ", Context.Popups.GetAll(fromTop: true).Select(static popup => popup.GetType().Name));
+        if (!_popupStack.TryPeek(out string? last) || last != open) _popupStack.Push(open);
+        if (_hasFailed || Keys.Pressed(Key.F5)) StopTesting();
+    }
+
+    /// <summary>On whatever thread logs: the next frame stops.</summary>
+    void Hear(string condition, string stackTrace, LogType type) => _hasFailed |= type <= LogType.Error;
+
+    void LogPopups()
+    {
+        Log.Debug($"Latest popups:\n{string.Concat(_popupStack.Select(static open => open + '\n'))}", nameof(AutoTesterBehaviour));
+        _popupStack.Clear();
+    }
+
+    /// <summary>Down in one frame and up in the next: at the same place, or now and then at another.</summary>
+    void MockMouseButtonEventData(Input input)
+    {
+        _virtualPressed = !_virtualPressed;
+        if (_virtualPressed || _isHeld) _lastPos = GetRandomPosition();
+        _isHeld = _virtualPressed && Rng.Value < HoldChance;
+        (input.Pointer, input.Left) = (_lastPos, _virtualPressed);
+    }
+
+    static Vector2 GetRandomPosition() => new(Rng.Range(0, Device.Size.X), Rng.Range(0, Device.Size.Y));
+}

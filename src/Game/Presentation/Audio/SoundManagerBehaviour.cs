@@ -1,0 +1,35 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Where sounds without a place come from.</summary>
+public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
+{
+    const string VolumePropertyName = "SoundVolume";
+    const float Silence = -80;
+
+    AudioSource _audioSource = null!;
+
+    /// <summary>All sounds of the game, also those that motions play.</summary>
+    [Wire]
+    public AudioGroup MixerGroup { get; set; } = null!;
+
+    /// <summary>The last sound, and the frame in which it began.</summary>
+    public (AudioClip? Clip, int Frame) Latest { get; private set; }
+
+    public bool IsSoundActive() => MixerGroup[VolumePropertyName] > Silence;
+    public void SetSoundsActive(bool value) => MixerGroup[VolumePropertyName] = value ? 0 : Silence;
+
+    /// <summary>Many who ask for the same one at once do not make it louder.</summary>
+    public void PlaySound(AudioClip clip, float volume)
+    {
+        if (Latest == (clip, Clock.Frame)) return;
+        Latest = (clip, Clock.Frame);
+        _audioSource.PlayOnce(clip, volume);
+    }
+
+    protected override void WhenCreated()
+    {
+        _audioSource = Object.Add<AudioSource>();
+        _audioSource.Group = MixerGroup;
+        base.WhenCreated();
+    }
+}

@@ -1,0 +1,12 @@
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Short refusals and hints that rise over everything.</summary>
+public sealed class NotificationManager : ManagerBase
+{
+    const float UsualDuration = 2;
+
+    public void Show(string text, float duration = UsualDuration) => FloatingNotificationTextProvider.ShowText(text, duration);
+    public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(Context.Localization.Translate(locaKey), duration);
+}

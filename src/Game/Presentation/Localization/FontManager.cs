@@ -1,0 +1,8 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Keeps the fonts fit for the player's language, also those that a screen brings along later.</summary>
+public sealed class FontManager : ManagerBase<FontManagerBehaviour>
+{
+    public void RegisterFontAsset(Font fontAsset) => ActiveBehaviour?.AddFontAsset(fontAsset);
+    public void ApplyOverrides() => ActiveBehaviour?.ApplyOverrides();
+}

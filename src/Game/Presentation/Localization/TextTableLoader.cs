@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace Corvane.Common.Localization;
+
+/// <summary>
+/// Reads the game's own files, "en.csv" and beside it "en-tables.csv". Below the heading a line holds a key and its text, remarks
+/// begin with #; what else a line holds is for translators.
+/// </summary>
+public sealed class TextTableLoader : DictionaryLoaderBase
+{
+    public override Dictionary<string, string> LoadDictionary(string path)
+    {
+        var texts = new Dictionary<string, string>();
+        ReadInto(texts, LoadTextAsset(path + ".csv"));
+        if (HasTextAsset(path + "-tables.csv")) ReadInto(texts, LoadTextAsset(path + "-tables.csv"));
+        return texts;
+    }
+
+    static void ReadInto(Dictionary<string, string> texts, string[] lines)
+    {
+        var cell = new StringBuilder();
+        foreach (string line in lines.Where(static line => line.Length > 0 && line[0] != '#').Skip(1))
+        {
+            int next = ReadCell(line, 0, cell);
+            string key = cell.ToString();
+            if (next >= line.Length) continue;
+            ReadCell(line, next, cell);
+            if (cell.Length > 0) texts[key] = cell.ToString();
+        }
+    }
+
+    /// <summary>Gives the start of the next cell.</summary>
+    static int ReadCell(string line, int at, StringBuilder cell)
+    {
+        cell.Clear();
+        bool quoted = false;
+        for (; at < line.Length && (quoted || line[at] != ','); at++)
+        {
+            if (line[at] != '"') cell.Append(line[at]);
+            else if (quoted && at + 1 < line.Length && line[at + 1] == '"') cell.Append(line[at++]);
+            else quoted = !quoted;
+        }
+        return at + 1;
+    }
+}

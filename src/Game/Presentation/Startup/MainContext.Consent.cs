@@ -1,0 +1,57 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The player's consent is settled before he sees the world. Whatever fails here, the start goes on.</summary>
+public sealed partial class MainContext
+{
+    const string ConsentTag = "CMP";
+
+    /// <summary>While its updates are heard.</summary>
+    IConsentPlatform? _usercentrics;
+
+    void InitCMP()
+    {
+        var platform = PlatformServices.Current.Consent;
+        bool cmpEnabled = _gameModelContext.Definitions.GetSetting("global", "cmp_enabled").Get(0) != 0;
+        bool requireConsent = SessionInfo.LoginData?.ConsentManagement?.Required == true, notAlreadyInitialized = platform is { IsInitialized: false };
+        AppConfig.RequireConsent = cmpEnabled && requireConsent && notAlreadyInitialized;
+        Log.Debug($"cmpEnabled={cmpEnabled} requireConsent={requireConsent} platformSupported={platform != null} notAlreadyInitialized={notAlreadyInitialized}", ConsentTag);
+        if (AppConfig.RequireConsent)
+        {
+            CollectConsent(platform!).Forget();
+            return;
+        }
+        Log.Debug("CMP initialized! Consent not required.", ConsentTag);
+        OnCMPInitialized();
+    }
+
+    async Task CollectConsent(IConsentPlatform platform)
+    {
+        try
+        {
+            var status = await platform.Initialize();
+            _usercentrics = platform;
+            platform.ConsentUpdated += OnConsentUpdated;
+            AppConfig.Consents = status.ShouldCollectConsent ? await platform.ShowFirstLayer() : status.Consents;
+        }
+        finally
+        {
+            OnCMPInitialized();
+        }
+    }
+
+    void OnCMPInitialized()
+    {
+        EventAggregator.TriggerAsync(new GameModelContext.OnCMPInitialized());
+        EventAggregator.TriggerAsync(new GameModelContext.OnInitialized(_gameModelContext));
+    }
+
+    void OnConsentUpdated(ConsentUpdate consentEvent)
+    {
+        AppConfig.Consents = consentEvent.Consents;
+        EventTracking.SendTCFConsent(consentEvent.TcString);
+    }
+}

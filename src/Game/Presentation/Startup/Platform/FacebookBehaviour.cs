@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Gifts;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Once consent is settled, asks the social network for the link that brought the player: it may hold a code for a gift.</summary>
+public sealed class FacebookBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string LogTag = nameof(FacebookBehaviour);
+
+    protected override void WhenStarted()
+    {
+        if (PlatformServices.Current.SocialNetwork is { } network)
+            Context.EventAggregator.RegisterOnce<GameModelContext.OnCMPInitialized>(_ => Initialize(network).Forget());
+    }
+
+    async Task Initialize(ISocialNetwork network)
+    {
+        if (network.IsInitialized) return;
+        await network.Initialize();
+        if (network.IsInitialized) Process(await network.FetchDeferredAppLinkData());
+        else Log.Debug("The social network could not be initialized.", LogTag);
+    }
+
+    /// <summary>Before the account is known the codes are only kept: the main context sends them afterwards.</summary>
+    void Process(AppLink link)
+    {
+        if (string.IsNullOrEmpty(link.TargetUrl)) return;
+        ReengagementCode.TryProcessReengagementLink(link.TargetUrl, Context.Definitions);
+        if (link.Extras != null) ReengagementCode.TryProcessReengagementLink(Regex.Unescape(link.Extras), Context.Definitions);
+        var main = Context.CommonApplication!.GetContext<MainContext>();
+        if (main.AccountRestoreFinished) ReengagementCode.SendReengagementCodes(main.Backend);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>
+/// What a store or a platform offers to a game. A desktop offers none of it, and nothing is asked of the player there; a program
+/// for another platform puts its own in their place before the first scene.
+/// </summary>
+public sealed class PlatformServices
+{
+    public static PlatformServices Current => Host.Current.Get<PlatformServices>();
+
+    /// <summary>The link with which the game was opened; mostly empty.</summary>
+    public string OpeningUrl { get; set; } = "";
+
+    public IConsentPlatform? Consent { get; set; }
+    public IAppUpdates? AppUpdates { get; set; }
+    public IGameService? GameService { get; set; }
+    public ISocialNetwork? SocialNetwork { get; set; }
+}
+
+/// <summary>The player's answer for one service that processes data.</summary>
+public sealed record ServiceConsent(string TemplateId, bool Status);
+
+public sealed record ConsentStatus(bool ShouldCollectConsent, List<ServiceConsent> Consents);
+
+public sealed record ConsentUpdate(List<ServiceConsent> Consents, string? TcString);
+
+/// <summary>Asks the player what may be done with his data, and remembers it.</summary>
+public interface IConsentPlatform
+{
+    bool IsInitialized { get; }
+
+    event Action<ConsentUpdate> ConsentUpdated;
+
+    Task<ConsentStatus> Initialize();
+
+    /// <summary>Ends when the player has answered.</summary>
+    Task<List<ServiceConsent>> ShowFirstLayer();
+}
+
+public readonly record struct AppUpdateInfo(bool IsAvailable, bool IsImmediateAllowed);
+
+/// <summary>A store that updates the game from within.</summary>
+public interface IAppUpdates
+{
+    Task<AppUpdateInfo> GetAppUpdateInfo();
+
+    /// <summary>An update that succeeds ends the program: this returns only with the reason why it did not.</summary>
+    Task<string> StartImmediateUpdate();
+}
+
+/// <summary>The account that the player has with his platform.</summary>
+public interface IGameService
+{
+    /// <summary>With which the server can ask who he is. It may come a while after the sign-in.</summary>
+    string? ServerAuthCode { get; }
+
+    /// <summary>Throws with the platform's reason when it fails.</summary>
+    Task Authenticate(bool silent);
+
+    void SignOut();
+}
+
+/// <summary>The link that brought a new player to install the game.</summary>
+public sealed record AppLink(string? TargetUrl, string? Extras);
+
+public interface ISocialNetwork
+{
+    bool IsInitialized { get; }
+
+    /// <summary>Also reports that the game was opened.</summary>
+    Task Initialize();
+
+    Task<AppLink> FetchDeferredAppLinkData();
+}

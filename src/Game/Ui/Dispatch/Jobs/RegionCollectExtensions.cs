@@ -1,0 +1,18 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public static class RegionCollectExtensions
+{
+    /// <summary>The job ends a step of its region's quest that wants to be seen on the map, and the player is not there already.</summary>
+    public static bool ShouldForceRegionCollect(this IJob? job, PresentationContext context)
+    {
+        if (job is null || (job is JobData && context.Popups.IsVisible<TrainDispatchPopup>())) return false;
+        var model = context.GameModel;
+        return model.GetReadOnly<IJobLocationModel>().GetLine(job.JobLocation.Id) is { } line
+            && model.Definitions.Find<RegionQuestDefinition>(job.JobLocation.Id) is { } quest
+            && quest.Milestones.FirstOrDefault(step => step.MilestoneProgress == line.Level) is { ForceRegionCollect: true };
+    }
+}

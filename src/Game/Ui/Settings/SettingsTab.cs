@@ -1,0 +1,45 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Binds the settings to their controls. It keeps none of them: each time it is shown it reads them anew.</summary>
+public sealed class SettingsTab : PopupTab
+{
+    [Wire] ToggleBehaviour _confirmGemButton = null!, _musicButton = null!, _soundButton = null!;
+    [Wire] VolumeSlider _musicVolume = null!, _soundVolume = null!;
+    [Wire] Choice _highPerformanceButton = null!, _pictureChoice = null!, _uiSizeChoice = null!;
+    [Wire] SettingsLanguageButton _languageButton = null!;
+    [Wire] WindowSettings _window = null!;
+    [Wire] Button _supportButton = null!;
+
+    /// <summary>Of texts and buttons, one for each word of their choice.</summary>
+    [Wire] List<float> _uiSizes = [];
+
+    protected override void OnShow()
+    {
+        var settings = Context.Settings;
+        Bind(_musicButton, settings.IsMusicOn(), settings.SetMusic);
+        Bind(_soundButton, settings.IsSoundOn(), settings.SetSound);
+        Bind(_confirmGemButton, settings.PaymentGemConfirmationEnabled, settings.SetPaymentGemConfirmationOn);
+        _musicVolume.Init(settings.MusicVolume, volume => settings.MusicVolume = volume);
+        _soundVolume.Init(settings.SoundVolume, volume => settings.SoundVolume = volume);
+        _highPerformanceButton.Init(settings.IsHighPerformanceOn(), settings.SetHighPerformance);
+        _pictureChoice.Init(settings.SmoothPicture, smooth => settings.SmoothPicture = smooth);
+        _uiSizeChoice.Init(_uiSizes.IndexOf(settings.UiSize), index => settings.UiSize = _uiSizes[index]);
+        _languageButton.Init(Context.Localization.SelectedLocale);
+        _window.Init();
+        _supportButton.SetOnClickListener(OpenSupport);
+    }
+
+    void Bind(ToggleBehaviour toggle, bool isOn, Action<bool> change) => toggle.Init(isOn, value =>
+    {
+        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+        change(value);
+    });
+
+    void OpenSupport()
+    {
+        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+        Context.OpenSupport([]);
+    }
+}

@@ -1,0 +1,41 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How the game fills the screen. The size follows the window also when the player drags its edge.</summary>
+public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>In the order of <see cref="WindowMode"/>.</summary>
+    [Wire] Choice _modeChoice = null!;
+    [Wire] Button _sizeButton = null!;
+    [Wire] Text _sizeText = null!;
+    [Wire] List<int> _heights = [];
+
+    Int2 _shown;
+
+    public void Init()
+    {
+        _modeChoice.Init((int)Device.Mode, static mode => Device.Mode = (WindowMode)mode);
+        _sizeButton.SetOnClickListener(OfferSizes);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Device.Size != _shown) _sizeText.Value = Describe(_shown = Device.Size);
+    }
+
+    void OfferSizes() => Context.Popups.Open(new DropdownParameters(
+        "window_size", "settings.size".Translate(), [.. _heights.Select(static height => new DropdownValue(Describe(SizeOf(height)), null, height))], _shown.Y, Resize));
+
+    void Resize(int height)
+    {
+        Device.Mode = WindowMode.Window;
+        Device.Size = SizeOf(height);
+        Init();
+    }
+
+    static Int2 SizeOf(int height) => new(height * 16 / 9, height);
+    static string Describe(Int2 size) => $"{size.X} × {size.Y}";
+}

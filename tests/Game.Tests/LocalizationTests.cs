@@ -1,0 +1,44 @@
+using Corvane.Common.Localization;
+using Engine.Tests;
+
+namespace Hollowmere.GameTests;
+
+public sealed class LocalizationTests
+{
+    [Theory]
+    [InlineData("TextTableLoader", "text/en.csv", "key,text,args\n# a remark\nA,\"Say \"\"hi\"\", {0}\",0 name\nB,,\n", "Say \"hi\", {0}")]
+    [InlineData("CsvDictionaryLoader", "text/en.txt", "A*#*old\n\n*#*nobody's\nA*#*one*#*two", "one*#*two")]
+    [InlineData("XmlDictionaryLoader", "text/en.xml", "skipped\n<xml><language><category><item index='A'>so <b>bold</b></item></category></language></xml>", "so bold")]
+    [InlineData("KestraDictionaryLoader", "settings/text/en.xml", "<KestraLanguageFileDefinition><dictionary key='A' value='plain' /></KestraLanguageFileDefinition>", "plain")]
+    public void Every_form_of_language_file_is_read(string loader, string file, string text, string expected)
+    {
+        using var content = new ContentFolder(Config(loader), (file, text));
+        var english = new LocalizationConfig().GetLanguageFileByLocale("en")!;
+        english.Load();
+        Assert.Equal(["A"], english.GetKeys());
+        Assert.Equal(expected, english.GetValue("A"));
+    }
+
+    [Fact]
+    public void What_a_language_lacks_comes_from_English_and_then_shows_its_key()
+    {
+        using var content = new ContentFolder(Config("TextTableLoader"),
+            ("text/en.csv", "key,text\nTrains,{0} {0:plural:train|trains}\nShip,Ship {0}"), ("text/de.csv", "key,text\nTrains,{0} {0:plural:Zug|Züge}"));
+        using var texts = new Localization(null, setActiveInstance: false);
+        int changes = 0;
+        texts.RegisterLanguageChangedEvent(() => changes++);
+        Assert.Equal((false, true, 1), (texts.SetSelectedLocale("fr"), texts.SetSelectedLocale("de"), changes));
+        Assert.Equal(["2 Züge", "Ship 1,5", "Bus", ""], [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
+
+        texts.ShowTranslationCodes = true;
+        texts.ShowTranslationCodes = true;
+        Assert.Equal(("Ship", 2), (texts.Translate("Ship", 1), changes));
+    }
+
+    static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""
+        <LocalizationConfigDefinition defaultDictionaryFileType="Corvane.Common.Localization.{loader}">
+          <languageFilePaths locale="en" relativePath="text/en" />
+          <languageFilePaths locale="de" relativePath="text/de" />
+        </LocalizationConfigDefinition>
+        """);
+}

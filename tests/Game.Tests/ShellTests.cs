@@ -1,0 +1,128 @@
+using Corvane.Common.Localization;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>What surrounds the running game: its server, its platform, the player's purse and what this machine remembers.</summary>
+[Collection("game")]
+public sealed class ShellTests
+{
+    [Fact]
+    public void What_the_player_does_while_the_server_is_dead_is_not_lost()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var trains = game.Context.GetModel<ITrainModel>();
+        int article = game.Context.GetModel<IJobModel>().GetActiveJobs().First().ArticleId;
+        int place = game.Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == article && one.RegionId == 1)!.First().Id;
+        int train = trains.GetSuitableTrainsForTripTarget(game.Context.GetModel<IDestinationModel>().ById(place), filterDispatchable: false, ordered: true)[0].InstanceId;
+
+        game.Server.Kill(forGood: false);
+        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, place));
+        game.Until(() => game.Server.Revivals == 1);
+        game.Restart();
+        Assert.False(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
+    }
+
+    [Fact]
+    public void The_world_waits_for_the_answer_where_a_platform_asks_for_consent()
+    {
+        using var game = new RunningGame();
+        var platform = new ConsentForm();
+        PlatformServices.Current.Consent = platform;
+        game.Until(static () => RunningGame.Find<ApplicationContextComponent>() != null);
+        game.Context.EventAggregator.RegisterOnce<MainContext.OnLoginSucceded>(_ => game.Context.SessionInfo.LoginData!.ConsentManagement!.Required = true);
+        game.Until(() => platform.IsShown);
+        game.Run(1);
+        Assert.InRange(Preloader.Progress, 0.5f, 0.9f);
+
+        platform.Answer.SetResult([new("adverts", false)]);
+        game.Start();
+        Assert.Equal([new("adverts", false)], game.Context.AppConfig.Consents);
+        Assert.Equal(1, Preloader.Progress, 0.001);
+    }
+
+    [Fact]
+    public void Only_the_games_own_link_logs_in_as_another_and_a_refusal_costs_the_player_nothing()
+    {
+        using var game = new RunningGame();
+        PlatformServices.Current.OpeningUrl = "https://example.org/impersonate/token";
+        game.Start();
+        string? own = new RememberMeTokenPlayerPrefsStorage().GetToken();
+
+        PlatformServices.Current.OpeningUrl = "hollowmere://game/impersonate/token";
+        game.Application.Restart();
+        game.Until(static () => RunningGame.Find<ServerErrorPopup>() != null);
+        Assert.Equal(own, new RememberMeTokenPlayerPrefsStorage().GetToken());
+    }
+
+    [Fact]
+    public void A_game_that_is_too_old_leads_to_the_page_of_the_new_one()
+    {
+        using var game = new RunningGame();
+        RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()!.StoreUrl = "https://example.org/hollowmere";
+        game.Start();
+        game.Application.Backend.HandleResponseData(new() { Error = new() { Code = 4 } });
+        game.Play($"see {"SYS001".Translate()}", "tap ServerErrorPopup/ActionButton");
+        Assert.Equal("https://example.org/hollowmere", game.Device.OpenedUrl);
+    }
+
+    [Fact]
+    public void Gems_are_spent_after_a_question_unless_the_player_wants_none()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (payments, gem, paid) = (game.Context.PaymentConfirmationManager, new Article(Articles.Gems, 1), 0);
+        payments.PayForSpeedUp(game.Context.ServerTime.AddSeconds(-1), () => paid++);
+        payments.PayForAction(gem, () => paid++);
+        Assert.Equal((0, true), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
+        game.Context.Popups.CloseAll(instant: true);
+
+        game.Play("tap SettingsHudButton", "tap ConfirmGemButton", "key Escape", "gone SettingsPopup");
+        payments.PayForAction(gem, () => paid++);
+        payments.PayForAction(gem * 1_000_000, () => paid++);
+        Assert.Equal((1, false), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
+        payments.PayForAction(gem, () => paid++, ignoreConfirmationSetting: true);
+        Assert.Equal((1, true), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
+    }
+
+    [Fact]
+    public void Records_bear_the_players_id_and_a_damaged_one_reads_as_its_default()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (prefs, time) = (game.Context.PlayerPrefs, new DateTime(2030, 1, 2, 3, 4, 5, DateTimeKind.Utc));
+        string player = game.Application.Backend.Login.Profile!.PlayerId!;
+        prefs.SetJobRewardCollectedTimeOnLocation(12, time);
+        Assert.Equal("2030-01-02T03:04:05Z", Preferences.Get($"12, Pid: {player}_job_collect_time, Pid: {player}"));
+        Assert.Equal(time, prefs.GetJobRewardCollectedTimeOnLocation(12));
+
+        prefs.Save<List<int>>("seen", [1, 2]);
+        Assert.Equal([1, 2], prefs.Load<List<int>>("seen", []));
+        prefs.SetString("seen", "[1,");
+        Assert.Empty(prefs.Load<List<int>>("seen", []));
+    }
+
+    sealed class ConsentForm : IConsentPlatform
+    {
+        public TaskCompletionSource<List<ServiceConsent>> Answer { get; } = new();
+        public bool IsShown { get; private set; }
+        public bool IsInitialized => false;
+
+        public event Action<ConsentUpdate> ConsentUpdated { add { } remove { } }
+
+        public Task<ConsentStatus> Initialize() => Task.FromResult(new ConsentStatus(ShouldCollectConsent: true, []));
+
+        public Task<List<ServiceConsent>> ShowFirstLayer()
+        {
+            IsShown = true;
+            return Answer.Task;
+        }
+    }
+}
