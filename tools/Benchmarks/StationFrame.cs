@@ -15,7 +15,7 @@ public sealed class StationFrame : Topic
     {
         _host = new(_device, Path.Combine(AppContext.BaseDirectory, "content"));
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
+        (camera.Transform.Position, camera.Transform.Euler) = (new(131.4f, 79.8f, 89.4f), new(31, -123, 0));
         EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
     }
 

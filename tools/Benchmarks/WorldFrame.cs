@@ -10,7 +10,7 @@ public sealed class WorldFrame : Topic
 
     public override void Measure()
     {
-        (_camera.Transform.Position, _camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
+        (_camera.Transform.Position, _camera.Transform.Euler) = (new(131.4f, 79.8f, 89.4f), new(31, -123, 0));
         double empty = Best();
         EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
         double full = Best();
