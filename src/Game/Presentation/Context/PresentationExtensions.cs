@@ -27,7 +27,8 @@ public static class PresentationExtensions
 
     public static bool InStationReworkTutorial(this PresentationContext context)
     {
-        int isReworked = context.Definitions.GetSetting("station", "rework_enabled"), endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
+        int isReworked = context.Definitions.GetSetting("station", "rework_enabled");
+        int endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
         return isReworked >= 1 && !context.GetModel<IUnlockedContentModel>().IsClaimed(endUnlock, out _);
     }
 }

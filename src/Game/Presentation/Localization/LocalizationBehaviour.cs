@@ -1,3 +1,5 @@
+using Utils.Extensions;
+
 namespace Corvane.Common.Localization;
 
 /// <summary>Keeps the text beside it translated, also when the language changes.</summary>
@@ -49,7 +51,7 @@ public sealed class LocalizationBehaviour : Behaviour
     }
 
     public static LocalizationBehaviour GetLocalisationBehaviour(Text textComponent) =>
-        textComponent.Get<LocalizationBehaviour>() ?? textComponent.Object.Add<LocalizationBehaviour>();
+        textComponent.Object.GetOrAddComponent<LocalizationBehaviour>();
 
     protected override void WhenCreated()
     {

@@ -58,7 +58,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <summary>Leads to where the player gets what he lacks. Whether something was shown.</summary>
     public bool TryResolveInsufficient(Article price, ResolveInsufficientOptions options, Action? onMiniShopClose = null)
     {
-        if (Context.Managers.OfType<IShortfallResolver>().FirstOrDefault() is { } shop) return shop.TryResolveInsufficient(price, options, onMiniShopClose);
+        if (Context.FindManager<IShortfallResolver>() is { } shop) return shop.TryResolveInsufficient(price, options, onMiniShopClose);
         if (!options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) || Warehouse.HasEnough(price)) return false;
         FloatingNotificationTextProvider.ShowText(ArticlesHelper.GetMissingLocaKey(price.Id).Translate());
         return true;

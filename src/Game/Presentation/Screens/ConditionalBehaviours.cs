@@ -16,7 +16,6 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
     protected override void WhenEnabled() => ProcessCondition();
 
     void Check(PlayerEvents.OnPlayerLeveledUp _) => ProcessCondition();
-
     void ProcessCondition() => OnConditionalCheck(GetCondition());
 
     bool GetCondition() =>

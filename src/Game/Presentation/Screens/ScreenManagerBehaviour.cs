@@ -30,7 +30,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     {
         string text = string.IsNullOrEmpty(parameters.TransitionLocaKey) ? "" : parameters.TransitionLocaKey.Translate();
         _curtain = ScreenTransitionPopup.Open(_curtain, text, () => Change(screen, parameters));
-        if (!string.IsNullOrEmpty(parameters.InterstitialPlacement) && FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
+        if (FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);
     }
 
@@ -45,10 +45,11 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
 
-    ILock? FindLock(string placement)
+    ILock? FindLock(string? placement)
     {
+        if (string.IsNullOrEmpty(placement)) return null;
         Log.Debug($"ScreenInitParams interstitialPlacement: {placement}");
-        return Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);
+        return Context.FindManager<IInterstitials>()?.GetInterstitialPlacementLock(placement);
     }
 
     void Change(ScreenEnum screen, ScreenInitParameters? parameters)

@@ -50,16 +50,16 @@ public sealed partial class ScreenNavigatorManager
             new() { InterstitialPlacement = interstitialPlacement });
 
     public void MoveCameraToLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
-        Show(LocationInRegion(content.LocationId), RegionScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+        Show(LocationInRegion(content.LocationId), RegionCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToStationLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
-        Show(LocationAtStation(content.LocationId), StationScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+        Show(LocationAtStation(content.LocationId), StationCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToLocation(int locationId, LocationParameters parameters) =>
-        Show(LocationInRegion(locationId), RegionScreen?.MainCamera, parameters, static location => location.OpenLocation());
+        Show(LocationInRegion(locationId), RegionCamera, parameters, static location => location.OpenLocation());
 
     public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
-        Show(LocationAtStation(locationId), StationScreen?.MainCamera, parameters, static location => location.OpenLocation());
+        Show(LocationAtStation(locationId), StationCamera, parameters, static location => location.OpenLocation());
 
     /// <summary>On the map that is shown.</summary>
     public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
@@ -79,10 +79,10 @@ public sealed partial class ScreenNavigatorManager
     }
 
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
-        Context.Managers.OfType<ILocationViewer>().FirstOrDefault()?.Open(content, screenMetadata);
+        Context.FindManager<ILocationViewer>()?.Open(content, screenMetadata);
 
     IMapLocation? LocationInRegion(int locationId) =>
-        Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, RegionScreen?.ActiveRegionId ?? 0);
+        Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, ActiveRegionId);
 
     IMapLocation? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
 

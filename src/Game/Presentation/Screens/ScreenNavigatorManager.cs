@@ -14,6 +14,9 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     ScreenManager Screens => Context.Screens;
     LocalMapWorldScreenBehaviour? RegionScreen => Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
     IStationScreen? StationScreen => Screens.GetSpecificScreen<IStationScreen>();
+    CameraBehaviour? RegionCamera => RegionScreen?.MainCamera;
+    CameraBehaviour? StationCamera => StationScreen?.MainCamera;
+    int ActiveRegionId => RegionScreen?.ActiveRegionId ?? 0;
 
     public bool IsStationScreenActive() => Screens.ActiveScreen == ScreenEnum.Station;
     public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
@@ -69,7 +72,8 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     /// <summary>A region that the player reaches for the first time welcomes him with its jobs.</summary>
     public void TryVisitRegion(RegionDefinition regionDefinition)
     {
-        if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom || Context.GetModel<IRegionModel>().IsVisited(regionDefinition.Id)) return;
+        if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom) return;
+        if (Context.GetModel<IRegionModel>().IsVisited(regionDefinition.Id)) return;
         Context.ProcessCommand(new VisitRegionInput(regionDefinition.Id));
     }
 
@@ -81,7 +85,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     void ToMinigame(ScreenEnum screen, MinigameScreenParameters parameters)
     {
         CloseAllPopups();
-        (parameters.ReturnToScreen, parameters.ReturnToRegionId) = (Screens.ActiveScreen, RegionScreen?.ActiveRegionId ?? 0);
+        (parameters.ReturnToScreen, parameters.ReturnToRegionId) = (Screens.ActiveScreen, ActiveRegionId);
         Screens.ShowScreen(screen, parameters);
     }
 

@@ -20,7 +20,8 @@ public sealed class ScreenReturnHandler : PopupMetadataHandler<ScreenReturnMetad
     {
         var map = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
         bool mustLoad = metadata.Screen == ScreenEnum.LocalMap && map?.IsRegionLoaded(metadata.RegionId) != true;
-        Context.ScreenNavigator.NavigateToMapScreen(metadata.Screen, metadata.RegionId, mustLoad ? UseTransition.Yes : metadata.UseTransition, closeAll: false);
+        var transition = mustLoad ? UseTransition.Yes : metadata.UseTransition;
+        Context.ScreenNavigator.NavigateToMapScreen(metadata.Screen, metadata.RegionId, transition, closeAll: false);
     }
 
     public override void OnStackEmptied()

@@ -1,3 +1,5 @@
+using Utils.Extensions;
+
 namespace Hollowmere.Ui;
 
 /// <summary>Lets the entries of a short list come and go one after another.</summary>
@@ -51,7 +53,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
         from item in _items.Concat(_dynamicItems)
         where item.Transform.Alive()
         from target in item.RetargetToChildren ? Enumerable.Range(0, item.Transform.Count).Select(i => item.Transform[i]) : [item.Transform]
-        select target.Get<CanvasGroup>() ?? target.Object.Add<CanvasGroup>();
+        select target.Object.GetOrAddComponent<CanvasGroup>();
 }
 
 [Wire]

@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
+using Utils.Extensions;
 using Utils.Extensions.UI;
 
 namespace Hollowmere.Ui;
@@ -85,7 +86,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>So that tutorials find it.</summary>
-    public void SetReferencableBehaviour(string id) => (Get<ReferencableBehaviour>() ?? Object.Add<ReferencableBehaviour>()).SetCustomReferenceGuid(id);
+    public void SetReferencableBehaviour(string id) => Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid(id);
 
     protected override void WhenCreated()
     {
