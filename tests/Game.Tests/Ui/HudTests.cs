@@ -40,6 +40,47 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Goals_keep_their_places_and_lead_a_newcomer_step_by_step()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var context = game.Context;
+        string[] before = Titles();
+        var second = context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
+        second.AddProgress(1);
+        context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(second));
+        game.Play($"see 1/{second.RequiredArticle.Amount}", "see Fetch Timber");
+        Assert.Equal(before, Titles());
+
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(second.RequiredArticle);
+        game.Play("""until "Deliver Timber" 5""", """tap "Deliver Timber" """);
+        game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
+        Assert.Same(second, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
+
+        static string[] Titles()
+        {
+            var views = new List<GoalView>();
+            RunningGame.Find<GoalsPanel>()!.GetAllInChildren(views);
+            return [.. views.Select(static view => view.GetInChildren<Text>()!.Value)];
+        }
+    }
+
+    [Fact]
+    public void Return_answers_a_question_only_when_its_price_can_be_paid()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        int paid = 0;
+        foreach (int gems in (int[])[1_000_000, 1])
+        {
+            game.Context.Popups.CloseAll(instant: true);
+            game.Context.Popups.Open(new ConfirmationParameters(new GemsConfirmationStrategy("Sure?", gems), () => paid += gems));
+            game.Play("wait 0.5", "key Return", "wait 0.5");
+        }
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
     {
         using var game = new RunningGame();

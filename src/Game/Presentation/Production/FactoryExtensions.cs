@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Player;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Ui;
 
@@ -29,4 +30,12 @@ public static class FactoryExtensions
 
     /// <summary>What the product asked for at first.</summary>
     public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) => factory.ProductLevels[productId][^1];
+
+    /// <summary>The id of the factory that the player can take over now, else of the first that waits for him, else of his newest.</summary>
+    public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
+    {
+        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level) return next.Id;
+        var factories = model.GetFactories();
+        return (factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0) ?? factories.LastOrDefault())?.Id;
+    }
 }

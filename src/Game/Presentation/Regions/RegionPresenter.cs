@@ -39,6 +39,10 @@ public sealed class RegionPresenter : ManagerBase
         result.AddRange((Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? []).Where(region => IsListed(region, filter)));
     }
 
+    /// <summary>Those among which the player chooses: also the locked ones that he can ever reach.</summary>
+    public void GetSelectableRegions(List<RegionDefinition> result) => GetRegions(
+        result, Filter.StartedSeason | Filter.IgnoreStation, Context.Settings.LockedRegionVisitMode ? int.MaxValue : Context.GetModel<IPlayerModel>().MaxLevel);
+
     /// <summary>The regions of a season open with it.</summary>
     bool IsListed(RegionDefinition region, Filter filter) => region.ContentCategoryId switch
     {

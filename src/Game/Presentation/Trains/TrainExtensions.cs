@@ -1,6 +1,7 @@
 using Definitions;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Trains;
+using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 
@@ -36,4 +37,14 @@ public static class TrainExtensions
         4 => "GUI1309",
         _ => "GUI1307",
     };
+
+    /// <summary>Lets the camera ride along, if the train can be seen at the station.</summary>
+    public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
+    {
+        if (!context.ScreenNavigator.IsStationScreenActive() || context.Screens.GetSpecificScreen<IStationScreen>() is not { } station) return;
+        var convoy = (station as Component)?.GetInChildren<ConvoyInstancesManager>()?.Get(one => one.GetData<TrainData>()?.InstanceId == train.InstanceId);
+        if (convoy?.MarkerParent is not { } pivot) return;
+        onBeforeFollow?.Invoke();
+        station.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+    }
 }

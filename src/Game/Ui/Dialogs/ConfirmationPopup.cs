@@ -15,12 +15,15 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
 
     bool _wasConfirmed;
 
+    /// <summary>The press that opened the popup must not answer it too.</summary>
+    bool _isReturnHeld;
+
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
 
     protected override void Init()
     {
-        _wasConfirmed = false;
+        _wasConfirmed = _isReturnHeld = false;
         (_references.Confirm, _references.Close) = (OnConfirm, CloseSelf);
         _references.ConfirmationButton.SetOnClickListener(OnConfirm);
         Parameters.Strategy.Init(Context, _references);
@@ -29,7 +32,11 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
     protected override void OnUpdate()
     {
         Parameters.Strategy.Update();
-        if (State == PopupState.Open && Keys.Released(Key.Return)) OnConfirm();
+        if (State != PopupState.Open) return;
+        _isReturnHeld |= Keys.Pressed(Key.Return);
+        if (!_isReturnHeld || !Keys.Released(Key.Return)) return;
+        _isReturnHeld = false;
+        if (Context.Popups.Peek() == this) _references.ShownButton.Click();
     }
 
     protected override void OnClose()

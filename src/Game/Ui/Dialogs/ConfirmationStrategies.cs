@@ -17,6 +17,9 @@ public sealed class ConfirmationReferences
     internal Action Confirm { get; set; } = static () => { };
     internal Action Close { get; set; } = static () => { };
 
+    /// <summary>Keys go through it too, so that a price is checked.</summary>
+    internal Button ShownButton => ConfirmationButton.Object.Active ? ConfirmationButton : ConfirmationGemButton.Get<Button>()!;
+
     /// <summary>One of the two buttons is shown.</summary>
     internal void ShowGemButton(BuyButtonStrategy? strategy)
     {

@@ -4,23 +4,46 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>One goal at the edge of the map.</summary>
+/// <summary>One goal at the edge of the map. A new one slides in; the bar of a known one grows.</summary>
 public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _button = null!;
+    [Wire] Button _button = null!, _step = null!;
     [Wire] Image _icon = null!;
-    [Wire] Text _text = null!, _count = null!, _done = null!;
+    [Wire] Text _text = null!, _count = null!, _done = null!, _stepText = null!;
     [Wire] Slider _bar = null!;
+    [Wire, Plays("Appear Advance Ready")] MotionGraph _rivu = null!;
+
+    Goal? _goal;
 
     public void Init(Goal goal)
     {
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
         _bar.SetActive(!goal.IsReady);
-        _bar.Value = goal.Share;
         _count.Value = goal.IsReady ? "" : $"{goal.Progress}/{goal.Required}";
         _done.Value = goal.IsReady ? "hud.collect".Translate() : "";
-        _button.Interactable = goal.OnClick != null;
-        _button.SetOnClickListener(goal.OnClick ?? (static () => { }));
+        _button.SetOnClickListener(goal.OnClick);
+        ShowStep(goal.NextStep);
+        Animate(_goal, goal);
+        _goal = goal;
+    }
+
+    /// <summary>Motions end with it, wherever they are.</summary>
+    protected override void WhenDisabled() => _goal = null;
+
+    void ShowStep(GoalStep? step)
+    {
+        _step.SetActive(step != null);
+        if (step == null) return;
+        _stepText.Value = step.Text;
+        _step.SetOnClickListener(step.Go);
+    }
+
+    void Animate(Goal? before, Goal now)
+    {
+        _rivu.Vars["share"] = now.Share;
+        if (before?.Id != now.Id) _rivu.StopAndSendEvent("Appear");
+        else if (before.Progress != now.Progress) _rivu.Send("Advance");
+        if (now.IsReady && (before?.Id != now.Id || !before.IsReady)) _rivu.Send("Ready");
     }
 }

@@ -1,85 +1,93 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Definitions;
+using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
 using Hollowmere.Models.Tasks;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the player works at: the jobs that he has begun and the next tasks. What only waits for a click comes first.</summary>
-public sealed class GoalsPanel : OrvelKestraBehavior<PresentationContext>
+/// <summary>What the player works at: his most pressing jobs and, below them, his next task. Cards keep their order while he plays.</summary>
+public sealed class GoalsPanel : RefreshingView
 {
     const string Tasks = "tutorial";
 
-    readonly List<Goal> _goals = [];
-    readonly List<JobData> _jobs = [];
+    readonly List<GoalView> _views = [];
 
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
 
-    protected override void WhenEnabled()
+    /// <summary>Up to this level the most pressing job says what to do next.</summary>
+    [Wire] int _guidedUntilLevel;
+
+    GoalGuide Guide => field ??= new(Context);
+
+    protected override void WhenCreated()
     {
-        Refresh();
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
-        RegisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
-        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        RefreshOn<JobEvents.OnJobAdded>();
+        RefreshOn<JobEvents.OnJobRemoved>();
+        RefreshOn<JobEvents.OnJobProgressChanged>();
+        RefreshOn<JobEvents.OnJobCollectionTimeChanged>();
+        RefreshOn<ActiveJobManager.OnJobExpiredEvent>();
+        RefreshOn<TaskListEvents.ITaskListChangeEvent>();
+        RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+        RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<TrainEvents.OnTrainSentToDepot>();
+        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<WarehouseEvents.OnArticleChanged>();
+        RefreshOn<FactoryEvents.OnFactoryAcquired>();
     }
 
-    protected override void WhenDisabled()
+    protected override void Refresh()
     {
-        Unschedule(Refresh);
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
-        UnregisterEvent<JobEvents.OnJobProgressChanged>(OnJobProgressChanged);
-        UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        var task = _capacity > 1 ? NextTask() : null;
+        var goals = JobGoals(task == null ? _capacity : _capacity - 1);
+        if (task != null) goals.Add(task);
+        while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
+        for (int i = 0; i < _views.Count; i++)
+        {
+            _views[i].SetActive(i < goals.Count);
+            if (i < goals.Count) _views[i].Init(goals[i]);
+        }
     }
 
-    void Refresh()
-    {
-        _goals.Clear();
-        AddJobs();
-        AddTasks();
-        Context.Pool.ReturnChildren(_goalPrefab, Transform);
-        foreach (var goal in _goals.OrderByDescending(static goal => goal.IsReady).ThenByDescending(static goal => goal.Progress > 0).Take(_capacity))
-            Context.Pool.Retrieve(_goalPrefab, Transform)!.Init(goal);
-    }
-
-    void AddJobs()
+    List<Goal> JobGoals(int count)
     {
         var now = Context.ServerTime;
-        _jobs.Clear();
-        Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
-        foreach (var job in _jobs)
-        {
-            _goals.Add(new(job.LocaKey.Translate(), job.Article.SpriteId, job.Progress, job.RequiredArticle.Amount, job.IsCollectable(now), () => Visit(job)));
-        }
-        var next = _jobs.Select(static job => job.CollectableFrom).Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
-        if (next != DateTime.MaxValue) ScheduleOnce(Refresh, next - now);
+        using var loan = ListPool<JobData>.Get(out var jobs);
+        Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
+        if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next) ScheduleOnce(Refresh, next.CollectableFrom - now);
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, job.JobLocationId)).Take(count).ToList();
+        var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? pressing.FirstOrDefault() : null;
+        return [.. pressing.OrderBy(static job => job.JobLocationId).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
     }
 
-    void AddTasks()
+    Goal GoalOf(JobData job) => new(
+        job.UniqueId, Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()), job.Article.SpriteId,
+        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Guide.Visit(job));
+
+    /// <summary>One that is done, else the first that the player can do something about.</summary>
+    Goal? NextTask()
     {
-        if (Context.GetModel<ITaskListModel>().GetByType(Tasks) is not { } list || !list.IsValid(Context.ServerTime)) return;
-        foreach (var task in list.Tasks)
+        if (Context.GetModel<ITaskListModel>().GetByType(Tasks) is not { } list || !list.IsValid(Context.ServerTime)) return null;
+        foreach (var task in list.Tasks.Where(static task => !task.IsCollected).OrderByDescending(static task => task.IsCollectable))
         {
-            if (task.IsCollected) continue;
+            if ((task.IsCollectable ? () => Collect(list, task) : Guide.WayTo(task.Type)) is not { } onClick) continue;
             var action = Context.Definitions.Find<ActionDefinition>(task.Type);
-            _goals.Add(new((task.DescriptionLocaKey ?? action?.DescriptionLocaKey).Translate(), action?.PreviewSpriteId,
-                task.Progress, task.RequiredProgress, task.IsCollectable, task.IsCollectable ? () => Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id)) : null));
+            string title = (task.DescriptionLocaKey ?? action?.DescriptionLocaKey).Translate();
+            return new($"{list.Id} {task.Id}", title, action?.PreviewSpriteId, task.Progress, task.RequiredProgress, task.IsCollectable, onClick);
         }
+        return null;
     }
 
-    void Visit(JobData job) => Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.OpenAndZoomIn);
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
-    void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e) => ScheduleOnNextTick(Refresh);
-    void OnJobProgressChanged(JobEvents.OnJobProgressChanged e) => ScheduleOnNextTick(Refresh);
-    void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
-    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e) => ScheduleOnNextTick(Refresh);
+    void Collect(TaskListData list, TaskData task)
+    {
+        if (!task.IsCollectable) return;
+        Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
+        foreach (var item in task.Reward) Context.ItemAnimator.AnimateCollect(item);
+    }
 }

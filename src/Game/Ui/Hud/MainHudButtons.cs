@@ -1,15 +1,24 @@
+using Hollowmere.Models;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>To the regions.</summary>
+/// <summary>To the regions. Its badge counts new ones and what their passes hold for the player.</summary>
 public sealed class RegionSelectButton : FeatureHudButton
 {
-    protected override void OnClick()
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override void OnClick() => Context.Popups.Open(new RegionSelectParameters());
+
+    protected override void WhenStarted()
     {
-        if (Context.Popups.Has(PopupIds.RegionSelect)) Context.Popups.Open(new RegionSelectParameters());
-        else if (Context.GetModel<IPlayerModel>().Region is { } region) Context.ScreenNavigator.NavigateToRegion(region);
+        using var loan = ListPool<RegionDefinition>.Get(out var regions);
+        Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
+        foreach (var region in regions.Where(static region => region is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true }))
+            _notification.AddIdentifier(Notification.ClaimablePremiumPass + region.MilestoneId);
     }
 }
 
@@ -27,20 +36,13 @@ public sealed class DepotHudButton : FeatureHudButton
     protected override void OnClick() => Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
-/// <summary>To the factory that the player can take over now, to the first that waits for him, else to his newest.</summary>
 public sealed class FactoryHudButton : FeatureHudButton
 {
-    protected override string PopupId => PopupIds.Factory;
-    protected override bool HasContent => base.HasContent && (Factories.Count > 0 || Next != null);
+    protected override bool HasContent => Factory != null;
 
-    IFactoryModel Factories => Context.GetModel<IFactoryModel>();
-    FactoryDefinition? Next => Factories.GetNextFactory() is { } next && next.LevelFrom <= Context.GetModel<IPlayerModel>().Level ? next : null;
+    int? Factory => Context.GetModel<IFactoryModel>().GetMostPressing(Context);
 
-    protected override void OnClick()
-    {
-        var (factories, now) = (Factories.GetFactories(), Context.ServerTime);
-        Context.ScreenNavigator.ToFactory(Next?.Id ?? (factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(now) > 0) ?? factories[^1]).Id, 0);
-    }
+    protected override void OnClick() => Context.ScreenNavigator.ToFactory(Factory!.Value, 0);
 }
 
 public sealed class WarehouseHudButton : FeatureHudButton
@@ -53,4 +55,14 @@ public sealed class SettingsHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.Settings));
+}
+
+/// <summary>To the guild. Its badge counts what is new in the guild's shop.</summary>
+public sealed class GuildHudButton : FeatureHudButton
+{
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override string PopupId => PopupIds.Guild;
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
+    protected override void WhenStarted() => _notification.AddIdentifier($"shop_{ContentCategory.Guild}");
 }

@@ -8,4 +8,8 @@ public partial interface IMerrowPopup
 
     /// <summary>Whether the panels of the screens stay away while it is open.</summary>
     bool DisablesScreenPanels { get; }
+
+    /// <summary>Shows the running boosts that better these things, if the popup has a place for that.</summary>
+    void ShowBoostIndicator(params BoostTarget[] targets);
+    void HideBoostIndicator();
 }

@@ -11,6 +11,7 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
 {
     /// <summary>The button that the frame of a popup brings along.</summary>
     [Wire] Button? _close;
+    [Wire] BoostIndicator? _boostIndicator;
 
     /// <summary>The world behind it becomes a still picture: for popups that cover much of it.</summary>
     [Wire]
@@ -26,6 +27,9 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
     public virtual bool DisablesScreenPanels => DisableScreenPanels;
 
     static MerrowPopupsStorage Shared => Context.PopupsStorage;
+
+    public void ShowBoostIndicator(params BoostTarget[] targets) => _boostIndicator?.Init(targets);
+    public void HideBoostIndicator() => _boostIndicator?.Hide();
 
     /// <summary>Shows the data. Runs again when they change, and when what covered the popup has gone.</summary>
     protected abstract void Init();

@@ -10,8 +10,6 @@ namespace Hollowmere.Ui;
 /// <summary>A region as a stop on the line: a click travels there. Each of its modules sees to one matter of it.</summary>
 public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
-    const string TravelPlacement = "int_enter_region";
-
     readonly List<RegionCardModule> _modules = [];
 
     /// <summary>The card itself, and the word on it that says so.</summary>
@@ -25,21 +23,28 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     [Wire] UiRect _line = null!;
     [Wire, Plays("FadeIn Reveal", Reports = "OnRevealed")] MotionGraph _rivu = null!;
 
-    RegionDefinition _definition = null!;
-    bool _isAvailable;
+    public RegionDefinition Definition { get; private set; } = null!;
+
+    /// <summary>Whether the player can travel there.</summary>
+    public bool IsAvailable { get; private set; }
 
     public void Init(RegionDefinition definition)
     {
-        (_definition, _isAvailable) = (definition, IsReached(definition));
+        (Definition, IsAvailable) = (definition, IsReached(definition));
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
-        foreach (var module in _modules) module.Init(definition, _isAvailable);
-        _navigateToRegionButton.SetOnClickListener(Travel);
-        _goButton.SetOnClickListener(Travel);
+        foreach (var module in _modules) module.Init(definition, IsAvailable);
+        _navigateToRegionButton.SetOnClickListener(OnCardClicked);
+        _goButton.SetOnClickListener(OnCardClicked);
         _unlockButton.Init(() => _rivu.StopAndSendEvent("Reveal"));
         ShowButtons(isUnlocked: Context.GetModel<IRegionModel>().IsVisited(definition.Id));
-        _line.SetActive(Transform.SiblingIndex > 0);
-        _rivu.Vars["sibling_index"] = Transform.SiblingIndex;
         _rivu.Listen("OnRevealed", OnRevealed, alone: true);
+    }
+
+    /// <summary>As this stop of the line, after those before it.</summary>
+    public void Appear(int stop)
+    {
+        _line.SetActive(stop > 0);
+        _rivu.Vars["sibling_index"] = stop;
         _rivu.StopAndSendEvent("FadeIn");
     }
 
@@ -61,8 +66,8 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     void ShowButtons(bool isUnlocked)
     {
-        _unlockButton.SetActive(_isAvailable && !isUnlocked);
-        _goButton.SetActive(_isAvailable && isUnlocked);
+        _unlockButton.SetActive(IsAvailable && !isUnlocked);
+        _goButton.SetActive(IsAvailable && isUnlocked);
     }
 
     void OnRevealed()
@@ -71,12 +76,10 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         foreach (var module in _modules) module.OnRevealed();
     }
 
-    void Travel()
+    void OnCardClicked()
     {
-        bool isVisited = Context.GetModel<IRegionModel>().IsVisited(_definition.Id);
-        if (_isAvailable || Context.Settings.LockedRegionVisitMode)
-            Context.ScreenNavigator.NavigateToRegion(_definition, welcomeMessage: !isVisited, interstitialPlacement: TravelPlacement);
-        else if (_definition.ContentCategoryId == ContentCategory.Regular)
-            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", _definition.LevelFrom));
+        if (IsAvailable || Context.Settings.LockedRegionVisitMode) RegionTravel.To(Context, Definition.Id);
+        else if (Definition.ContentCategoryId == ContentCategory.Regular)
+            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", Definition.LevelFrom));
     }
 }

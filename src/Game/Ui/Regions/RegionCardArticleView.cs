@@ -5,24 +5,36 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>Leads to the place in a region where an article is fetched.</summary>
-public sealed class RegionCardArticleView : OrvelKestraBehavior<PresentationContext>
+public class RegionCardArticleView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _articleImage = null!;
-
-    /// <summary>Fills up until trains may go there again.</summary>
-    [Wire] Image _articleImageFill = null!;
     [Wire] Button _button = null!;
 
-    public void Init(DestinationDefinition destination, bool isLocked)
+    [Wire]
+    protected Image ArticleImage { get; private set; } = null!;
+
+    public virtual void Init(DestinationDefinition destination, bool isLocked)
     {
+        Context.Assets.LoadSprite(ArticleImage, destination.Article);
+        ArticleImage.Effect = isLocked ? UiLook.Gray : UiLook.Plain;
+        _button.Interactable = !isLocked;
+        _button.SetOnClickListener(() => RegionTravel.To(Context, destination.RegionId, destination.LocationId));
+    }
+}
+
+/// <summary>The same for a place to which only so many trains may go.</summary>
+public sealed class RegionCardLimitedArticleView : RegionCardArticleView
+{
+    /// <summary>Fills up until trains may go there again.</summary>
+    [Wire] Image _articleImageFill = null!;
+
+    public override void Init(DestinationDefinition destination, bool isLocked)
+    {
+        base.Init(destination, isLocked);
         var (data, now) = (Context.GetModel<IDestinationModel>().ById(destination.Id), Context.ServerTime);
         bool isUsedUp = !isLocked && data?.IsTrainLimitReached(now) == true;
-        Context.Assets.LoadSprite(_articleImage, destination.Article);
-        Context.Assets.LoadSprite(_articleImageFill, destination.Article);
-        _articleImage.Effect = isLocked || isUsedUp ? UiLook.Gray : UiLook.Plain;
         _articleImageFill.SetActive(isUsedUp);
-        _articleImageFill.Fill = isUsedUp ? data!.GetTrainLimitNormalizedProgress(now) : 0;
-        _button.Interactable = !isLocked;
-        _button.SetOnClickListener(() => Context.ScreenNavigator.NavigateToLocation(destination.LocationId, LocationParameters.ZoomIn));
+        if (!isUsedUp) return;
+        Context.Assets.LoadSprite(_articleImageFill, destination.Article);
+        (ArticleImage.Effect, _articleImageFill.Fill) = (UiLook.Gray, data!.GetTrainLimitNormalizedProgress(now));
     }
 }

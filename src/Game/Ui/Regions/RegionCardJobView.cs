@@ -19,14 +19,19 @@ public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
     {
         _job = job;
         Context.Assets.LoadSprite(_contractorImage, job.JobLocation.Contractor);
-        _jobButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.ZoomIn));
+        _jobButton.SetOnClickListener(() => RegionTravel.To(Context, job.RegionId, job.IsLocked(Context.ServerTime) ? null : job.LocationId));
+        ShowCooldown(job);
     }
 
     protected override void EveryFrame()
     {
-        if (!UpdateState.LowPriorityPrimeUpdate || _job == null) return;
-        double left = (_job.UnlocksAt - Context.ServerTime).TotalSeconds;
+        if (UpdateState.LowPriorityPrimeUpdate && _job != null) ShowCooldown(_job);
+    }
+
+    void ShowCooldown(JobData job)
+    {
+        double left = (job.UnlocksAt - Context.ServerTime).TotalSeconds;
         _cooldownImage.SetActive(left > 0);
-        _cooldownImage.Fill = (float)(left / Math.Max(_job.JobType.WaitTimeInSeconds, 1));
+        _cooldownImage.Fill = (float)(left / Math.Max(job.JobType.WaitTimeInSeconds, 1));
     }
 }

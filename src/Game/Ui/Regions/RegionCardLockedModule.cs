@@ -1,15 +1,21 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
 
 namespace Hollowmere.Ui;
 
-/// <summary>For a region that the player has not reached: which level it takes.</summary>
+/// <summary>For a region that the player has not reached: which level it takes, and what he will find there.</summary>
 public sealed class RegionCardLockedModule : RegionCardModule
 {
     [Wire] UiRect _levelHolder = null!;
     [Wire] Text _levelRequiredText = null!;
     [Wire] List<Image> _greyscaleImages = [];
     [Wire] Image _contractorImage = null!;
+    [Wire] Text _aboutText = null!;
+    [Wire] UiRect _goodsParent = null!;
+    [Wire] Image _goodPrefab = null!;
+    [Wire] int _maxGoods;
 
     protected override void OnInit()
     {
@@ -18,5 +24,16 @@ public sealed class RegionCardLockedModule : RegionCardModule
         _levelRequiredText.Value = waitsForLevel ? Context.Localization.Translate("GUI011", Definition.LevelFrom) : "";
         foreach (var image in _greyscaleImages) image.Effect = waitsForLevel ? UiLook.Gray : UiLook.Plain;
         if (Definition.Contractor is { } contractor) Context.Assets.LoadSprite(_contractorImage, contractor);
+        _aboutText.Value = waitsForLevel ? $"region.about.{Definition.Id}".Translate() : "";
+        Context.Pool.ReturnChildren(_goodPrefab, _goodsParent);
+        if (waitsForLevel) ShowGoods();
+    }
+
+    void ShowGoods()
+    {
+        int region = Definition.Id;
+        var goods = (Context.Definitions.Get<DestinationDefinition>(one => one.RegionId == region) ?? []).Select(static one => one.Article);
+        foreach (var good in goods.Where(static good => good.Category == ArticleCategory.RawMaterial).DistinctBy(static good => good.Id).Take(_maxGoods))
+            Context.Assets.LoadSprite(Context.Pool.Retrieve(_goodPrefab, _goodsParent), good);
     }
 }

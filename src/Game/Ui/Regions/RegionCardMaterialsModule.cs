@@ -12,11 +12,12 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
 {
     [Wire] UiRect _parent = null!;
     [Wire] RegionCardArticleView _articlePrefab = null!;
+    [Wire] RegionCardLimitedArticleView _limitedArticlePrefab = null!;
     [Wire] RegionCardJobView _jobPrefab = null!;
 
     protected override void OnInit()
     {
-        UpdateShortcuts();
+        UpdateLocationShortcuts();
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
     }
 
@@ -26,15 +27,19 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
         Clear();
     }
 
-    void OnJobAdded(JobEvents.OnJobAdded e) => UpdateShortcuts();
+    void OnJobAdded(JobEvents.OnJobAdded e) => UpdateLocationShortcuts();
 
-    void UpdateShortcuts()
+    void UpdateLocationShortcuts()
     {
         Clear();
         if (!IsAvailable) return;
         AddJobs();
         foreach (var destination in Context.Definitions.Get<DestinationDefinition>(one => one.RegionId == Definition.Id) ?? [])
-            if (IsShown(destination)) Context.Pool.Retrieve(_articlePrefab, _parent)!.Init(destination, IsLocked(destination));
+        {
+            if (Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Contains(destination.Id))
+                Context.Pool.Retrieve(_limitedArticlePrefab, _parent)!.Init(destination, IsLocked(destination));
+            else if (IsShown(destination.Article)) Context.Pool.Retrieve(_articlePrefab, _parent)!.Init(destination, IsLocked(destination));
+        }
     }
 
     void AddJobs()
@@ -47,15 +52,14 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
     void Clear()
     {
         Context.Pool.ReturnChildren(_articlePrefab, _parent);
+        Context.Pool.ReturnChildren(_limitedArticlePrefab, _parent);
         Context.Pool.ReturnChildren(_jobPrefab, _parent);
     }
 
-    /// <summary>Goods, and the passengers of whom only so many wait; those of an event while it runs.</summary>
-    bool IsShown(DestinationDefinition destination)
+    /// <summary>Goods; those of an event while it runs.</summary>
+    bool IsShown(ArticleDefinition article)
     {
-        var article = destination.Article;
-        bool isLimited = Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Contains(destination.Id);
-        if (!isLimited && article.Category is not (ArticleCategory.RawMaterial or ArticleCategory.Product)) return false;
+        if (article.Category is not (ArticleCategory.RawMaterial or ArticleCategory.Product)) return false;
         return article.EventId == 0 || Context.GetModel<IEventModel>()?.Get(article.EventId)?.Activity.IsValid(Context.ServerTime) == true;
     }
 

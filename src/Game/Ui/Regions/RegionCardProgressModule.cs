@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Regions;
 using Hollowmere.Presentation;
 
@@ -12,6 +13,8 @@ public sealed class RegionCardProgressModule : RegionCardModule
     [Wire] Text _text = null!;
     [Wire] Slider _progressSlider = null!;
     [Wire] Image _tickImage = null!;
+    [Wire] Image _progressFill = null!;
+    [Wire] RegionCardSettings _settings = null!;
     [Wire] Button _progressionMapButton = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
 
@@ -24,6 +27,8 @@ public sealed class RegionCardProgressModule : RegionCardModule
         _text.Value = Context.Localization.Translate("GUI469", $"{progress ?? 0:P0}");
         _progressSlider.Value = progress ?? 0;
         _tickImage.SetActive(isCompleted);
+        bool hasRegionPass = Definition.HasMilestone && !Context.GetModel<IMilestoneModel>().IsLocked(Definition.MilestoneId, out _);
+        _progressFill.Sprite = _settings.GetSuitableGradient(isCompleted, hasRegionPass);
     }
 
     public override void OnRevealed() => ShowMap(Definition.HasMap);

@@ -7,11 +7,10 @@ namespace Hollowmere.Ui;
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
 {
-    const RegionPresenter.Filter Listed = RegionPresenter.Filter.StartedSeason | RegionPresenter.Filter.IgnoreStation;
+    readonly List<RegionGroup> _groups = [];
 
-    /// <summary>By the content category of a region.</summary>
-    [Wire] PrefabProvider<RegionCard> _cardsProvider = new();
-    [Wire] UiRect _cardsParent = null!;
+    [Wire] RegionGroup _regionGroupPrefab = null!;
+    [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
 
     public override uint Priority => PopupPriority.Low;
@@ -21,10 +20,14 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     {
         var player = Context.GetModel<IPlayerModel>();
         using var loan = ListPool<RegionDefinition>.Get(out var regions);
-        Context.GetManager<RegionPresenter>()!.GetRegions(regions, Listed, Context.Settings.LockedRegionVisitMode ? int.MaxValue : player.MaxLevel);
+        Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
         regions.Sort(new RegionComparer(player.Level));
-        _cardsProvider.ReturnChildren(_cardsParent, Context);
-        foreach (var region in regions) AddCard(region, isHome: region == player.Region);
+        Context.Pool.ReturnChildren(_regionGroupPrefab, _dynamicParent);
+        _groups.Clear();
+        var reached = regions.FindAll(region => player.Level >= region.LevelFrom);
+        AddGroup(reached, before: 0);
+        AddGroup([.. regions.Except(reached)], reached.Count);
+        ScrollToCurrentRegion(player.Region);
     }
 
     protected override void OnClose()
@@ -33,12 +36,20 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
         Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
     }
 
-    void AddCard(RegionDefinition region, bool isHome)
+    void AddGroup(List<RegionDefinition> regions, int before)
     {
-        if (Context.Pool.Retrieve(_cardsProvider.GetPrefab($"{region.ContentCategoryId}"), _cardsParent) is not { } card) return;
-        card.Init(region);
-        if (!isHome) return;
-        Layout.Rebuild(_cardsParent);
-        _scrollView.Reveal(card.Object.Rect!);
+        if (regions.Count == 0) return;
+        _groups.Add(Context.Pool.Retrieve(_regionGroupPrefab, _dynamicParent)!);
+        _groups[^1].Init(regions, before);
+    }
+
+    /// <summary>Into the middle, as far as the line's ends allow.</summary>
+    void ScrollToCurrentRegion(RegionDefinition? region)
+    {
+        if (_groups.Select(group => group.CardOf(region)).FirstOrDefault(static card => card != null) is not { } current) return;
+        Layout.Rebuild(Object.Rect!);
+        float middle = _dynamicParent.ToLocal(current.Transform.Position).X - _dynamicParent.Rect.Min.X, width = _scrollView.Viewport.Size.X;
+        float scrolled = Math.Clamp(middle - width / 2, 0, Math.Max(0, _dynamicParent.Size.X - width));
+        _dynamicParent.AnchoredPosition = _dynamicParent.AnchoredPosition with { X = -scrolled };
     }
 }

@@ -11,7 +11,6 @@ namespace Hollowmere.Ui;
 public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
 {
     [Wire] WarehouseUpgradePanel _upgradePanel = null!;
-    [Wire] BoostIndicator _boostIndicator = null!;
     [Wire] WarehouseArticlesTab _materials = null!;
     [Wire] WarehouseArticlesTab _cityTools = null!;
 
@@ -35,7 +34,7 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
         Init(Parameters.InitialTab);
         _pagesHolder.SetActive(Tabs.Count(static tab => tab.HasContent()) > 1);
         _upgradePanel.SetActive(CurrentTab == WarehouseTabs.Materials);
-        _boostIndicator.Init(new BoostTarget(BoostCategory.WarehouseCapacity));
+        ShowBoostIndicator(new BoostTarget(BoostCategory.WarehouseCapacity));
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
@@ -49,7 +48,7 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        _boostIndicator.Hide();
+        HideBoostIndicator();
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 

@@ -32,7 +32,6 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] Button _closeButton = null!;
     [Wire] FactoryPager _navigation = null!;
-    [Wire] BoostIndicator _boostIndicator = null!;
     [Wire] UiRect _workHolder = null!;
     [Wire] UiRect _lockedHolder = null!;
     [Wire] Text _unavailableText = null!;
@@ -50,7 +49,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         Context.Assets.LoadSprite(_topBackgroundImage, definition.TopBackgroundSpriteId);
         Context.Assets.LoadSprite(_buildingImage, definition.SpriteId);
         _navigation.Init(_factory);
-        _boostIndicator.Init(
+        ShowBoostIndicator(
             new BoostTarget(BoostCategory.FactoryProductAmount, _factory.Id), new(BoostCategory.FactoryProductionTime, _factory.Id), BoostCategory.SkipAd);
         bool isLocked = IsLocked();
         _lockedHolder.SetActive(isLocked);
@@ -80,7 +79,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         _productionPanel.Clear();
         _orders.Clear();
         _finishedOrders.Clear();
-        _boostIndicator.Hide();
+        HideBoostIndicator();
         Unschedule(Follow);
         Unschedule(CheckTime);
         UnregisterEvent<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);

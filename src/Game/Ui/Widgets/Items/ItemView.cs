@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
@@ -46,7 +47,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         else if (_backgroundImage.Alive()) _backgroundImage.Color = backgroundColor ?? _defaultBackgroundColor;
         SetText(_nameText, string.IsNullOrEmpty(visuals.Name) ? "" : visuals.Name.Translate(), textColor);
         _descText?.ResetStyle();
-        SetText(_descText, Format(item, visuals), textColor);
+        SetText(_descText, FormatItem(item, visuals), textColor);
         _textFitter?.Recalculate();
         InitTooltip(item);
     }
@@ -56,13 +57,15 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     {
         if (Item.Id != ItemCategory.Article || _descText == null) return;
         var boosted = Item.GetBoostedValue(Context, out bool isBoosted);
-        _descText.Set(Format(boosted, boosted.GetVisuals(Context)));
+        _descText.Set(FormatItem(boosted, boosted.GetVisuals(Context)));
         _descText.Boostify(() => isBoosted);
     }
 
     /// <summary>Lets it fly from its picture to where it is counted.</summary>
     public void AnimateCollect(AnimationTarget? target = null) =>
         Context.ItemAnimator.AnimateCollect(Item, (_itemImage?.Transform ?? Transform).Position, target: target);
+
+    public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(Item, position);
 
     static void SetText(StylizedText? text, string? content, Color? color)
     {
@@ -71,7 +74,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         if (color is { } wanted) text.Set(new TextStyle(wanted));
     }
 
-    string? Format(Item item, ItemVisualData visuals)
+    string? FormatItem(Item item, ItemVisualData visuals)
     {
         if (item.Id != ItemCategory.Article) return visuals.Description;
         return _formatThreshold >= 1 && item.Amount >= _formatThreshold

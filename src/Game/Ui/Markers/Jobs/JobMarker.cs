@@ -22,9 +22,12 @@ public sealed class JobMarker : Marker
         using var contractsLoan = ListPool<JobContractData>.Get(out var contracts);
         GetJobs(job, jobs);
         Context.GetModel<IContractModel>().GetJobContracts(contracts, one => one.LocationId == job.LocationId && one.IsVisible(Context.GameModel));
-        foreach (var one in jobs) Context.Pool.Retrieve(_jobItemPrefab, _parent)!.Init(one);
-        foreach (var one in contracts) Context.Pool.Retrieve(_jobContractItemPrefab, _parent)!.Init(one);
+        foreach (var one in jobs) Context.Pool.Retrieve(_jobItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
+        foreach (var one in contracts) Context.Pool.Retrieve(_jobContractItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
     }
+
+    public void NavigateToLocation(ILocationContent locationContent) =>
+        Context.ScreenNavigator.ToLocation(locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.No);
 
     void GetJobs(IJob at, List<JobData> jobs)
     {

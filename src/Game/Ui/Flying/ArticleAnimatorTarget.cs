@@ -1,0 +1,48 @@
+using Definitions;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Takes articles, and moves while they come.</summary>
+public sealed class ArticleAnimatorTarget : AnimationTarget
+{
+    [Wire] Animator? _animator;
+    [Wire] string _startCollectingState = "", _finishCollectingState = "";
+
+    [Wire]
+    public List<int> ArticleIds { get; private set; } = [];
+
+    /// <summary>It also takes the special articles of this event; 0 for none.</summary>
+    [Wire]
+    public int EventId { get; set; }
+
+    public void SetArticleTarget(params IEnumerable<int> articleIds) => ArticleIds = [.. articleIds];
+
+    public override bool IsGeneric() => ArticleIds is [] or [0] && EventId == 0;
+    public override bool IsHandled(Item item) => item.Id == ItemCategory.Article && (ArticleIds.Contains(item.Value) || IsOfEvent(item.Value));
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<ItemAnimationEvents.OnStarted>(OnStarted);
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<ItemAnimationEvents.OnStarted>(OnStarted);
+        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
+    }
+
+    bool IsOfEvent(int articleId) =>
+        EventId != 0 && Context.Definitions.Find<ArticleDefinition>(articleId) is { Category: ArticleCategory.Special } article && article.EventId == EventId;
+
+    void OnStarted(ItemAnimationEvents.OnStarted e) => Play(_startCollectingState, e.Data.Item);
+    void OnFinished(ItemAnimationEvents.OnFinished e) => Play(_finishCollectingState, e.Data.Item);
+
+    void Play(string state, Item item)
+    {
+        if (state != "" && IsActive(item) && IsHandled(item)) _animator?.Play(state);
+    }
+}

@@ -1,0 +1,19 @@
+using Definitions;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Prestige;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Takes what the tracks of a contest count.</summary>
+public sealed class PrestigeAnimationTarget : ItemAnimationTarget
+{
+    [Wire] string _prestigeCategory = "last_level";
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (Context.GetModel<IPrestigeModel>().Get(_prestigeCategory) is not { } prestige) return;
+        var tracks = Context.GetModel<IMilestoneModel>().ByIds(prestige.Definition.MilestoneIds).OfType<MilestoneData>();
+        SetHandledIds(ItemCategory.Article, tracks.Select(static track => track.GetMilestoneArticle().Id).Distinct());
+    }
+}

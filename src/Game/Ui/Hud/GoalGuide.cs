@@ -1,0 +1,63 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Knows where the player must go to get on with a goal.</summary>
+sealed class GoalGuide(PresentationContext context)
+{
+    ITrainModel Trains => context.GetModel<ITrainModel>();
+    IPlayerModel Player => context.GetModel<IPlayerModel>();
+
+    public void Visit(ILocationContent place) => context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+
+    /// <summary>None when the job only waits to be collected, or nothing can be done for it.</summary>
+    public GoalStep? NextStep(JobData job)
+    {
+        if (job.IsCollectable(context.ServerTime)) return null;
+        if (job.IsFinished()) return Step("hud.step.wait", job, ShowFleet);
+        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Step("hud.step.unload", job, ShowWaitingTrains);
+        if (Trains.AreSlotsFull(ContentCategory.Regular, context.ServerTime) || Trains.CountDispatchable(ContentCategory.Regular) == 0)
+            return Step("hud.step.wait", job, ShowFleet);
+        if (context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId) > 0) return Step("hud.step.deliver", job, () => Visit(job));
+        return StepToSource(job);
+    }
+
+    /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
+    public Action? WayTo(string? action) => action switch
+    {
+        "dispatch_train" when Player.Region is { } region => () => context.ScreenNavigator.NavigateToRegion(region),
+        "collect_job" => () => context.Popups.Open(new JobListParameters()),
+        "upgrade_train" when context.HasFeature("depot") => () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
+        "order_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory => () => context.ScreenNavigator.ToFactory(factory, 0),
+        _ => null,
+    };
+
+    GoalStep? StepToSource(JobData job)
+    {
+        int article = job.ArticleId, region = job.RegionId;
+        var definition = context.Definitions.Find<DestinationDefinition>(one => one.ArticleId == article && one.RegionId == region);
+        if (definition != null && context.GetModel<IDestinationModel>().ById(definition.Id) is { } source && source.IsVisible(context.GameModel))
+            return Trains.IsEnRoute(source.LocationId) ? Step("hud.step.wait", job, ShowFleet) : Step("hud.step.fetch", job, () => Visit(source));
+        if (context.GetModel<IFactoryModel>().GetByArticleId(article) is { } factory && factory.LevelFrom <= Player.Level)
+            return Step("hud.step.make", job, () => context.ScreenNavigator.ToFactory(factory.Id, article));
+        return null;
+    }
+
+    GoalStep Step(string key, JobData job, Action go) => new(context.Localization.Translate(key, job.Article.NameLocaKey.Translate()), go);
+
+    void ShowFleet() => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));
+
+    void ShowWaitingTrains()
+    {
+        if (context.ScreenNavigator.IsStationScreenActive()) ShowFleet();
+        else context.ScreenNavigator.NavigateToStation();
+    }
+}

@@ -1,0 +1,119 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A job's card over the map: it shows at a glance how the job stands, and leads to it.</summary>
+public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView where TJobData : class, IJob where TMarkerData : BaseJobMarkerData, new()
+{
+    readonly Dictionary<Type, BaseJobMarkerStrategy> _strategies = [];
+    readonly List<Article> _requiredArticles = [];
+
+    BaseJobMarkerStrategy? _strategy;
+    Action? _onClick;
+
+    [Wire]
+    protected TMarkerData MarkerData { get; private set; } = new();
+    protected TJobData? Data { get; set; }
+
+    public void Init(TJobData data, Action onClick)
+    {
+        (Data, _onClick) = (data, onClick);
+        MarkerData.Button.SetOnClickListener(OnClick);
+        Refresh();
+    }
+
+    /// <summary>What does not depend on the state.</summary>
+    protected abstract void OnInit(TJobData data);
+    protected abstract bool IsLevelLocked(TJobData data);
+    protected abstract bool HasBonusToActivate(TJobData data);
+    protected abstract bool IsNew(TJobData data);
+    protected abstract bool IsCollectable(TJobData data);
+
+    /// <summary>Whether nothing more need be fetched of it.</summary>
+    protected abstract bool HasEnough(TJobData data, Article article);
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<WarehouseEvents.OnArticleChanged>(e => _requiredArticles.Exists(article => article.Id == e.ArticleId));
+        RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+        RefreshOn<PlayerPrefsManager.OnPlayerPrefsChangedEvent>();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _strategy?.Disable();
+        _strategy = null;
+    }
+
+    protected override void Refresh()
+    {
+        if (Data is not { } data) return;
+        MarkerData.NameText.Value = data.LocaKey.Translate();
+        MarkerData.DebugText.Value = Context.IsDebug ? $"[L-{data.LocationId}]<br>[JL-{data.JobLocation.Id}]" : "";
+        MarkerData.BubbleImage.SetActive(IsNew(data) && HasDialogue(data));
+        Context.Assets.LoadSprite(MarkerData.ContractorImage, data.JobLocation.Contractor);
+        ShowArticles(data);
+        OnInit(data);
+        SetState(data);
+    }
+
+    void ShowArticles(TJobData data)
+    {
+        _requiredArticles.Clear();
+        data.GetRequiredArticles(_requiredArticles);
+        foreach (var (i, view) in MarkerData.Articles.Index())
+        {
+            view.Holder.SetActive(i < _requiredArticles.Count);
+            if (i >= _requiredArticles.Count) continue;
+            Context.Assets.LoadArticleSprite(view.Image, _requiredArticles[i]);
+            view.Tick.SetActive(HasEnough(data, _requiredArticles[i]));
+        }
+    }
+
+    bool HasDialogue(TJobData data)
+    {
+        var (location, category) = (data.JobLocation.Id, data.Category);
+        int level = Context.GetModel<IJobLocationModel>().GetLine(location)?.Level ?? 0;
+        return Context.Definitions.Find<JobLineDefinition>(line => line.JobLocationId == location && line.Category == category && line.Level == level)?.HasDialogue == true;
+    }
+
+    void SetState(TJobData data)
+    {
+        var strategy = ChooseStrategy(data);
+        if (strategy != _strategy)
+        {
+            _strategy?.Disable();
+            MarkerData.Rivu.StopAndSendEvent(strategy.WantsAttention ? "Jump" : "Reset");
+        }
+        _strategy = strategy;
+        strategy.Init(data);
+        if (strategy.EndsAt > Context.ServerTime) ScheduleOnce(Refresh, strategy.EndsAt - Context.ServerTime);
+    }
+
+    BaseJobMarkerStrategy ChooseStrategy(TJobData data)
+    {
+        if (data.UnlocksAt > Context.ServerTime) return Strategy<TimeLockedStrategy>();
+        if (IsLevelLocked(data)) return Strategy<LevelLockedStrategy>();
+        if (HasBonusToActivate(data)) return Strategy<InactiveStrategy>();
+        if (IsNew(data)) return Strategy<NewStrategy>();
+        return IsCollectable(data) ? Strategy<CollectableStrategy>() : Strategy<StandardStrategy>();
+    }
+
+    BaseJobMarkerStrategy Strategy<T>() where T : BaseJobMarkerStrategy, new() =>
+        _strategies.GetValueOrDefault(typeof(T)) ?? (_strategies[typeof(T)] = new T { Data = MarkerData, Context = Context });
+
+    void OnClick()
+    {
+        if (Data == null || !Context.Input.IsMarkerSelectable()) return;
+        int levelFrom = Data.JobLocation.LevelFrom;
+        if (Context.GetModel<IPlayerModel>().Level < levelFrom) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
+        else if (Data.UnlocksAt <= Context.ServerTime) _onClick?.Invoke();
+    }
+}

@@ -1,0 +1,42 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>An order that the warehouse serves.</summary>
+public sealed class JobContractMarkerView : BaseJobMarkerView<JobContractData, JobContractMarkerData>
+{
+    IContractModel Contracts => Context.GetModel<IContractModel>();
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        RefreshOn<JobContractEvents.OnJobContractActivated>(e => TakesAnew(e.ContractId));
+        RefreshOn<ContractEvents.OnContractReserved>(e => e.ContractId == Data?.ContractId);
+        RefreshOn<ContractEvents.OnContractListUpdated>(e => e.ContractListId == Data?.Contract.Definition?.ContractListId);
+    }
+
+    protected override void OnInit(JobContractData data)
+    {
+        MarkerData.BackgroundImage.Color = data.BackgroundColor;
+        Context.Assets.LoadSprite(MarkerData.ContractImage, data.Contract.Definition?.SpriteId);
+    }
+
+    protected override bool IsLevelLocked(JobContractData data) => Context.GetModel<IPlayerModel>().Level < data.Contract.LevelFrom;
+    protected override bool HasBonusToActivate(JobContractData data) => false;
+    protected override bool IsNew(JobContractData data) => !Context.Storage.Load<List<int>>(StorageKeys.HasSeenJobContract, []).Contains(data.UniqueId);
+    protected override bool IsCollectable(JobContractData data) => Contracts.IsAcceptable(data.ContractId);
+    protected override bool HasEnough(JobContractData data, Article article) => Context.GetModel<IWarehouseModel>().HasEnough(article);
+
+    bool TakesAnew(ContractId id)
+    {
+        if (id != Data?.ContractId) return false;
+        using var loan = ListPool<JobContractData>.Get(out var found);
+        Contracts.GetJobContracts(found, one => one.ContractId == id);
+        Data = found.FirstOrDefault() ?? Data;
+        return true;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Hollowmere.Ui;
+
+/// <summary>The parts that every card of a job marker has.</summary>
+[Wire]
+public class BaseJobMarkerData
+{
+    public Button Button { get; private set; } = null!;
+
+    /// <summary>Behind the picture, in the colour of the job's kind.</summary>
+    public Image BackgroundImage { get; private set; } = null!;
+    public Image ContractorImage { get; private set; } = null!;
+
+    /// <summary>Somebody has something to say.</summary>
+    public Image BubbleImage { get; private set; } = null!;
+    public List<BaseJobMarkerArticle> Articles { get; private set; } = [];
+    public List<Image> GrayscaleImages { get; private set; } = [];
+    public Text NameText { get; private set; } = null!;
+
+    /// <summary>In place of the progress where that says nothing.</summary>
+    public Text StatusText { get; private set; } = null!;
+    public Text DebugText { get; private set; } = null!;
+    public CountdownBehaviour JobCountdown { get; private set; } = null!;
+
+    /// <summary>Which panels a state shows, and in which colours.</summary>
+    public StateMachineComponent States { get; private set; } = null!;
+
+    [Plays("Jump Reset")]
+    public MotionGraph Rivu { get; private set; } = null!;
+}
+
+[Wire]
+public sealed class JobMarkerData : BaseJobMarkerData
+{
+    public Text MainText { get; private set; } = null!;
+    public Slider ProgressSlider { get; private set; } = null!;
+    public UiRect BonusPanel { get; private set; } = null!;
+    public CountdownBehaviour BonusCountdown { get; private set; } = null!;
+
+    /// <summary>While a train brings something.</summary>
+    public UiRect EnRouteIndicator { get; private set; } = null!;
+}
+
+[Wire]
+public sealed class JobContractMarkerData : BaseJobMarkerData
+{
+    public Image ContractImage { get; private set; } = null!;
+    public SliderCountdownBehaviour SliderCountdown { get; private set; } = null!;
+}
+
+/// <summary>A good that is needed, with a tick when the warehouse has enough of it.</summary>
+[Wire]
+public sealed class BaseJobMarkerArticle
+{
+    public UiRect Holder { get; private set; } = null!;
+    public Image Image { get; private set; } = null!;
+    public UiRect Tick { get; private set; } = null!;
+}

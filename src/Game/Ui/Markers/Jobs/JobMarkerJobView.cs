@@ -1,0 +1,48 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A job that trains serve.</summary>
+public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
+{
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<JobEvents.OnJobActivated>(e => Takes(e.Job));
+        RefreshOn<JobEvents.OnJobUpdated>(e => Takes(e.Job));
+        RefreshOn<JobEvents.OnJobProgressChanged>(e => Takes(e.Job));
+        RefreshOn<JobEvents.OnJobCollectionTimeChanged>(e => Takes(e.Job));
+    }
+
+    protected override void OnInit(JobData data)
+    {
+        int all = data.RequiredArticle.Amount, shown = data.JobType.IsDepletable ? all - data.Progress : data.Progress;
+        MarkerData.BackgroundImage.Color = data.JobType.BackgroundColor;
+        MarkerData.ProgressSlider.Value = (float)shown / Math.Max(all, 1);
+        MarkerData.MainText.Value = $"{shown}/{all}";
+        MarkerData.EnRouteIndicator.SetActive(Context.GetModel<ITrainModel>().IsEnRoute(data.LocationId));
+    }
+
+    protected override bool IsLevelLocked(JobData data) => data.RequiredArticle.IsLocked(Context.GameModel, out _);
+    protected override bool HasBonusToActivate(JobData data) => data.CanBeActivated();
+    protected override bool IsNew(JobData data) => Context.PlayerPrefs.IsJobNew(data);
+    protected override bool IsCollectable(JobData data) => data.IsCollectable(Context.ServerTime);
+
+    protected override bool HasEnough(JobData data, Article article) =>
+        !data.JobType.IsDepletable && !data.IsFinished() && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
+
+    /// <summary>The same job may come as another object.</summary>
+    bool Takes(JobData job)
+    {
+        if (job.UniqueId != Data?.UniqueId) return false;
+        Data = job;
+        return true;
+    }
+}

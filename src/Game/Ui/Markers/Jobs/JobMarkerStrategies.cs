@@ -1,0 +1,141 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One state of a job's card. It names a look of the card's template and fills in what that shows.</summary>
+public abstract class BaseJobMarkerStrategy
+{
+    public BaseJobMarkerData Data { get; init; } = null!;
+    public PresentationContext Context { get; init; } = null!;
+
+    /// <summary>When the state is over by itself; in the past when it waits for the player.</summary>
+    public DateTime EndsAt { get; private set; }
+
+    public virtual bool WantsAttention => false;
+
+    /// <summary>Also again, when the job has changed.</summary>
+    public void Init(IJob job)
+    {
+        Disable();
+        Show(job);
+    }
+
+    /// <summary>Takes back what no look does.</summary>
+    public virtual void Disable()
+    {
+        EndsAt = DateTime.MinValue;
+        Data.JobCountdown.Stop();
+    }
+
+    protected abstract void Show(IJob job);
+
+    protected void SetLook(string look, string status = "")
+    {
+        Data.States.CheckAndSetState(look);
+        Data.StatusText.Value = status;
+    }
+
+    protected void CountDown(CountdownBehaviour countdown, DateTime end)
+    {
+        countdown.Init(end, "");
+        EndsAt = end;
+    }
+}
+
+/// <summary>Nothing can be done yet: the card is grey and silent.</summary>
+public abstract class LockedJobMarkerStrategy : BaseJobMarkerStrategy
+{
+    public override void Disable()
+    {
+        base.Disable();
+        foreach (var image in Data.GrayscaleImages) image.Effect = UiLook.Plain;
+    }
+
+    protected override void Show(IJob job)
+    {
+        Data.BubbleImage.SetActive(false);
+        foreach (var image in Data.GrayscaleImages) image.Effect = UiLook.Gray;
+    }
+}
+
+public sealed class TimeLockedStrategy : LockedJobMarkerStrategy
+{
+    protected override void Show(IJob job)
+    {
+        base.Show(job);
+        SetLook("TimeLocked");
+        CountDown(Data.JobCountdown, job.UnlocksAt);
+    }
+}
+
+public sealed class LevelLockedStrategy : LockedJobMarkerStrategy
+{
+    protected override void Show(IJob job)
+    {
+        base.Show(job);
+        int level = job is JobContractData order ? order.Contract.LevelFrom : ((JobData)job).Article.LevelFrom;
+        SetLook("LevelLocked", Context.Localization.Translate("GUI078", level));
+    }
+}
+
+/// <summary>A bonus waits to be started.</summary>
+public sealed class InactiveStrategy : BaseJobMarkerStrategy
+{
+    public override bool WantsAttention => true;
+
+    protected override void Show(IJob job) => SetLook("Inactive", "GUI656".Translate());
+}
+
+public sealed class NewStrategy : BaseJobMarkerStrategy
+{
+    public override bool WantsAttention => true;
+
+    protected override void Show(IJob job) => SetLook("New");
+}
+
+public sealed class CollectableStrategy : BaseJobMarkerStrategy
+{
+    public override bool WantsAttention => true;
+
+    protected override void Show(IJob job) => SetLook("Collectable", "GUI004".Translate());
+}
+
+/// <summary>The work goes on: how far it is, or how long it still takes.</summary>
+public sealed class StandardStrategy : BaseJobMarkerStrategy
+{
+    public override void Disable()
+    {
+        base.Disable();
+        (Data as JobMarkerData)?.BonusPanel.SetActive(false);
+        (Data as JobContractMarkerData)?.SliderCountdown.SetActive(false);
+    }
+
+    protected override void Show(IJob job)
+    {
+        if (job is JobData delivery && Data is JobMarkerData parts) Show(delivery, parts);
+        else if (job is JobContractData order && Data is JobContractMarkerData orderParts) Show(order, orderParts);
+    }
+
+    void Show(JobData job, JobMarkerData parts)
+    {
+        SetLook(job.IsFinished() ? "Waiting" : "Standard");
+        if (job.IsFinished()) CountDown(parts.JobCountdown, job.CollectableFrom);
+        if (job.IsFinished() || job.Bonus is not { } bonus || bonus.ExpiresAt <= Context.ServerTime) return;
+        parts.BonusPanel.SetActive(true);
+        CountDown(parts.BonusCountdown, bonus.ExpiresAt);
+    }
+
+    void Show(JobContractData order, JobContractMarkerData parts)
+    {
+        var until = order.ReservedUntil ?? DateTime.MinValue;
+        SetLook(until > Context.ServerTime ? "Waiting" : "Standard");
+        if (until <= Context.ServerTime) return;
+        CountDown(parts.JobCountdown, until);
+        parts.SliderCountdown.SetActive(true);
+        parts.SliderCountdown.Init((float)order.ReservationDuration.TotalSeconds, until);
+    }
+}

@@ -1,0 +1,56 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Tickets;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A boost: what it does, and for how long.</summary>
+public sealed class BoostItemView : ItemView
+{
+    [Wire] BoostDescriptionFormat _format;
+    [Wire] Text? _durationText;
+
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        base.Init(item, textColor, backgroundColor);
+        if (item.Id is not (ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost)) return;
+        DescriptionText?.Set(Context.Definitions.Get<BoostDefinition>(item.Value).Format(_format, Context));
+        _durationText?.Value = item.Id == ItemCategory.Boost ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly) : item.GetVisuals(Context).Description ?? "";
+    }
+}
+
+/// <summary>Stands for several boosts, and says how many.</summary>
+public sealed class AggregateBoostItemView : ItemView
+{
+    [Wire] Text _text = null!;
+
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null) => _text.Value = $"{item.Value}";
+}
+
+/// <summary>A boost for tickets: how things are without it, and how with it.</summary>
+public sealed class TicketBoostItemView : ItemView
+{
+    [Wire] Text _headerText = null!, _defaultValueText = null!;
+    [Wire] StylizedText _boostedValueText = null!;
+
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        base.Init(item, textColor, backgroundColor);
+        var boost = Context.Definitions.Get<BoostDefinition>(item.Value);
+        var ticket = Context.Definitions.Get<TicketDefinition>()?.Find(one => boost.AffectedIds.Contains(one.ArticleId));
+        (_headerText.Value, _defaultValueText.Value, string boosted) = (boost.Category, ticket) switch
+        {
+            (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) => ("GUI1506".Translate(), Time(seconds), Time(Boosted(seconds))),
+            (BoostCategory.TicketGeneratingCapacity, { MaxCount: var most }) => ("GUI1507".Translate(), $"{"GUI1508".Translate()} {most}", $"{Boosted(most):0.##}"),
+            _ => ("", "", ""),
+        };
+        _boostedValueText.Set(boosted);
+        _boostedValueText.Boostify();
+
+        decimal Boosted(int value) => boost.Operation == Operation.Addition ? value + boost.Value : value * boost.Value;
+        static string Time(decimal seconds) => TimeSpan.FromSeconds((double)seconds).Format(TimeSpanFormat.HighestNonZero);
+    }
+}

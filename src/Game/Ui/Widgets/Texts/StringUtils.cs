@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+using Definitions.Game;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Checks what players type.</summary>
+public static partial class StringUtils
+{
+    public const string AlphanumericWithSpaces = "AlphanumericWithSpaces", RichTextCharacters = "RichTextCharacters";
+
+    /// <summary>Without the characters that the filter of this name does not allow.</summary>
+    public static string? Strip(string? text, string filterType)
+    {
+        if (string.IsNullOrEmpty(text)) return text;
+        if (CreateFilter(filterType) is { } filter) return filter.Replace(text, "");
+        Log.Error($"Unknown filter type of '{filterType}'.", nameof(StringUtils));
+        return text;
+    }
+
+    /// <summary>Also within a longer word, whatever its case.</summary>
+    public static bool ContainsProfanity(IGameModelContext context, string text) =>
+        context.Definitions.Get<ProfanityDefinition>()?.Exists(row => row.Word != "" && text.Contains(row.Word, StringComparison.OrdinalIgnoreCase)) == true;
+
+    static Regex? CreateFilter(string filterType) => filterType switch
+    {
+        AlphanumericWithSpaces => NotAlphanumeric(),
+        RichTextCharacters => Markup(),
+        _ => null,
+    };
+
+    [GeneratedRegex(@"[^a-zA-Z0-9\s]")]
+    private static partial Regex NotAlphanumeric();
+
+    [GeneratedRegex("[<>=/]")]
+    private static partial Regex Markup();
+}

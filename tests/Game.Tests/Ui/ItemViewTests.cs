@@ -1,0 +1,47 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Trains;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class ItemViewTests
+{
+    [Fact]
+    public void Each_kind_of_view_says_what_matters_of_its_item()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var train = game.Context.Definitions.Get<TrainDefinition>(103);
+        string box = game.Context.Definitions.Get<ContainerDefinition>(1).ContainerType.NameLocaKey.Translate();
+        (string Template, Item Item, string Text)[] cases =
+        [
+            ("ItemSmall", new(ItemCategory.Article, Articles.Gold, 15_999, 0), "15K"),
+            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 5, 0), "+5"),
+            ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 0, 0), "0"),
+            ("BoostItemView", new(ItemCategory.Boost, 1, 5400, 0), "1h"),
+            ("BoostItemView", new(ItemCategory.EndlessBoost, 1, 5400, 0), "No time limit"),
+            ("AggregateBoostItemView", new(ItemCategory.Boost, 4, 1, 0), "4"),
+            ("ContainerItemView", new(ItemCategory.Container, 1, 1, 0), box),
+            ("RewardTrainItemView", new(ItemCategory.Train, train.Id, 1, 0), $"{train.MinPower()}/{train.MaxPower()}"),
+            ("ItemElementNameBehaviour", new(ItemCategory.Article, Articles.Gold, 3, 0), "<size=46>3x</size> Gold"),
+        ];
+        foreach (var (template, item, text) in cases)
+        {
+            var view = EngineObject.Clone(Assets.Load<ItemView>(template), RunningGame.Find<PopupsParent>()!.Transform);
+            view.Init(item);
+            var texts = new List<Text>();
+            view.GetAllInChildren(texts);
+            Assert.Contains(text, texts.Select(static one => one.Value));
+        }
+    }
+
+    [Theory]
+    [InlineData("<b>Fox & Sons</b>", StringUtils.RichTextCharacters, "bFox & Sonsb")]
+    [InlineData("Fox & Söhne 2", StringUtils.AlphanumericWithSpaces, "Fox  Shne 2")]
+    [InlineData(null, StringUtils.RichTextCharacters, null)]
+    public void Typed_text_loses_what_its_filter_forbids(string? typed, string filter, string? kept) => Assert.Equal(kept, StringUtils.Strip(typed, filter));
+}

@@ -1,0 +1,50 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class JobMarkerTests
+{
+    [Fact]
+    public void A_card_follows_its_job_from_locked_to_paid()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var context = game.Context;
+        var job = context.GetModel<IJobModel>().GetActiveJobs().First();
+        int needed = job.RequiredArticle.Amount, clicks = 0;
+        job.UnlocksAt = context.ServerTime.AddMinutes(10);
+        var card = EngineObject.Clone(Assets.Load<JobMarkerJobView>(nameof(JobMarkerJobView)), RunningGame.Find<PopupsParent>()!.Transform);
+        card.Init(job, () => clicks++);
+        var states = card.GetInChildren<StateMachineComponent>()!;
+
+        Assert.Equal("TimeLocked", states.GetState());
+        game.Play("tap JobMarkerJobView/Body");
+        Assert.Equal(0, clicks);
+
+        job.UnlocksAt = context.ServerTime.AddSeconds(1);
+        Becomes("New");
+        game.Play("tap JobMarkerJobView/Body", "gone JobMarkerJobView/Tick");
+        Assert.Equal(1, clicks);
+
+        context.PlayerPrefs.SetJobOpened(job);
+        Becomes("Standard");
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(job.RequiredArticle);
+        game.Play("until JobMarkerJobView/Tick 5");
+
+        (job.Progress, job.CollectableFrom) = (needed, context.ServerTime.AddMinutes(10));
+        Becomes("Waiting");
+        game.Play("gone JobMarkerJobView/Tick");
+        job.CollectableFrom = context.ServerTime.AddSeconds(1);
+        Becomes("Collectable");
+
+        void Becomes(string state)
+        {
+            context.EventAggregator.Trigger(new JobEvents.OnJobUpdated(job));
+            game.Until(() => states.GetState() == state);
+        }
+    }
+}
