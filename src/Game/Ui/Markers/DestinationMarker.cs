@@ -25,8 +25,8 @@ public sealed class DestinationMarker : ClickableMarker
     public void Init(DestinationData destination, Action onClick)
     {
         _destination = destination;
-        _nameText.Value = destination.LocaKey.Translate();
-        _statusText.Value = "marker.ready".Translate();
+        LocalizationBehaviour.Handle(_nameText, destination.LocaKey);
+        LocalizationBehaviour.Handle(_statusText, "marker.ready");
         _field.Color = destination.Definition.BackgroundColor;
         Context.Assets.LoadArticleSprite(_icon, destination.ArticleId);
         SetAction(onClick);
