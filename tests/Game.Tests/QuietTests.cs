@@ -3,12 +3,15 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class QuietTests
 {
-    [Fact]
-    public void Frames_in_which_nothing_changes_allocate_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Frames_in_which_nothing_changes_allocate_nothing(bool inRegion)
     {
         const int seconds = 5, perSecond = 60;
         using var game = new RunningGame();
         game.Start();
+        if (inRegion) game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         for (int i = 0; i < 10 * perSecond; i++) Loop.Frame(1f / perSecond);
         long[] frames = new long[seconds * perSecond];
         for (int i = 0; i < frames.Length; i++)

@@ -59,7 +59,9 @@ sealed class Interface
     /// <summary>Whether a click on its middle would meet an object or something on it.</summary>
     public bool CanReach(UiRect rect)
     {
-        var met = _tester.Find(rect.Around.Center)?.Transform;
+        var middle = rect.Around.Center;
+        if (middle.X < 0 || middle.Y < 0 || middle.X > Window.X || middle.Y > Window.Y) return false;
+        var met = _tester.Find(middle)?.Transform;
         while (met != null && met != rect) met = met.Parent;
         return met != null;
     }

@@ -1,8 +1,11 @@
+using Corvane.Common.Localization;
 using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
+using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
@@ -78,6 +81,34 @@ public sealed class HudTests
             game.Play("wait 0.5", "key Return", "wait 0.5");
         }
         Assert.Equal(1, paid);
+    }
+
+    [Fact]
+    public void A_running_boost_shows_in_the_popup_that_it_betters_and_explains_itself()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var boost = game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.WarehouseCapacity);
+        game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 3600);
+        game.Play("""tap "Storage" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5", $"see {boost.Presentation!.NameLocaKey.Translate()}");
+    }
+
+    [Fact]
+    public void The_camera_rides_along_with_a_train_only_where_that_is_seen()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var trains = new List<TrainData>();
+        game.Context.GetModel<ITrainModel>().GetTrains(trains);
+        int rides = 0;
+        game.Until(() =>
+        {
+            trains[0].TryShowTrainRide(game.Context, () => rides++);
+            return rides > 0;
+        });
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60");
+        trains[0].TryShowTrainRide(game.Context, () => rides++);
+        Assert.Equal(1, rides);
     }
 
     [Fact]

@@ -1,8 +1,9 @@
+using Corvane.Common.Localization;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>A view that looks again when something has happened: once, however much it was, and only while it is enabled.</summary>
+/// <summary>A view that looks again when something has happened or the language has changed: once, however much it was, and only while it is enabled.</summary>
 public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<(Action Begin, Action End)> _subscriptions = [];
@@ -23,12 +24,14 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     protected override void WhenEnabled()
     {
         foreach (var (begin, _) in _subscriptions) begin();
+        LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
         Refresh();
     }
 
     protected override void WhenDisabled()
     {
         foreach (var (_, end) in _subscriptions) end();
+        LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
         Unschedule(Refresh);
     }
 }

@@ -7,7 +7,7 @@ namespace Hollowmere.Ui;
 /// <summary>One goal at the edge of the map. A new one slides in; the bar of a known one grows.</summary>
 public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _button = null!, _step = null!;
+    [Wire] Button _card = null!, _step = null!;
     [Wire] Image _icon = null!;
     [Wire] Text _text = null!, _count = null!, _done = null!, _stepText = null!;
     [Wire] Slider _bar = null!;
@@ -15,14 +15,15 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 
     Goal? _goal;
 
-    public void Init(Goal goal)
+    public void Init(Goal goal, bool showsCard)
     {
+        _card.SetActive(showsCard);
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
         _bar.SetActive(!goal.IsReady);
         _count.Value = goal.IsReady ? "" : $"{goal.Progress}/{goal.Required}";
         _done.Value = goal.IsReady ? "hud.collect".Translate() : "";
-        _button.SetOnClickListener(goal.OnClick);
+        _card.SetOnClickListener(goal.OnClick);
         ShowStep(goal.NextStep);
         Animate(_goal, goal);
         _goal = goal;

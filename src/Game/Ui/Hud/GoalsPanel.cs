@@ -21,6 +21,9 @@ public sealed class GoalsPanel : RefreshingView
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
 
+    /// <summary>Where markers tell how the jobs stand, cards would only cover them.</summary>
+    [Wire] bool _showsCards = true;
+
     /// <summary>Up to this level the most pressing job says what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
@@ -51,7 +54,7 @@ public sealed class GoalsPanel : RefreshingView
         for (int i = 0; i < _views.Count; i++)
         {
             _views[i].SetActive(i < goals.Count);
-            if (i < goals.Count) _views[i].Init(goals[i]);
+            if (i < goals.Count) _views[i].Init(goals[i], _showsCards);
         }
     }
 

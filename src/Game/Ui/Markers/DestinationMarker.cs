@@ -25,8 +25,6 @@ public sealed class DestinationMarker : ClickableMarker
     public void Init(DestinationData destination, Action onClick)
     {
         _destination = destination;
-        LocalizationBehaviour.Handle(_nameText, destination.LocaKey);
-        LocalizationBehaviour.Handle(_statusText, "marker.ready");
         _field.Color = destination.Definition.BackgroundColor;
         Context.Assets.LoadArticleSprite(_icon, destination.ArticleId);
         SetAction(onClick);
@@ -43,6 +41,7 @@ public sealed class DestinationMarker : ClickableMarker
     protected override void Refresh()
     {
         if (_destination == null) return;
+        (_nameText.Value, _statusText.Value) = (_destination.LocaKey.Translate(), "marker.ready".Translate());
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
         bool isWaiting = _destination.IsTrainLimitReached(now);
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));

@@ -2,21 +2,75 @@ using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>A picture over something that waits for a tap.</summary>
+/// <param name="Icon">What the marker shows.</param>
+/// <param name="Text">Below it; may be empty.</param>
+/// <param name="OnClick">Without one the pointer goes through it.</param>
+public sealed record SimpleMarkerParameters(Sprite? Icon, string Text, Action? OnClick)
+{
+    public SimpleMarker.Size Size { get; init; } = SimpleMarker.Size.Medium;
+    public Color FrameColor { get; init; } = Color.White;
+    public bool ShowFrame { get; init; } = true;
+}
+
+/// <summary>A picture in a frame over something that waits for a tap.</summary>
 public sealed class SimpleMarker : ClickableMarker
 {
-    [Wire] Image _icon = null!;
+    /// <summary>The template is drawn in the medium one.</summary>
+    public enum Size { Micro = 120, Small = 150, Medium = 200, Large = 250 }
+
+    [Wire] UiRect _holder = null!;
+    [Wire] Image _frame = null!;
     [Wire] Text _text = null!;
     [Wire, Plays("Shake")] MotionGraph _rivu = null!;
 
+    public void Init(SimpleMarkerParameters parameters)
+    {
+        SetMainImage(parameters.Icon);
+        (_frame.Enabled, _frame.Color) = (parameters.ShowFrame, parameters.FrameColor);
+        Show(parameters.Text, parameters.Size, parameters.OnClick);
+    }
+
     public void Init(string spriteId, Action onClick, string text = "")
     {
-        Context.Assets.LoadSprite(_icon, spriteId);
-        _text.Value = text;
-        _text.SetActive(text != "");
-        SetAction(onClick);
+        Context.Assets.LoadSprite(MainMarkerImage, spriteId);
+        Show(text, Size.Medium, onClick);
     }
 
     /// <summary>It could not be had.</summary>
     public void ShakeOffAnimation() => _rivu.Send("Shake");
+
+    void Show(string text, Size size, Action? onClick)
+    {
+        _text.Value = text;
+        _text.SetActive(!string.IsNullOrWhiteSpace(text));
+        _holder.LocalScale = new((float)size / (float)Size.Medium);
+        _frame.Target = MainMarkerImage!.Target = onClick != null;
+        SetAction(onClick);
+    }
+}
+
+/// <summary>A bare picture and a word over something in the world.</summary>
+public sealed class GenericImageTextMarker : ClickableMarker
+{
+    [Wire] Text _mainText = null!;
+
+    public void Init(Sprite? image, string text, SimpleMarker.Size imageSize, Action? onClick)
+    {
+        SetMainImage(image);
+        Show(text, imageSize, onClick);
+    }
+
+    public void Init(string spriteId, string text, SimpleMarker.Size imageSize, Action? onClick)
+    {
+        Context.Assets.LoadSprite(MainMarkerImage, spriteId);
+        Show(text, imageSize, onClick);
+    }
+
+    void Show(string text, SimpleMarker.Size size, Action? onClick)
+    {
+        _mainText.Value = text;
+        MainMarkerImage!.Transform.LocalScale = new((float)size / (float)SimpleMarker.Size.Medium);
+        MainMarkerImage.Target = onClick != null;
+        SetAction(onClick);
+    }
 }

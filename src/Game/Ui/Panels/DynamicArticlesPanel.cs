@@ -13,7 +13,9 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
     readonly List<ArticlePanel> _panels = [];
 
     [Wire] UiRect? _articlePanelsParent;
-    [Wire] ArticlePanel _articlePanelPrefab = null!;
+
+    /// <summary>By the id of an article.</summary>
+    [Wire] PrefabProvider<ArticlePanel> _articlePanelPrefabs = new();
     [Wire] List<int> _defaultArticleIds = [];
     [Wire] bool _defaultAllowRedirect;
     [Wire] ScrollPanel? _scrollPanel;
@@ -28,7 +30,7 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
         _articleIds.AddRange(articleIds.Where(static id => !IgnoredArticles.Contains(id)));
         foreach (int id in _articleIds)
         {
-            var panel = Context.Pool.Retrieve(_articlePanelPrefab, Parent)!;
+            var panel = Context.Pool.Retrieve(_articlePanelPrefabs.GetPrefab($"{id}"), Parent)!;
             panel.Init(id);
             panel.SetRedirect(allowRedirect);
             _panels.Add(panel);
@@ -40,7 +42,7 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
     {
         _articleIds.Clear();
         _panels.Clear();
-        Context.Pool.ReturnChildren(_articlePanelPrefab, Parent);
+        _articlePanelPrefabs.ReturnChildren(Parent, Context);
     }
 
     public void Refresh() => _panels.ForEach(static panel => panel.Refresh());
