@@ -32,7 +32,8 @@ public sealed class CameraCustomTransform(Transform camera)
         if (IsActive)
         {
             float share = _weight * _weight * (3 - 2 * _weight);
-            var (otherPosition, otherRotation) = _customTransform.Alive() ? (_customTransform.Position, _customTransform.Rotation) : _stored;
+            var (otherPosition, otherRotation) =
+                _customTransform.Alive() ? (_customTransform.Position, _customTransform.Rotation) : _stored;
             position = Vector3.Lerp(position, otherPosition, share);
             rotation = Quaternion.Lerp(rotation, otherRotation, share);
         }

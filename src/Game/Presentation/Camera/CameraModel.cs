@@ -33,7 +33,9 @@ public sealed class CameraModel
 
     /// <summary>The ground below or above a point.</summary>
     public Vector3 CalculatePositionOnCollider(Vector3 point) =>
-        CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit) ? hit.Point : point with { Y = 0 };
+        CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit)
+            ? hit.Point
+            : point with { Y = 0 };
 
     /// <summary>Takes over the place of an object that looks at the ground.</summary>
     public void InitTransformation(Transform from)

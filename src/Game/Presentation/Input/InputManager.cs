@@ -24,7 +24,8 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => Pointer.Only != null;
 
-    public bool IsTouchActiveAndMoved(int touchNumber) => touchNumber < Pointer.Touches.Count && Pointer.Touches[touchNumber].Delta != default;
+    public bool IsTouchActiveAndMoved(int touchNumber) =>
+        touchNumber < Pointer.Touches.Count && Pointer.Touches[touchNumber].Delta != default;
     public bool IsTouchJustBegan() => Pointer.Began;
     public bool IsTouchJustEnded() => Pointer.Ended;
 

@@ -70,8 +70,11 @@ public sealed class LocalizationBehaviour : Behaviour
     void Translate()
     {
         if (TranslationId == "" || !Enabled) return;
-        var text = Get<Text>() ?? throw new InvalidOperationException($"Text component is missing from LocalisationBehaviour: {Object.Path}");
-        string words = UseSmart ? LocalizationProvider.SmartTranslate(TranslationId, _variables) : LocalizationProvider.Translate(TranslationId, _variables);
+        var text = Get<Text>()
+            ?? throw new InvalidOperationException($"Text component is missing from LocalisationBehaviour: {Object.Path}");
+        string words = UseSmart
+            ? LocalizationProvider.SmartTranslate(TranslationId, _variables)
+            : LocalizationProvider.Translate(TranslationId, _variables);
         text.Value = _prefix + words + _suffix;
         if (!OverrideFont) return;
         _initialFont ??= text.Font;

@@ -19,7 +19,8 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
     void ProcessCondition() => OnConditionalCheck(GetCondition());
 
     bool GetCondition() =>
-        _finishedTutorials.TrueForAll(Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted) && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
+        _finishedTutorials.TrueForAll(Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted)
+        && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
 }
 
 /// <summary>Until then the controls of its object do not answer.</summary>

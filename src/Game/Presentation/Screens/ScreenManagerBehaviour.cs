@@ -42,7 +42,8 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
             curtain.WaitForAssetHandle(LocalMap.LoadRegion(parameters.Region), "GUI303".Translate());
             curtain.AddTransitionAction(LocalMap.UnloadUnusedRegions);
         }
-        if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
+        if (parameters.WelcomeMessage)
+            curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
 
     ILock? FindLock(string? placement)

@@ -36,7 +36,8 @@ public sealed partial class ScreenNavigatorManager
         AtStation(MoveCameraToMainStationBuilding, new());
     }
 
-    public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) => Follow(StationCamera, StationScreen?.Dock, cameraOptions);
+    public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
+        Follow(StationCamera, StationScreen?.Dock, cameraOptions);
     public void MoveCameraToMainStationBuilding() => Follow(StationCamera, StationScreen?.MainBuilding);
     public void MoveToBoostShop() => Follow(StationCamera, StationScreen?.BoostShop);
 

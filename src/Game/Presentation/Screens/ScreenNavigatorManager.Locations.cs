@@ -17,7 +17,8 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToLocation(int locationId, LocationParameters parameters, string? interstitialPlacement = null) =>
         NavigateToLocation(locationId, parameters, UseTransition.Yes, interstitialPlacement);
 
-    public void NavigateToLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null)
+    public void NavigateToLocation(
+        int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null)
     {
         CloseAllPopups();
         int region = RegionOf(locationId);
@@ -26,7 +27,8 @@ public sealed partial class ScreenNavigatorManager
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
 
-    public void NavigateToStationLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
+    public void NavigateToStationLocation(
+        int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
         AtStation(
             () => MoveCameraToStationLocation(locationId, parameters),
             new() { Transition = transition, InterstitialPlacement = interstitialPlacement });
@@ -52,7 +54,8 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
         Show(LocationInRegion(content.LocationId), RegionCamera, parameters, _ => Open(content, screenMetadata));
 
-    public void MoveCameraToStationLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
+    public void MoveCameraToStationLocation(
+        ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
         Show(LocationAtStation(content.LocationId), StationCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToLocation(int locationId, LocationParameters parameters) =>

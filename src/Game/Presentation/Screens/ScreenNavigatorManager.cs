@@ -26,7 +26,8 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     {
         if (closeAll) CloseAllPopups();
         if (IsStationScreenActive()) return;
-        Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
+        Screens.ShowScreen(
+            ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
     }
 
     public void NavigateToStationWithoutTransition(bool closeAll = true) => NavigateToStation(UseTransition.No, closeAll: closeAll);
@@ -60,14 +61,18 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     }
 
     public void ToRailBuilder(
-        string eventId, int railBuilderId, Action? stageSuccessful = null, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
+        string eventId, int railBuilderId, Action? stageSuccessful = null,
+        UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
         ToMinigame(ScreenEnum.RailBuilder, new RailBuilderScreenParameters
         {
-            EventId = eventId, RailBuilderId = railBuilderId, StageSuccessful = stageSuccessful, Transition = transition, WelcomeMessage = welcomeMessage,
+            EventId = eventId, RailBuilderId = railBuilderId, StageSuccessful = stageSuccessful,
+            Transition = transition, WelcomeMessage = welcomeMessage,
         });
 
     public void ToRailRush(int stageId, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
-        ToMinigame(ScreenEnum.RailRush, new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
+        ToMinigame(
+            ScreenEnum.RailRush,
+            new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
 
     /// <summary>A region that the player reaches for the first time welcomes him with its jobs.</summary>
     public void TryVisitRegion(RegionDefinition regionDefinition)
@@ -90,10 +95,12 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     }
 
     void ShowRegion(
-        RegionDefinition region, UseTransition transition, string? interstitialPlacement, bool welcomeMessage = false, Action? postInitAction = null) =>
+        RegionDefinition region, UseTransition transition, string? interstitialPlacement,
+        bool welcomeMessage = false, Action? postInitAction = null) =>
         Screens.ShowScreen(ScreenEnum.LocalMap, new LocalMapInitParameters
         {
-            Region = region.Id, Transition = transition, TransitionLocaKey = region.NameLocaKey, InterstitialPlacement = interstitialPlacement,
+            Region = region.Id, Transition = transition, TransitionLocaKey = region.NameLocaKey,
+            InterstitialPlacement = interstitialPlacement,
             WelcomeMessage = welcomeMessage, PostInitAction = postInitAction,
         });
 }

@@ -26,7 +26,8 @@ public sealed class ListAnimatorBehaviour : Behaviour
     /// <summary>Comes after the entries of the template.</summary>
     public void AddDynamic(UiRect? target, bool retargetToChildren)
     {
-        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target)) _dynamicItems.Add(new() { Transform = target, RetargetToChildren = retargetToChildren });
+        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target))
+            _dynamicItems.Add(new() { Transform = target, RetargetToChildren = retargetToChildren });
     }
 
     public void ClearDynamic() => _dynamicItems.Clear();

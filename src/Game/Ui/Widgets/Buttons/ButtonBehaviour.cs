@@ -25,7 +25,9 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public bool IsEnabled { get; private set; } = true;
 
     /// <summary>On the same object or the first below it.</summary>
-    protected Button Button => field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} is no button.");
+    protected Button Button =>
+        field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true)
+            ?? throw new InvalidOperationException($"{Object.Path} is no button.");
 
     public ButtonBehaviour Init(string styleName, Action? enabledAction, Action? disabledAction = null)
     {
