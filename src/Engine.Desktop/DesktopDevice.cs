@@ -56,6 +56,7 @@ public sealed class DesktopDevice : IDevice
         {
             field = value;
             Raylib.SetTargetFPS(value);
+            if (value > 0) Raylib.SetWindowState(ConfigFlags.VSyncHint); else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
     }
 
