@@ -1,4 +1,3 @@
-using System.Reflection;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
@@ -6,7 +5,7 @@ namespace Hollowmere.Benchmarks;
 /// <summary>The whole game with its server, as a new player finds it at his station.</summary>
 sealed class PlayedGame : IDisposable
 {
-    static readonly string Program = typeof(PlayedGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
+    static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly LocalServer _server;
@@ -14,8 +13,8 @@ sealed class PlayedGame : IDisposable
 
     public PlayedGame(IDevice device)
     {
-        _server = new(Path.Combine(Path.GetDirectoryName(Program)!, "game-server", "GameServer.dll"), _data);
-        _host = new(device, Path.Combine(AppContext.BaseDirectory, "content")) { DataFolder = _data };
+        _server = new(Path.Combine(Folder, "game-server", "GameServer.dll"), _data);
+        _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<GameServer>().Find = _server.Find;
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
