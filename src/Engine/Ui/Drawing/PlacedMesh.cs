@@ -64,18 +64,13 @@ sealed class PlacedMesh
         {
             var quad = quads.Slice(i, 4);
             placer.Place(quad);
-            (_low, _high) = (Vector2.Min(_low, Low(quad)), Vector2.Max(_high, High(quad)));
+            (_low, _high) = (Vector2.MinNative(_low, Low(quad)), Vector2.MaxNative(_high, High(quad)));
         }
-        bool whole = Seen(_low, _high, _view.Window) == Part.All;
-        _whole = whole && resting;
-        if (!whole)
-        {
-            spare.Clear();
-            spare.AddRange(quads);
-            Cut(mesh, CollectionsMarshal.AsSpan(spare));
-            return;
-        }
-        for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
+        var seen = Seen(_low, _high, _view.Window);
+        _whole = seen == Part.All && resting;
+        if (seen == Part.None) _vertices.Clear();
+        else if (seen == Part.Some) Cut(mesh, spare);
+        else for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
     }
 
     enum Part { None, Some, All }
@@ -102,8 +97,11 @@ sealed class PlacedMesh
         else if (made > 0) _runs.Add((made, texture));
     }
 
-    void Cut(UiMesh mesh, Span<UiVertex> quads)
+    void Cut(UiMesh mesh, List<UiVertex> spare)
     {
+        spare.Clear();
+        spare.AddRange(Vertices);
+        var quads = CollectionsMarshal.AsSpan(spare);
         _vertices.Clear();
         for (int quad = 0, run = -1; quad < mesh.Quads; quad++)
         {
