@@ -1,38 +1,29 @@
+using Engine.Desktop;
+
 namespace Hollowmere.Benchmarks;
 
-/// <summary>What the processor does for a frame of the full station: all but the drawing itself, which is the graphics chip's.</summary>
+/// <summary>
+/// What the processor does for a frame of the station, where a graphics chip draws it. Here there may be no such chip, so the
+/// game is timed without a window, up to its lists of what to draw, and the frame of an empty window is added.
+/// </summary>
 public sealed class WorldFrame : Topic
 {
-    /// <summary>Timed together, since some work is done only now and then; and for so long that all code has been optimised.</summary>
-    const int Frames = 64, Seconds = 4;
-
-    readonly HeadlessGame _game = Headless.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-    readonly Camera _camera = new SceneObject("Camera").Add<Camera>();
-
     public override void Measure()
     {
-        (_camera.Transform.Position, _camera.Transform.Euler) = (new(131.4f, 79.8f, 89.4f), new(31, -123, 0));
-        double empty = Best();
-        EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
-        double full = Best();
-        Print("a frame of the station without its drawing / of an empty scene", full / empty, 5, $"{full:N1} µs against {empty:N1}");
+        double empty = EmptyScene(), station = Station();
+        Print("a frame of the station but for its drawing / of an empty scene in a window", (empty + station) / empty, 5, $"{station * 1000:N0} µs more than {empty * 1000:N0}");
     }
 
-    public override void Dispose()
+    static double EmptyScene()
     {
-        _game.Dispose();
-        base.Dispose();
+        using var host = new Host(new DesktopDevice("Benchmark") { TargetFps = 0 }, Path.Combine(AppContext.BaseDirectory, "content"));
+        new SceneObject("Camera").Add<Camera>();
+        return PlayedGame.MedianFrame(100);
     }
 
-    static double Best()
+    static double Station()
     {
-        double best = double.MaxValue;
-        for (double end = Clock.Real + Seconds; Clock.Real < end;) best = Math.Min(best, Time(Run).TotalMicroseconds / Frames);
-        return best;
-    }
-
-    static void Run()
-    {
-        for (int i = 0; i < Frames; i++) Loop.Frame(1 / 60f);
+        using var game = new PlayedGame(new HeadlessDevice());
+        return PlayedGame.MedianFrame(3000);
     }
 }
