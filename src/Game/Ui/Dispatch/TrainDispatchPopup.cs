@@ -130,7 +130,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {
-        if (Target is JobData job && job.ArticleId == e.ArticleId) RefreshWithoutLayout();
+        if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
 
     /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>

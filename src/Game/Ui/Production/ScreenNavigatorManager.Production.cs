@@ -45,6 +45,6 @@ public sealed partial class ScreenNavigatorManager
         Context.Notifications.ShowTranslated("GUI090");
         if (!Context.Popups.Has(PopupIds.Warehouse)) return;
         CloseAllPopups();
-        Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+        Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
     }
 }
