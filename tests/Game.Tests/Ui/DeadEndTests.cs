@@ -12,7 +12,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class DeadEndTests : IDisposable
 {
-    const int Forest = 132, Timber = 101, CommonParts = 6;
+    const int Halt = 131, Forest = 132, Timber = 101, CommonParts = 6;
 
     readonly RunningGame _game = new();
 
@@ -43,8 +43,16 @@ public sealed class DeadEndTests : IDisposable
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
-        _game.Play("see Every dispatcher is busy", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
+        _game.Play("see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
         _game.Play("gone TrainFleetPopup", "see 1 of 3 free", "gone NextStep", "until DispatchButton");
+    }
+
+    [Fact]
+    public void With_all_trains_under_way_the_player_goes_to_watch_them()
+    {
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        Open(Destination);
+        _game.Play("see Wait for a train to come home", "tap \"Watch the trains\"", "gone TrainDispatchPopup");
     }
 
     [Fact]

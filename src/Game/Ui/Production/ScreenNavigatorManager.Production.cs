@@ -43,7 +43,6 @@ public sealed partial class ScreenNavigatorManager
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
         Context.Notifications.ShowTranslated("GUI090");
-        if (!Context.Popups.Has(PopupIds.Warehouse)) return;
         CloseAllPopups();
         Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
     }
