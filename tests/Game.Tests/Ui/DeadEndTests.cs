@@ -81,16 +81,12 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_job_that_ends_closes_its_popup_and_says_so(bool serverIsFaster)
+    public void A_job_that_ends_closes_its_popup_and_says_so(bool clockLeaps)
     {
         var job = Job;
-        job.ExpiresAt = Context.ServerTime + (serverIsFaster ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
+        job.ExpiresAt = Context.ServerTime + (clockLeaps ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
         Open(job);
-        if (serverIsFaster)
-        {
-            _game.Advance(TimeSpan.FromHours(2));
-            Models.Get<JobModel>().RemoveJob(job);
-        }
+        if (clockLeaps) _game.Advance(TimeSpan.FromHours(2));
         _game.Until(Context.Popups.IsEmptyOrClosing);
         _game.Play("see This job has run out of time.");
     }

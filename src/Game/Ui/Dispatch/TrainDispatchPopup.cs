@@ -86,6 +86,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -98,6 +99,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         UnregisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -121,6 +123,12 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (Target is not JobData job || job.UniqueId != e.Job.UniqueId) return;
         if (HasExpired) TryClosePopup();
         else CloseSelf();
+    }
+
+    /// <summary>The server's clock can leap past a timer, as it does when the machine has slept.</summary>
+    void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e)
+    {
+        if (e.Job == Target && HasExpired) TryClosePopup();
     }
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
