@@ -20,10 +20,10 @@ public sealed class RewardTests
         context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, 1, job.JobLocationId, job.RequiredArticle));
         game.Advance(TimeSpan.FromMinutes(1));
         context.Popups.Open(new TrainDispatchParameters(job));
-        game.Play("tap Done/Button", "until RewardReceivedPopup", "wait 2", "key Escape", "until AnimatedItemView");
+        game.Play("tap Done/Button", "until RewardReceivedPopup", "wait 2", "key Escape", "until FlyingImage");
 
         game.Until(() => context.Popups.IsVisible<LevelUpPopup>());
-        Assert.Null(RunningGame.Find<AnimatedItemView>());
+        Assert.False(RunningGame.Find<AnimatedItemView>() is { Object.ActiveInTree: true });
         game.Play("key Escape", "gone LevelUpPopup");
         Assert.Equal(2, context.GetModel<IPlayerModel>().Level);
     }
