@@ -24,7 +24,10 @@ sealed class AssetStore : IDisposable
 
     /// <summary>All that can be read.</summary>
     public IReadOnlyList<AssetKind> Kinds { get; } =
-        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
+    [
+        .. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group)
+            .Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!),
+    ];
 
     public void Dispose() => _loop.Input -= FinishSome;
 
@@ -72,7 +75,8 @@ sealed class AssetStore : IDisposable
     {
         folder = Translated(folder).TrimEnd('/');
         string start = folder == "" ? "" : folder + "/";
-        if (IsTemplate(type)) return [.. _files.Templates.Where(one => one.Value.StartsWith(start, StringComparison.Ordinal)).Select(one => one.Key)];
+        if (IsTemplate(type))
+            return [.. _files.Templates.Where(one => one.Value.StartsWith(start, StringComparison.Ordinal)).Select(one => one.Key)];
         if (KindOf(type) is not { } kind) return [];
         return [.. from root in kind.Folders
                    from file in _files.All.Keys
@@ -107,7 +111,8 @@ sealed class AssetStore : IDisposable
     AssetKind? KindOf(Type type)
     {
         if (_kinds.TryGetValue(type, out var known)) return known;
-        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
+        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type))
+            .OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
     }
 
     AssetEntry EntryOf(AssetKind kind, string address)
@@ -189,8 +194,9 @@ sealed class AssetStore : IDisposable
     void Forget(string file)
     {
         _templates.Forget(Path.GetFileNameWithoutExtension(file));
-        foreach (var (kind, address) in _entries.Keys.Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal))).ToArray())
-            _entries.Remove((kind, address));
+        var stale = _entries.Keys
+            .Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal)));
+        foreach (var key in stale.ToArray()) _entries.Remove(key);
     }
 
     void Release(AssetKind kind, string address, AssetEntry entry)

@@ -11,7 +11,11 @@ sealed class PreferencesFile : IDisposable
 {
     const float Pause = 1;
 
-    static readonly JsonSerializerOptions Readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+    static readonly JsonSerializerOptions Readable = new()
+    {
+        WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
 
     readonly SparedFile _file = new("preferences.json");
     readonly LoopState _loop = Host.Current.Loop;
@@ -78,7 +82,8 @@ sealed class PreferencesFile : IDisposable
     {
         try
         {
-            return JsonNode.Parse(Encoding.UTF8.GetString(file).TrimStart('\uFEFF'), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            string json = Encoding.UTF8.GetString(file).TrimStart('\uFEFF');
+            return JsonNode.Parse(json, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
         catch (JsonException)
         {

@@ -40,9 +40,14 @@ public sealed class QuestionnaireTests
     {
         using var content = Page(Demographic);
         int finished = 0, closed = 0;
-        var answers = new DemographicQnParameters { RewardAmount = 5, ConfirmFinishCallback = () => finished++, ClosePopupCallback = () => closed++ };
+        var answers = new DemographicQnParameters
+        {
+            RewardAmount = 5, ConfirmFinishCallback = () => finished++, ClosePopupCallback = () => closed++,
+        };
         RunningGame.Find<DemographicQnBehaviour>()!.Init(answers);
-        Click("Conditions/CloseButton", "Conditions/ConfirmButton", "Gender/Female", "Age/BackButton", "Gender/Male", "Age/BackButton", "Gender/Male");
+        Click(
+            "Conditions/CloseButton", "Conditions/ConfirmButton", "Gender/Female", "Age/BackButton",
+            "Gender/Male", "Age/BackButton", "Gender/Male");
         Assert.Equal((1, GenderType.male), (closed, answers.OutputSelectedGender));
         Assert.Equal((false, true), (Find("Gender/Female/FemaleMark").Active, Find("Gender/Male/MaleMark").Active));
         Click("Age/ConfirmButton", "Age/K0", "Age/K3");
@@ -71,7 +76,8 @@ public sealed class QuestionnaireTests
         foreach (var (days, text) in ((double, string)[])[(2.2, "3 days"), (0.5, "1 day"), (-1, "0 days")])
         {
             view.Init(new() { ValidUntil = Clock.Utc.AddDays(days), LocalizationTextDay = "{0} day", LocalizationTextDays = "{0} days" });
-            Assert.Equal((text, days > 0, days <= 0), (Find("Days/RemainingDaysText").Get<Text>()!.Value, Find("Days/KeepAccountButton").Active, Find("Days/RestartGameButton").Active));
+            Assert.Equal(text, Find("Days/RemainingDaysText").Get<Text>()!.Value);
+            Assert.Equal((days > 0, days <= 0), (Find("Days/KeepAccountButton").Active, Find("Days/RestartGameButton").Active));
         }
     }
 

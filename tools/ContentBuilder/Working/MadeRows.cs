@@ -12,7 +12,10 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     {
         Add("train_level", ["train_level"], Enumerable.Range(1, TopTrainLevel(4)).Select(TrainLevel));
         Add("train_upgrade", ["level", "region", "train_rarity"],
-            from region in economy.Regions from rarity in Rarities from level in Enumerable.Range(1, TopTrainLevel(rarity)) select Upgrade(region, rarity, level));
+            from region in economy.Regions
+            from rarity in Rarities
+            from level in Enumerable.Range(1, TopTrainLevel(rarity))
+            select Upgrade(region, rarity, level));
         Add("player_level", ["level"], Enumerable.Range(1, economy.TopLevel).Select(PlayerLevel));
         Add("warehouse_level", ["level"], Enumerable.Range(1, (int)curves["warehouse_levels"]).Select(Warehouse));
         Add("destination_level", ["destination_id", "level"],
@@ -20,7 +23,9 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
         Add("city_loop_population_income", ["building_level"],
             Enumerable.Range(1, 20).Select(level => New(("building_level", level), ("population", (int)curves["house_people"] * level))));
         Add("city_loop_building_visual_upgrade", ["building_id", "level"],
-            from building in tables["city_loop_building"] from level in Enumerable.Range(1, building.Int("max_level")) select House(building, level));
+            from building in tables["city_loop_building"]
+            from level in Enumerable.Range(1, building.Int("max_level"))
+            select House(building, level));
     }
 
     void Add(string table, string[] key, IEnumerable<WrittenRow> made)
@@ -46,7 +51,8 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     WrittenRow Upgrade(int region, int rarity, int level)
     {
         double gold = curves["upgrade_gold"] / 10 * Math.Pow(level, curves["upgrade_exponent"]) * curves["upgrade_rarity", rarity];
-        var parts = Rarities.Select(other => other != rarity ? 0 : (int)(level > 1 ? curves["upgrade_parts"] * level : curves["train_parts"]));
+        var parts = Rarities.Select(other =>
+            other != rarity ? 0 : (int)(level > 1 ? curves["upgrade_parts"] * level : curves["train_parts"]));
         return New(("level", level), ("region", region), ("train_rarity", rarity), ("content_category", 1),
             ("train_parts", string.Join(';', parts)), ("gold", level > 1 ? 10 * (int)Math.Round(gold) * economy.GoldIn(region) : 0));
     }
@@ -79,7 +85,9 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     int RegionOf(WrittenRow stop)
     {
         int id = tables.Int("destination_level", "destination_id", stop);
-        return tables["destination"].Find(row => row.Int("id") == id) is { } destination ? tables.Int("destination", "region_id", destination) : 0;
+        return tables["destination"].Find(row => row.Int("id") == id) is { } destination
+            ? tables.Int("destination", "region_id", destination)
+            : 0;
     }
 
     WrittenRow House(WrittenRow building, int level) => New(("building_id", building.Int("id")), ("level", level),

@@ -34,18 +34,19 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         if (exception is OutOfMemoryException) return _memory.Offer;
         if (IsDiskFull(exception)) return _storage.Offer;
         if (!IsPassingDownloadError(exception)) return RetryFlags.NotAvailable;
-        if (_connection.Status == Status.InProgress || (_connection.Status == Status.Available && !_configuration.IsOnline())) return _connection.Offer;
-        return _configuration.AllowAfterTimeRetries && retryNo <= _configuration.MaxRetryCount ? RetryFlags.RetryAfterTime : RetryFlags.NotAvailable;
+        if (_connection.Status == Status.InProgress || (_connection.Status == Status.Available && !_configuration.IsOnline()))
+            return _connection.Offer;
+        return _configuration.AllowAfterTimeRetries && retryNo <= _configuration.MaxRetryCount
+            ? RetryFlags.RetryAfterTime
+            : RetryFlags.NotAvailable;
     }
 
     public void QueueFailedHandle(BaseHandle handle)
     {
         if (handle.RetryStatus == RetryFlags.RetryAfterTime) _retryAfterTimeHandles.Add(handle);
         else if (_connection.Takes(handle)) Warn("Waiting for internet reconnection!");
-        else if (_memory.Takes(handle))
-            Work(_memory, "Memory release", "Memory was released!", _configuration.OnBeforeMemoryIsReleased, AssetManager.UnloadUnusedAssets).Forget();
-        else if (_storage.Takes(handle))
-            Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache).Forget();
+        else if (_memory.Takes(handle)) ReleaseMemory().Forget();
+        else if (_storage.Takes(handle)) ClearStorage().Forget();
     }
 
     /// <summary>As a rule 2, 4, 8, 14 and 22 seconds after the failed try began.</summary>
@@ -77,6 +78,12 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         }
     }
 
+    Task ReleaseMemory() =>
+        Work(_memory, "Memory release", "Memory was released!", _configuration.OnBeforeMemoryIsReleased, AssetManager.UnloadUnusedAssets);
+
+    Task ClearStorage() =>
+        Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache);
+
     static async Task Work(Remedy remedy, string name, string success, Func<Task<bool>>? mayBegin, Action work)
     {
         Warn($"{name} was requested!");
@@ -95,7 +102,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
     }
 
     /// <summary>The two codes of Windows, and that of the others.</summary>
-    static bool IsDiskFull(Exception exception) => exception is IOException { HResult: unchecked((int)0x80070070) or unchecked((int)0x80070027) or 28 };
+    static bool IsDiskFull(Exception exception) =>
+        exception is IOException { HResult: unchecked((int)0x80070070) or unchecked((int)0x80070027) or 28 };
 
     static bool IsPassingDownloadError(Exception exception) => exception is HttpIOException or TaskCanceledException or HttpRequestException
     {

@@ -9,7 +9,8 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>A job's card over the map: it shows at a glance how the job stands, and leads to it.</summary>
-public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView where TJobData : class, IJob where TMarkerData : BaseJobMarkerData, new()
+public abstract class BaseJobMarkerView<TJobData, TMarkerData>
+    : RefreshingView where TJobData : class, IJob where TMarkerData : BaseJobMarkerData, new()
 {
     readonly Dictionary<Type, BaseJobMarkerStrategy> _strategies = [];
     readonly List<Article> _requiredArticles = [];
@@ -81,7 +82,9 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView 
     {
         var (location, category) = (data.JobLocation.Id, data.Category);
         int level = Context.GetModel<IJobLocationModel>().GetLine(location)?.Level ?? 0;
-        return Context.Definitions.Find<JobLineDefinition>(line => line.JobLocationId == location && line.Category == category && line.Level == level)?.HasDialogue == true;
+        var current = Context.Definitions.Find<JobLineDefinition>(
+            line => line.JobLocationId == location && line.Category == category && line.Level == level);
+        return current?.HasDialogue == true;
     }
 
     void SetState(TJobData data)
@@ -113,7 +116,8 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView 
     {
         if (Data == null || !Context.Input.IsMarkerSelectable()) return;
         int levelFrom = Data.JobLocation.LevelFrom;
-        if (Context.GetModel<IPlayerModel>().Level < levelFrom) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
+        if (Context.GetModel<IPlayerModel>().Level < levelFrom)
+            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
         else if (Data.UnlocksAt <= Context.ServerTime) _onClick?.Invoke();
     }
 }

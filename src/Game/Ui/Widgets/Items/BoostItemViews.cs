@@ -18,7 +18,9 @@ public sealed class BoostItemView : ItemView
         base.Init(item, textColor, backgroundColor);
         if (item.Id is not (ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost)) return;
         DescriptionText?.Set(Context.Definitions.Get<BoostDefinition>(item.Value).Format(_format, Context));
-        _durationText?.Value = item.Id == ItemCategory.Boost ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly) : item.GetVisuals(Context).Description ?? "";
+        _durationText?.Value = item.Id == ItemCategory.Boost
+            ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly)
+            : item.GetVisuals(Context).Description ?? "";
     }
 }
 
@@ -43,8 +45,10 @@ public sealed class TicketBoostItemView : ItemView
         var ticket = Context.Definitions.Get<TicketDefinition>()?.Find(one => boost.AffectedIds.Contains(one.ArticleId));
         (_headerText.Value, _defaultValueText.Value, string boosted) = (boost.Category, ticket) switch
         {
-            (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) => ("GUI1506".Translate(), Time(seconds), Time(Boosted(seconds))),
-            (BoostCategory.TicketGeneratingCapacity, { MaxCount: var most }) => ("GUI1507".Translate(), $"{"GUI1508".Translate()} {most}", $"{Boosted(most):0.##}"),
+            (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) =>
+                ("GUI1506".Translate(), Time(seconds), Time(Boosted(seconds))),
+            (BoostCategory.TicketGeneratingCapacity, { MaxCount: var most }) =>
+                ("GUI1507".Translate(), $"{"GUI1508".Translate()} {most}", $"{Boosted(most):0.##}"),
             _ => ("", "", ""),
         };
         _boostedValueText.Set(boosted);

@@ -41,7 +41,8 @@ public class RewardItemView : ItemView
     public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
         Show("Dispatcher", _dispatcherSpriteId, "GUI225", LocalizationProvider.Translate("unlock.dispatcher.note", dispatcher.SlotsCount));
 
-    public void Init(FactoryDefinition factory) => Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
+    public void Init(FactoryDefinition factory) =>
+        Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
 
     public virtual void Init(ProductLevelDefinition product)
     {
@@ -75,7 +76,8 @@ public sealed class UpgradeItemView : RewardItemView
     {
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Show("Better", article.SpriteId, article.NameLocaKey, $"×{product.Product.Amount}");
-        int before = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id)?.GetProductForLevel(article.Id, product.LevelFrom - 1)?.Product.Amount ?? 0;
+        var factory = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id);
+        int before = factory?.GetProductForLevel(article.Id, product.LevelFrom - 1)?.Product.Amount ?? 0;
         _oldAmount.Value = $"×{before}";
     }
 }
