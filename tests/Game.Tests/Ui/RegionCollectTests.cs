@@ -35,7 +35,7 @@ public sealed class RegionCollectTests : IDisposable
         Assert.Equal([Story], Jobs.Append(null).Where(job => job.ShouldForceRegionCollect(_game.Context)));
 
         _game.Play("tap \"Go there\"", "gone JobListPopup");
-        _game.Until(_game.Context.Popups.IsVisible<TrainDispatchPopup>);
+        _game.Until(() => _game.Context.Popups.IsVisible<TrainDispatchPopup>());
         Assert.Equal((LastChapter, false), (Chapter, Story.ShouldForceRegionCollect(_game.Context)));
 
         _game.Play("tap \"Collect\"");
