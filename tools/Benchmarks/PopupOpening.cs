@@ -8,6 +8,7 @@ public sealed class PopupOpening : Topic
 {
     readonly DesktopDevice _device = new("Benchmark");
     readonly Host _host;
+    readonly Transform _canvas;
 
     public PopupOpening()
     {
@@ -16,20 +17,20 @@ public sealed class PopupOpening : Topic
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
         EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
-        Scenes.Add("UIScene");
+        _canvas = new SceneObject().Add<Canvas>().Transform;
+        EngineObject.Clone(Assets.Load<SceneObject>("HudDemo"), _canvas);
         Frame();
     }
 
     public override void Measure()
     {
-        var canvas = Scenes.All[^1].Roots[0].Transform;
-        var first = EngineObject.Clone(Assets.Load<SceneObject>("KitDemo"), canvas);     // as after the first minutes of a game
+        var first = EngineObject.Clone(Assets.Load<SceneObject>("KitDemo"), _canvas);     // as after the first minutes of a game
         for (int i = 0; i < 60; i++) Frame();
         EngineObject.Destroy(first);
         double[] frames = [.. Enumerable.Range(0, 60).Select(_ => Time(Frame).TotalMilliseconds).Order()];
         double opening = Time(() =>
         {
-            EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas);
+            EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), _canvas);
             Frame();
         }).TotalMilliseconds;
         Print("the frame in which a popup opens for the first time / a median frame", opening / frames[30], 3, $"{opening:N0} ms");
