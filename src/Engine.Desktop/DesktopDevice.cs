@@ -20,7 +20,7 @@ public sealed class DesktopDevice : IDevice
     (int Version, Int2 Size, long At) _shown;
     readonly bool _inSoftware;
     long _presented;
-    bool _changed, _frosted, _glimpseDue;
+    bool _changed, _frosted, _resized, _glimpseDue;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -37,7 +37,7 @@ public sealed class DesktopDevice : IDevice
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
     public static DesktopGame Start(string content, string title = "Hollowmere", int width = 1280, int height = 720) =>
-        new(new DesktopDevice(title, width, height), content);
+        Directory.Exists(content) ? new(new DesktopDevice(title, width, height), content) : throw new UnplayableException($"A part of the game is missing: {content}.");
 
     public Int2 Size { get => _window.Size; set => _window.Size = value; }
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
@@ -81,7 +81,9 @@ public sealed class DesktopDevice : IDevice
             return;
         }
         _ui.Upload(ui);
-        _changed |= !Skips && (ui.Version != _shown.Version || Size != _shown.Size || Stopwatch.GetElapsedTime(_shown.At) > LongestStill);
+        _changed |= Size != _shown.Size || _resized;                     // the window's buffer has its new size only after a picture
+        _resized = Size != _shown.Size;
+        _changed |= !Skips && (ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill);
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
         if (_frosted) _frost.Draw(Size);
@@ -99,11 +101,7 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze(bool withInterface)
-    {
-        if (withInterface) _ui.DrawAgain(Size);
-        _frost.Keep(Size);
-    }
+    public void Freeze() => _frost.Keep(Size);
 
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;

@@ -24,13 +24,15 @@ public sealed class DesktopGame : IDisposable
     {
         int settled = 0;
         _device.Smooth |= picture != "";                                 // nobody counts its frames
-        Scenes.Load(scene);
+        var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted)
         {
             float passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
             Loop.Frame(picture == "" ? MathF.Min(passed, LongestFrame) : PictureFrame);
+            if (_host.Failure is { } failure) throw failure;
+            if (first.Task.IsFaulted) throw new UnplayableException($"The game cannot start without its scene '{scene}'.");
             if (picture != "" && (Clock.Real > Patience || ready?.Invoke() != false)) settled++;
             if (settled >= Settled && (Canvas.AllPainted || Clock.Real > Patience))
             {

@@ -12,7 +12,8 @@ sealed unsafe class GameWindow
 
     public GameWindow(string title, int width, int height)
     {
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
+        (width, height) = (Math.Max(width, SmallestWidth), Math.Max(height, SmallestHeight));
         RaylibLog.OpenWindow(width, height, title);
         FitDensity(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);                             // Escape is the game's own back key
@@ -23,7 +24,7 @@ sealed unsafe class GameWindow
     public Int2 Size
     {
         get => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        set => Raylib.SetWindowSize((int)(value.X / Density), (int)(value.Y / Density));
+        set => Raylib.SetWindowSize(Math.Max(SmallestWidth, (int)(value.X / Density)), Math.Max(SmallestHeight, (int)(value.Y / Density)));
     }
 
     public float Density => Raylib.GetRenderWidth() / MathF.Max(1, Raylib.GetScreenWidth());

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>Reads mouse and keyboard.</summary>
 sealed class Hands
 {
-    static readonly (KeyboardKey Theirs, Key Ours)[] Keys = [.. Pairs()];
+    static readonly Dictionary<KeyboardKey, Key> Keys = Pairs().ToDictionary();
 
     readonly StringBuilder _typed = new();
 
@@ -22,7 +22,13 @@ sealed class Hands
         foreach (var (theirs, ours) in Keys)
         {
             if (Raylib.IsKeyDown(theirs)) input.Down.Add(ours);
-            if (Raylib.IsKeyPressed(theirs) || Raylib.IsKeyPressedRepeat(theirs)) input.Pressed.Add(ours);
+            if (Raylib.IsKeyPressedRepeat(theirs)) input.Pressed.Add(ours);
+        }
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())   // also what was let go within a slow frame
+        {
+            if (!Keys.TryGetValue((KeyboardKey)code, out var key)) continue;
+            input.Down.Add(key);
+            input.Pressed.Add(key);
         }
         input.Text = Typed();
     }

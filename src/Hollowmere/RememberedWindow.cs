@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Hollowmere;
 
 /// <summary>The game opens as large as the player left it.</summary>

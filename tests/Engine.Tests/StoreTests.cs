@@ -40,7 +40,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_disk_that_takes_nothing_costs_no_game()
     {
-        foreach (string file in new[] { "preferences.json", "vault" }) Directory.CreateDirectory(Path.Combine(_folder, "data", file, "in the way"));
+        foreach (string file in new[] { "preferences.json", "vault", "vault.key" }) Directory.CreateDirectory(Path.Combine(_folder, "data", file, "in the way"));
         using var game = Start();
         Preferences.Set("volume", 2);
         Vault.Set("token", "new");
@@ -52,17 +52,38 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("preferences.json", "{ \"volume\":")]
     [InlineData("preferences.json", "null")]
+    [InlineData("preferences.json", "{ \"volume\": 5, \"volume\": 6 }")]
     [InlineData("vault", "short")]
-    public void A_damaged_file_costs_its_content_and_nothing_else(string file, string text)
+    [InlineData("vault", "long enough to be taken for a nonce and a tag")]
+    public void A_damaged_file_costs_nothing(string file, string text)
     {
-        using (Start()) WholeFile.Write(Path.Combine(Device.DataFolder, file), text);
-        using (Start())
+        using (Start()) Save();
+        WholeFile.Write(Path.Combine(_folder, "data", file), text);
+        for (int start = 0; start < 2; start++)
         {
-            Assert.Equal((1, null), (Preferences.Get("volume", 1), Vault.Get("token")));
-            Preferences.Set("volume", 2);
-            Vault.Set("token", "new");
+            using (Start()) Assert.Equal((2, "new"), Saved());
         }
         Assert.Contains("is damaged", Assert.Single(_problems));
-        using (Start()) Assert.Equal((2, "new"), (Preferences.Get("volume", 1), Vault.Get("token")));
     }
+
+    [Fact]
+    public void When_all_files_are_damaged_they_start_anew()
+    {
+        using (Start()) Save();
+        foreach (string file in Directory.GetFiles(Path.Combine(_folder, "data"))) WholeFile.Write(file, "?");
+        using (Start())
+        {
+            Assert.Equal((1, null), Saved());
+            Save();
+        }
+        using (Start()) Assert.Equal((2, "new"), Saved());
+    }
+
+    static void Save()
+    {
+        Preferences.Set("volume", 2);
+        Vault.Set("token", "new");
+    }
+
+    static (int, string?) Saved() => (Preferences.Get("volume", 1), Vault.Get("token"));
 }

@@ -30,5 +30,9 @@ sealed class GameRun(Display display)
         return (game.ExitCode, said);
     }
 
+#pragma warning disable RS0030                                           // this project knows nothing of the engine
+    public void Write(string file, string text) => File.WriteAllText(Path.Combine(Folder, file), text);
+#pragma warning restore RS0030
+
     public void Clean() => Directory.Delete(Folder, recursive: true);
 }

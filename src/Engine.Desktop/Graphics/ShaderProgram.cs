@@ -16,10 +16,14 @@ sealed unsafe class ShaderProgram
         string common = "#version 330\n" + Defines($"{keywords} {fragment.ToUpperInvariant()}") + (vertex == "world" ? Source("common.glsl") : "");
         _id = Raylib.LoadShaderFromMemory(common + Source(vertex + ".vert"), common + Source(fragment + ".frag")).Id;
         if (_id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"The shader {vertex}+{fragment} {keywords} does not compile; see the log.");
+            throw new UnplayableException($"The graphics driver cannot run the shader {vertex}+{fragment} {keywords}. The game needs one for OpenGL 3.3.");
     }
 
-    static string Source(string file) => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "shaders", file));
+    static string Source(string file)
+    {
+        using var text = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new ContentException($"There is no shader {file}."));
+        return text.ReadToEnd();
+    }
 
     static string Defines(string keywords) =>
         string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => $"#define {word}\n"));

@@ -19,12 +19,11 @@ sealed unsafe class UiRenderer
 
     public UiRenderer(Textures textures) => _textures = textures;
 
-    public int DrawCalls { get; private set; }
-    public int Quads { get; private set; }
+    /// <summary>Light runs over something: the picture moves although its quads do not.</summary>
+    public bool Shines { get; private set; }
 
     public void Draw(UiPicture ui, Int2 window)
     {
-        (DrawCalls, Quads) = (0, 0);
         Upload(ui);
         if (ui.Draws.Count > 0) Show(ui, window);
     }
@@ -56,14 +55,12 @@ sealed unsafe class UiRenderer
     void Draw(UiDraw draw)
     {
         if (_textures.Find(draw.Texture) is { } page) _shader!.SetTexture("page", 0, page);
-        Quads += draw.Quads;
         for (int first = draw.FirstQuad, left = draw.Quads; left > 0;)
         {
             int offset = first % MostQuads, count = Math.Min(left, MostQuads - offset);
             Rlgl.EnableVertexArray(_buffers[first / MostQuads].VertexArray);
             Rlgl.DrawVertexArrayElements(offset * 6, count * 6, null);
             (first, left) = (first + count, left - count);
-            DrawCalls++;
         }
     }
 
@@ -73,6 +70,8 @@ sealed unsafe class UiRenderer
         if (_uploaded == ui && _version == ui.Version) return;
         (_uploaded, _version) = (ui, ui.Version);
         var vertices = CollectionsMarshal.AsSpan(ui.Vertices);
+        Shines = false;
+        for (int i = 0; i < vertices.Length; i += 4) Shines |= vertices[i].Look == UiLook.Shine;
         for (int i = 0; vertices.Length > 0; i++)
         {
             if (i == _buffers.Count) _buffers.Add(CreateBuffer());

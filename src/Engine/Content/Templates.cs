@@ -8,11 +8,15 @@ sealed class Templates
 {
     readonly Dictionary<string, Template?> _known = [];
     readonly HashSet<string> _open = [];
+    readonly HashSet<Problem> _told = [];
 
     public ContentFiles Files { get; } = Host.Current.Get<ContentFiles>();
 
-    /// <summary>Where problems go. The check collects them, a running game logs them and shows the rest of the template.</summary>
-    public Action<Problem> Report { get; set; } = static problem => Host.Problem(problem.ToString(), null);
+    /// <summary>Each problem once. The check collects them, a running game logs them and shows the rest of the template.</summary>
+    public void Report(Problem problem)
+    {
+        if (_told.Add(problem)) Host.Problem(problem.ToString(), null);
+    }
 
     /// <summary>Where each object was written, for a check that looks at the whole.</summary>
     public Dictionary<SceneObject, Problem>? Origins { get; set; }

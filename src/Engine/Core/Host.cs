@@ -43,6 +43,9 @@ public sealed class Host : IDisposable
     public LoopState Loop { get; } = new();
     public SceneList Scenes { get; } = new();
 
+    /// <summary>Why the game cannot go on, if it cannot.</summary>
+    public UnplayableException? Failure { get; private set; }
+
     /// <summary>Where problems of callbacks and content go; each game may put its own logger here.</summary>
     public static Action<string, Exception?> Problem
     {
@@ -53,6 +56,7 @@ public sealed class Host : IDisposable
     static void Tell(string text, Exception? problem)
     {
         if (problem == null) Logger.Default.Write(LogType.Error, text);
+        else if (problem is ContentException) Logger.Default.Write(LogType.Error, $"{text} {problem.Message}");      // no fault of the code
         else Logger.Default.Write(problem, text);
     }
 
@@ -93,6 +97,7 @@ public sealed class Host : IDisposable
     /// <summary>What fails in every frame is told once.</summary>
     internal static void Report(string text, int uid, Exception problem)
     {
-        if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
+        if (problem is UnplayableException end) Current.Failure ??= end;
+        else if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
     }
 }

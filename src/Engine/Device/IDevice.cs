@@ -52,10 +52,10 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what cameras drew in this frame, with or without the interface of the last one over it.</summary>
-    void Freeze(bool withInterface);
+    /// <summary>Keeps a blurred copy of what cameras drew in this frame.</summary>
+    void Freeze();
 
-    /// <summary>Shows that copy in place of the world.</summary>
+    /// <summary>Shows that copy in place of the world, stretched to the window as it is now.</summary>
     void DrawFrozen();
 
     /// <summary>Has this frame drawn, watched or not.</summary>

@@ -13,7 +13,7 @@ sealed class PreferencesFile : IDisposable
 
     static readonly JsonSerializerOptions Readable = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
-    readonly string _path = Path.Combine(Host.Current.DataFolder, "preferences.json");
+    readonly SparedFile _file = new("preferences.json");
     readonly LoopState _loop = Host.Current.Loop;
     readonly JsonObject _values;
     Task _writing = Task.CompletedTask;
@@ -22,7 +22,7 @@ sealed class PreferencesFile : IDisposable
 
     public PreferencesFile()
     {
-        _values = Read();
+        _values = _file.Read(Understand) ?? [];
         _loop.Input += WriteInTime;
     }
 
@@ -71,22 +71,18 @@ sealed class PreferencesFile : IDisposable
     {
         (_due, _lost) = (double.MaxValue, false);
         byte[] text = Encoding.UTF8.GetBytes(_values.ToJsonString(Readable));
-        _writing = Task.Run(() => _lost = !WholeFile.TryWrite(_path, text));             // tried again with the next change, at the latest at the end
+        _writing = Task.Run(() => _lost = !_file.TryWrite(text));             // tried again with the next change, at the latest at the end
     }
 
-    /// <summary>A damaged file is put aside, not written over: somebody may still read in it.</summary>
-    JsonObject Read()
+    static JsonObject? Understand(byte[] file)
     {
-        if (!File.Exists(_path)) return [];
         try
         {
-            return JsonNode.Parse(File.ReadAllText(_path))!.AsObject();
+            return JsonNode.Parse(Encoding.UTF8.GetString(file).TrimStart('\uFEFF'), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
-        catch (Exception problem) when (problem is JsonException or InvalidOperationException or NullReferenceException)
+        catch (JsonException)
         {
-            File.Move(_path, _path + ".damaged", overwrite: true);
-            Host.Problem($"{_path} is damaged: it was put aside, and the settings start anew.", problem);
-            return [];
+            return null;
         }
     }
 }

@@ -28,13 +28,13 @@ sealed class VaultFile
     const int NonceLength = 12;
     const int TagLength = 16;
 
-    readonly string _path = Path.Combine(Host.Current.DataFolder, "vault");
+    readonly SparedFile _file = new("vault");
     readonly byte[] _key;
 
     public VaultFile()
     {
-        _key = ReadKey(_path + ".key");
-        Values = Read();
+        _key = ReadKey(Path.Combine(Host.Current.DataFolder, "vault.key"));
+        Values = _file.Read(Understand) ?? [];
     }
 
     public Dictionary<string, string> Values { get; }
@@ -48,36 +48,42 @@ sealed class VaultFile
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(_key, TagLength);
         cipher.Encrypt(nonce, plain, file.AsSpan(NonceLength + TagLength), file.AsSpan(NonceLength, TagLength));
-        WholeFile.TryWrite(_path, file);
+        _file.TryWrite(file);
     }
 
-    Dictionary<string, string> Read()
+    Dictionary<string, string>? Understand(byte[] file)
     {
-        if (!File.Exists(_path)) return [];
+        if (file.Length < NonceLength + TagLength) return null;
         try
         {
-            byte[] file = File.ReadAllBytes(_path);
             byte[] plain = new byte[file.Length - NonceLength - TagLength];
             using var cipher = new AesGcm(_key, TagLength);
             cipher.Decrypt(file.AsSpan(0, NonceLength), file.AsSpan(NonceLength + TagLength), file.AsSpan(NonceLength, TagLength), plain);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
         }
-        catch (Exception problem) when (problem is CryptographicException or OverflowException or ArgumentException or JsonException)
+        catch (Exception problem) when (problem is CryptographicException or JsonException)
         {
-            // Nothing in it can be saved, and the game can log in without it.
-            Host.Problem($"{_path} is damaged and starts anew.", problem);
-            return [];
+            return null;
         }
     }
 
+    /// <summary>Where the disk refuses a new key, it holds for this run.</summary>
     static byte[] ReadKey(string path)
     {
-        if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyLength } known) return known;
         byte[] key = RandomNumberGenerator.GetBytes(KeyLength);
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(path, options);
-        file.Write(key);
+        try
+        {
+            if (File.Exists(path) && File.ReadAllBytes(path) is { Length: KeyLength } known) return known;
+            using var file = new FileStream(path, options);
+            file.Write(key);
+            file.Flush(flushToDisk: true);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Host.Problem($"{path} could not be saved: {problem.Message}", null);
+        }
         return key;
     }
 }

@@ -42,6 +42,7 @@ public sealed class PlayScript : Behaviour
 
     IEnumerator<Wait> Play(string text)
     {
+        yield return Wait.Frame;                                         // whoever began it is not yet listening
         int line = 0;
         foreach (string written in text.Split('\n'))
         {

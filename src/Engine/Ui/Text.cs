@@ -50,7 +50,7 @@ public class Text : Graphic, ILayoutSized
 
     /// <summary>As a share of the letters' size.</summary>
     [Wire]
-    public float OutlineWidth { get; set => Set(ref field, value); } = 0.065f;
+    public float OutlineWidth { get; set => Set(ref field, value); } = 0.085f;
 
     [Wire]
     public ColorGradient? Gradient { get; set => Set(ref field, value); }

@@ -12,7 +12,7 @@ public sealed class WorldPainter
     readonly CameraBlend _blend = new();
     Batch? _puffs;
     Camera? _last;
-    Int2 _frozen;
+    bool _frozen;
 
     public WorldPainter()
     {
@@ -47,19 +47,19 @@ public sealed class WorldPainter
     }
 
     /// <summary>
-    /// A main camera that is switched off while it lives leaves a blurred picture of all that was on the window: who covers the
+    /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the
     /// world saves its cost so.
     /// </summary>
     void ShowFrost(IDevice device)
     {
-        if (Camera.Main is { } main) (_last, _frozen) = (main, default);
+        if (Camera.Main is { } main) (_last, _frozen) = (main, false);
         else if (_last.Alive())
         {
-            if (_frozen != device.Size)
+            if (!_frozen)
             {
                 Draw(_last, device);
-                device.Freeze(withInterface: _frozen == default);        // later, what covers the world is part of the interface
-                _frozen = device.Size;
+                device.Freeze();
+                _frozen = true;
             }
             device.DrawFrozen();
         }

@@ -71,6 +71,23 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void The_thumb_follows_the_hand_and_the_list_follows_the_thumb()
+    {
+        using var page = new Page("""
+            <ScrollView id="List" size="300 400" viewport="#.">
+              <Object id="Content" at="fill top" size="* 1600" />
+              <Object id="Bar" at="right fill" size="9 *"><Object id="Thumb" at="fill" /></Object>
+            </ScrollView>
+            """);
+        page.Frames(1);
+        page.Drag("Thumb", new(0, -150));
+        page.Frames(30);
+        Assert.Equal(600, page.Rect("Content").AnchoredPosition.Y, 1f);
+        page.Drag("Thumb", new(0, -900));
+        Assert.Equal(1200, page.Rect("Content").AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
     public void A_list_that_goes_sideways_passes_on_what_moves_the_list_around_it()
     {
         using var page = new Page(List.Replace("<Button id='First' size='* 300' with='Image' />", """

@@ -21,7 +21,7 @@ public sealed class SvgSprite : PictureSprite
         }
         catch (Exception broken) when (broken is XmlException or IOException)
         {
-            Host.Problem($"{path} cannot be read.", broken);
+            Host.Problem($"{path} cannot be read: {broken.Message}", null);
         }
         return svg;
     }

@@ -20,7 +20,18 @@ public sealed class Font : DataAsset
     [Wire]
     public List<Font> Fallbacks { get; set; } = [];
 
-    internal FontFace Face => _face ??= FontFace.Load(Path.Combine(Host.Current.Content, "fonts", File));
+    internal FontFace Face => _face ??= Load($"fonts/{File}");
+
+    /// <summary>Words in the wrong face are better than none.</summary>
+    static FontFace Load(string file)
+    {
+        var files = Host.Current.Get<ContentFiles>();
+        if (FontFace.Load(files.Find(file) ?? Path.Combine(files.Root, file)) is { } face) return face;
+        var other = files.All.Where(static one => one.Key.EndsWith(".ttf", StringComparison.Ordinal)).Select(static one => FontFace.Load(one.Value)).FirstOrDefault(static one => one != null)
+            ?? throw new UnplayableException($"The game has no font to write with: {files.Shown(file)} is missing or damaged.");
+        Host.Problem($"{files.Shown(file)} is missing or damaged: another font stands in.", null);
+        return other;
+    }
 
     /// <summary>The first font, this one before the others, that has the letter.</summary>
     internal FontFace FaceFor(int rune)

@@ -12,17 +12,19 @@ sealed class FontFace
 {
     const int Units = 4096;                                              // steps of an em in which letters are placed
 
-    static readonly ConcurrentDictionary<string, Lazy<FontFace>> Known = new();
+    static readonly ConcurrentDictionary<string, Lazy<FontFace?>> Known = new();
     [ThreadStatic]
     static Hb.Buffer? _buffer;
 
     readonly Hb.Font _shaper;
 
-    public static FontFace Load(string path) => Known.GetOrAdd(path, static p => new(() => new(p))).Value;
+    /// <summary>None when the file is missing or no font.</summary>
+    public static FontFace? Load(string path) =>
+        Known.GetOrAdd(path, static p => new(() => SKTypeface.FromFile(p) is { } typeface ? new(p, typeface) : null)).Value;
 
-    FontFace(string path)
+    FontFace(string path, SKTypeface typeface)
     {
-        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException("This is no font.", path);
+        Typeface = typeface;
         using var blob = Hb.Blob.FromFile(path);
         blob.MakeImmutable();
         using var face = new Hb.Face(blob, 0);

@@ -86,7 +86,7 @@ public partial class ScrollView
         return hidden <= 0 ? axis == Axis.Vertical ? 1 : 0 : (view.Min - content.Min).Along(axis) / hidden;
     }
 
-    void SetShare(Axis axis, float share)
+    internal void SetShare(Axis axis, float share)
     {
         var (content, view) = (ContentBox, Viewport.Rect);
         float hidden = MathF.Max(0, content.Size.Along(axis) - view.Size.Along(axis));

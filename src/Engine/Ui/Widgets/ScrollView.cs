@@ -57,7 +57,11 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public float HorizontalPosition { get => Share(Axis.Horizontal); set => SetShare(Axis.Horizontal, value); }
     public float VerticalPosition { get => Share(Axis.Vertical); set => SetShare(Axis.Vertical, value); }
 
-    protected internal override void WhenCreated() => Content.Snaps = true;
+    protected internal override void WhenCreated()
+    {
+        Content.Snaps = true;
+        if (Bar != null && Thumb != null && Bar.GetInParents<ScrollView>() == this && Bar.GetInChildren<ScrollBar>(inactive: true) == null) ScrollBar.AddTo(Bar);
+    }
 
     public void Stop() => Velocity = _glide = default;
 

@@ -8,7 +8,8 @@ static class TextKeys
     /// <summary>Answers whether anything happened.</summary>
     public static bool Apply(TextEdit edit, TextField field)
     {
-        bool control = Keys.Down(Key.Control) || Keys.Down(Key.Command), shift = Keys.Down(Key.Shift);
+        // Windows tells the key for a third letter (AltGr) as Control with Alt.
+        bool control = (Keys.Down(Key.Control) && !Keys.Down(Key.Alt)) || Keys.Down(Key.Command), shift = Keys.Down(Key.Shift);
         bool any = control && Command(edit, field);
         if (!control && Keys.Text != "")
         {

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>A small file of the player's with a spare copy beside it, so that damage to one of them costs nothing.</summary>
+sealed class SparedFile(string name)
+{
+    readonly string _path = Path.Combine(Host.Current.DataFolder, name);
+
+    string Spare => _path + ".spare";
+
+    /// <summary>On any thread.</summary>
+    public bool TryWrite(byte[] content) => WholeFile.TryWrite(_path, content) && WholeFile.TryWrite(Spare, content);
+
+    /// <summary>None when nothing was saved yet, or nothing is left of it.</summary>
+    /// <param name="understand">Gives none for what is damaged.</param>
+    public T? Read<T>(Func<byte[], T?> understand) where T : class
+    {
+        if (!File.Exists(_path)) return null;
+        if (Bytes(_path) is { } content && understand(content) is { } value) return value;
+        byte[]? spare = Bytes(Spare);
+        var saved = spare == null ? null : understand(spare);
+        PutAside();
+        if (saved != null) WholeFile.TryWrite(_path, spare);
+        Host.Problem($"{_path} is damaged: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
+        return saved;
+    }
+
+    static byte[]? Bytes(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Somebody may still read in it.</summary>
+    void PutAside()
+    {
+        try
+        {
+            File.Move(_path, _path + ".damaged", overwrite: true);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // It stays, and is written over if that can be done.
+        }
+    }
+}
