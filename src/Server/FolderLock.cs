@@ -37,9 +37,15 @@ sealed class FolderLock : IDisposable
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var file = new FileStream(_address, options);
-        using var writer = new StreamWriter(file);
-        writer.Write(address);
+        try
+        {
+            using var writer = new StreamWriter(_address, options);
+            writer.Write(address);
+        }
+        catch (IOException error)
+        {
+            Log.Warning($"A second game will not find this server: {error.Message}", nameof(FolderLock));
+        }
     }
 
     public void Dispose()

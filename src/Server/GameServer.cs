@@ -1,5 +1,6 @@
 using Definitions;
 using Hollowmere.Models;
+using SQLite;
 
 namespace Hollowmere.Server;
 
@@ -8,7 +9,21 @@ public sealed class GameServer : IDisposable
 {
     readonly ModelThread _thread = new();
 
-    public GameServer(ServerOptions options, TimeProvider time)
+    /// <summary>Null, with the reason in the log, when the save is out of reach or was written by a newer game.</summary>
+    public static GameServer? Open(ServerOptions options, TimeProvider time)
+    {
+        try
+        {
+            return new(options, time);
+        }
+        catch (Exception error) when (error is SQLiteException or IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Logger.Write(error, nameof(GameServer));
+            return null;
+        }
+    }
+
+    GameServer(ServerOptions options, TimeProvider time)
     {
         Options = options;
         string folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;

@@ -2,11 +2,10 @@ using System.Text;
 
 namespace Hollowmere.Server;
 
-/// <summary>A text file that begins anew when it is full; the one before is kept.</summary>
+/// <summary>A text file that begins anew when it is full; the one before is kept. What the disk does not take is lost.</summary>
 sealed class RotatingLog(string path, long mostBytes) : TextWriter
 {
     readonly Lock _writing = new();
-    StreamWriter? _file;
 
     public override Encoding Encoding => Encoding.UTF8;
 
@@ -18,22 +17,15 @@ sealed class RotatingLog(string path, long mostBytes) : TextWriter
     {
         lock (_writing)
         {
-            if (_file is { BaseStream.Length: var length } && length > mostBytes) Turn();
-            _file ??= new StreamWriter(path, append: true) { AutoFlush = true };
-            _file.Write(value);
+            try
+            {
+                if (new FileInfo(path) is { Exists: true } file && file.Length > mostBytes) file.MoveTo(path + ".old", overwrite: true);
+                File.AppendAllText(path, value);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // There is nowhere else to tell it.
+            }
         }
-    }
-
-    protected override void Dispose(bool disposing)
-    {
-        lock (_writing) _file?.Dispose();
-        base.Dispose(disposing);
-    }
-
-    void Turn()
-    {
-        _file!.Dispose();
-        _file = null;
-        File.Move(path, path + ".old", overwrite: true);
     }
 }

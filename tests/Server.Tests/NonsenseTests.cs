@@ -1,5 +1,4 @@
 using System.Text;
-using SQLite;
 
 namespace Hollowmere.ServerTests;
 
@@ -27,6 +26,7 @@ public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerPr
         }
         Assert.Equal(before, Models());
         Assert.True((bool?)client.PostBatch(NextBatch(), WireClient.Command("Game:Heartbeat", "{}"))["Success"]);
+        TestContext.Current.TestOutputHelper!.WriteLine($"{requests} malformed requests: no crash, no change");
     }
 
     /// <summary>A request that the game could send, with a few places written otherwise. Its commands name nothing that exists.</summary>
@@ -45,13 +45,7 @@ public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerPr
         return body;
     }
 
-    string Models() => string.Join('\n', Query("SELECT name || json FROM model ORDER BY player, name"));
+    string Models() => string.Join('\n', server.Query("SELECT name || json FROM model ORDER BY player, name"));
 
-    int NextBatch() => 1 + int.Parse(Query("SELECT last_batch || '' FROM session WHERE ended = 0").Single());
-
-    List<string> Query(string question)
-    {
-        using var save = new SQLiteConnection(Path.Combine(server.DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
-        return save.QueryScalars<string>(question);
-    }
+    int NextBatch() => 1 + int.Parse(server.Query("SELECT last_batch || '' FROM session WHERE ended = 0").Single());
 }

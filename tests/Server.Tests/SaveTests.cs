@@ -10,73 +10,85 @@ public sealed class SaveTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-save-").FullName;
 
+    string SavePath => Path.Combine(_folder, "server/save.sqlite");
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
+    /// <summary>The game has applied each answer once. So the models are equal only when nothing was lost and nothing done twice.</summary>
     [Theory]
     [InlineData(8)]
     [LongData(1000)]
-    public async Task A_killed_server_has_done_everything_once(int kills)
+    public void A_killed_server_has_done_everything_once(int kills)
     {
-        var stop = TestContext.Current.CancellationToken;
-        var chance = new Random(7);
-        var server = new ServerProcess(_folder, "--dev");
-        var client = new WireClient(server);
-        int gold = Gold(client), batches = 0;
-        for (int kill = 0; kill < kills; kill++)
+        using var server = new ServerProcess(_folder, "--test-clock");
+        using var saboteur = new Saboteur(server) { Left = kills };
+        using var client = new TestClient();
+        client.Start(server, saboteur.Address);
+        var player = new SensiblePlayer(client);
+        for (int visits = 1; saboteur.Left > 0; visits++)
         {
-            for (int number = chance.Next(3); number > 0; number--) Answered(client.PostBatch(++batches, FindGold));
-
-            // The game does not know whether the last one was done, so it sends it again.
-            var last = Task.Run(() => Try(() => client.PostBatch(batches + 1, FindGold)), stop);
-            await Task.Delay(TimeSpan.FromMilliseconds(chance.NextDouble() * 12), stop);
-            server.Kill();
-            await last;
-            server.Dispose();
-            client.Server = server = new(_folder, "--dev");
-            Answered(client.PostBatch(++batches, FindGold));
+            player.Visit(TimeSpan.FromMinutes(2));
+            if (visits % 5 == 0) player.Leave(TimeSpan.FromHours(4));
+            client.Sync();
+            Assert.Null(Exports.LastingDifference(client, server));
         }
-        Assert.Equal(gold + batches, Gold(client));
-        server.Dispose();
-        TestContext.Current.TestOutputHelper!.WriteLine($"{kills} kills, {batches} batches, each done once");
+        Assert.Empty(saboteur.Contradictions);
+        Assert.Empty(server.Refused());
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
+        TestContext.Current.TestOutputHelper!.WriteLine($"{kills} kills, {saboteur.Unanswered} of them before the answer, on the way to "
+            + $"level {player.Level}: every save opened, nothing lost, nothing twice");
+    }
+
+    [Theory]
+    [InlineData(true, "go on from its copy", 201)]
+    [InlineData(false, "a new railway", 200)]
+    public void A_damaged_save_is_kept_and_the_player_is_offered_what_there_is(bool hasCopy, string offer, int gold)
+    {
+        using (var server = new ServerProcess(_folder, "--dev")) Answered(new WireClient(server).PostBatch(1, FindGold));
+        if (hasCopy) new ServerProcess(_folder).Dispose();               // every start copies the save
+        byte[] content = File.ReadAllBytes(SavePath);
+        content.AsSpan(content.Length / 3).Fill(0xA5);
+        File.WriteAllBytes(SavePath, content);
+
+        new ServerProcess(_folder).Dispose();                            // a start in which nobody logs in tells nobody
+        using (var server = new ServerProcess(_folder))
+        {
+            Assert.Contains(offer, (string?)WireClient.Stranger(server).Login()["Error"]!["Message"]);
+            Assert.Equal(gold, new WireClient(server).Gold());
+        }
+        Assert.Single(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*.sqlite"));
     }
 
     [Fact]
-    public void A_damaged_save_makes_room_for_the_last_copy_and_is_kept()
+    public void The_save_of_a_newer_game_is_left_alone()
     {
-        using (var server = new ServerProcess(_folder, "--dev")) Answered(new WireClient(server).PostBatch(1, FindGold));
-        using (var server = new ServerProcess(_folder, "--dev")) { }               // every start copies the save
-        string save = Path.Combine(_folder, "server/save.sqlite");
-        byte[] content = File.ReadAllBytes(save);
-        content.AsSpan(content.Length / 3).Fill(0xA5);
-        File.WriteAllBytes(save, content);
+        new ServerProcess(_folder).Dispose();
+        using (var save = new SQLiteConnection(SavePath)) save.Execute("PRAGMA user_version = 999");
+        using var server = new ServerProcess(_folder);
+        Assert.Equal(5, WireClient.CodeOf(WireClient.Stranger(server).Send(HttpMethod.Get, "endpoints", null)));
+        Assert.True(server.Ends());
+        Assert.Equal(["999"], server.Query("PRAGMA user_version"));
+    }
 
-        using (var server = new ServerProcess(_folder, "--dev")) Assert.Equal(201, Gold(new WireClient(server)));
-        Assert.Single(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*.sqlite"));
+    [Fact]
+    public void Time_goes_on_when_the_clock_of_the_machine_was_set_back()
+    {
+        using (var server = new ServerProcess(_folder)) _ = new WireClient(server);
+        var later = TimeProvider.System.GetUtcNow().AddDays(3);
+        using (var save = new SQLiteConnection(SavePath))
+            save.Execute("UPDATE meta SET value = ? WHERE name = 'clock_last'", later.ToUnixTimeSeconds());
+        using (var server = new ServerProcess(_folder))
+            Assert.InRange((DateTime)new WireClient(server).PostBatch(1)["Time"]!, later.UtcDateTime.AddSeconds(-1), later.UtcDateTime.AddHours(1));
     }
 
     [Fact]
     public void A_train_that_content_no_longer_knows_does_not_keep_the_game_from_starting()
     {
         using (var server = new ServerProcess(_folder)) _ = new WireClient(server);
-        using (var save = new SQLiteConnection(Path.Combine(_folder, "server/save.sqlite")))
+        using (var save = new SQLiteConnection(SavePath))
             Assert.Equal(1, save.Execute("UPDATE model SET json = replace(json, '\"DefinitionId\":102', '\"DefinitionId\":99102') WHERE name = 'trains'"));
         using (var server = new ServerProcess(_folder)) Assert.Equal(2, new WireClient(server).Record("trains")["Trains"]!.Count());
     }
 
-    static int Gold(WireClient client) =>
-        client.Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
-
     static void Answered(JObject answer) => Assert.True((bool?)answer["Success"] == true, answer.ToString());
-
-    static void Try(Func<JObject> post)
-    {
-        try
-        {
-            post();
-        }
-        catch (HttpRequestException)
-        {
-            // The server is gone.
-        }
-    }
 }

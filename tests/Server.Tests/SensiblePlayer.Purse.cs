@@ -47,6 +47,7 @@ sealed partial class SensiblePlayer
         var gifts = new List<GiftData>();
         Model.Get<GiftModel>().GetGifts(gifts, null, false);
         foreach (var gift in gifts) client.Try(new ClaimGiftInput(gift.Id));
+        foreach (var list in Model.Definitions.Get<ContractListDefinition>()!) client.Try(new RefreshContractListInput(list.Id));
         foreach (var contract in Model.Get<ContractModel>().GetAll().ToList())
         {
             if (contract.CanActivate(Now)) client.Try(new ActivateContractInput(contract.Id.ListId, contract.Id.SlotId));

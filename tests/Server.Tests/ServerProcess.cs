@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using SQLite;
 
 namespace Hollowmere.ServerTests;
@@ -9,7 +10,8 @@ public sealed class ServerProcess : IDisposable
     public const string Key = "a launch key";
 
     readonly bool _ownsFolder;
-    readonly Process _process;
+    readonly string[] _options;
+    Process _process;
 
     public ServerProcess() : this(null) { }
 
@@ -17,9 +19,16 @@ public sealed class ServerProcess : IDisposable
     {
         _ownsFolder = folder is null;
         DataFolder = folder ?? Directory.CreateTempSubdirectory("hollowmere-server-").FullName;
+        _options = options;
+        Start();
+    }
+
+    [MemberNotNull(nameof(_process), nameof(Address))]
+    void Start()
+    {
         string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
         _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
-            [program, DataFolder, .. options]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+            [program, DataFolder, .. _options]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         _process.StandardInput.WriteLine(Key);
         _process.StandardInput.Flush();
         string? line = _process.StandardOutput.ReadLine();
@@ -30,15 +39,18 @@ public sealed class ServerProcess : IDisposable
     public string DataFolder { get; }
 
     /// <summary>Where the game asks for all other addresses.</summary>
-    public string Address { get; }
+    public string Address { get; private set; }
 
     public string Url(string route) => Address.Replace("endpoints", route);
 
     /// <summary>The commands that the server has refused, with its reasons.</summary>
-    public string Refused()
+    public string Refused() => string.Join("; ", Query("SELECT code || ' ' || command FROM refused"));
+
+    /// <summary>One column of the save, as texts.</summary>
+    public List<string> Query(string question)
     {
         using var save = new SQLiteConnection(Path.Combine(DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
-        return string.Join("; ", save.QueryScalars<string>("SELECT code || ' ' || command FROM refused"));
+        return save.QueryScalars<string>(question);
     }
 
     public string ReadLog()
@@ -49,11 +61,15 @@ public sealed class ServerProcess : IDisposable
     }
 
     /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
-    public void Kill()
+    public void KillAndStart()
     {
         _process.Kill();
         _process.WaitForExit();
+        _process.Dispose();
+        Start();
     }
+
+    public bool Ends() => _process.WaitForExit(TimeSpan.FromSeconds(30));
 
     public void Dispose()
     {

@@ -23,6 +23,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
 
     public TestClient()
     {
+        Logger.Default.Output = TextWriter.Null;                         // its players try much that the rules refuse
         HttpHandlers.LaunchKey = ServerProcess.Key;
         WireContents.Register(typeof(GameModelContext).Assembly);
         Backend = new("", new("test", "1.0.0", null), _answers, null);
@@ -42,12 +43,12 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public List<ErrorData> Refusals => _answers.Refusals;
 
     /// <summary>The game's start, from the first question to the built models.</summary>
-    public void Start(ServerProcess server, string device = "a device")
+    public void Start(ServerProcess server, string? address = null)
     {
         _server = server;
         Backend.Configuration.CommandsAutoSendTime = TimeSpan.Zero;
-        Ok(Backend.GetEndpointsAsync(server.Address));
-        Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, device)));
+        Ok(Backend.GetEndpointsAsync(address ?? server.Address));
+        Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, "a device")));
         Ok(Backend.StartGameAsync());
         var definitions = Ok(Backend.LoadDefinitionsVersionAsync()).Data!;
         var file = Wait(Backend.DownloadDefinitionsAsync(definitions.Url!)).Bytes!;

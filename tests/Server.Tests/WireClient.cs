@@ -10,22 +10,33 @@ sealed class WireClient
 {
     static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(20) };
 
-    readonly Dictionary<string, string> _headers = new() { [HttpHandlers.LaunchKeyHeader] = ServerProcess.Key };
+    readonly ServerProcess _server;
 
-    /// <summary>Of the last batch that was answered.</summary>
-    public int Batch { get; set; }
-
-    public ServerProcess Server { get; set; }
-
-    public WireClient(ServerProcess server)
+    /// <summary>A game that has started.</summary>
+    public WireClient(ServerProcess server) : this(server, ServerProcess.Key)
     {
-        Server = server;
-        var login = Ok(Post("login", """{"LoginType":"device_id","Identity":"a device"}"""));
-        _headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
-        _headers["ZVRA-Player-Id"] = (string)login["Profile"]!["PlayerId"]!;
+        var login = Ok(Login());
+        Headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
+        Headers["ZVRA-Player-Id"] = (string)login["Profile"]!["PlayerId"]!;
+        RememberMeToken = (string)login["RememberMeToken"]!;
         Post("start_game", "");
         Ok(Send(HttpMethod.Get, "initial_data", null));
     }
+
+    WireClient(ServerProcess server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
+
+    /// <summary>One that has not logged in.</summary>
+    public static WireClient Stranger(ServerProcess server) => new(server, ServerProcess.Key);
+
+    public Dictionary<string, string> Headers { get; } = [];
+    public string RememberMeToken { get; } = "";
+
+    public JObject Login() => Post("login", """{"LoginType":"device_id","Identity":"a device"}""");
+
+    /// <summary>0 for a good answer, else the server's reason or the HTTP status.</summary>
+    public static int CodeOf(JObject answer) => (int?)answer["Status"] ?? (int?)answer["Error"]?["Code"] ?? 0;
+
+    public int Gold() => Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
 
     /// <summary>The models' records as the game would get them now.</summary>
     public JToken Record(string name) =>
@@ -33,18 +44,18 @@ sealed class WireClient
 
     public JObject PostBatch(int id, params IEnumerable<string> commands) => Post("commands/batch", Body(id, commands));
 
-    public static string Body(int id, IEnumerable<string> commands) =>
-        $$"""{"Id":{{id}},"Time":"2020-01-01T00:00:00Z","Transactional":false,"Commands":[{{string.Join(',', commands)}}]}""";
+    public static string Body(int id, IEnumerable<string> commands, bool transactional = false) =>
+        $$"""{"Id":{{id}},"Time":"2020-01-01T00:00:00Z","Transactional":{{(transactional ? "true" : "false")}},"Commands":[{{string.Join(',', commands)}}]}""";
 
     public static string Command(string name, string parameters) =>
         $$"""{"Command":"{{name}}","Time":"2020-01-01T00:00:00Z","Parameters":{{parameters}}}""";
 
     public JObject Post(string route, string body) => Send(HttpMethod.Post, route, Encoding.UTF8.GetBytes(body));
 
-    public JObject Send(HttpMethod method, string route, byte[]? body, Dictionary<string, string>? headers = null)
+    public JObject Send(HttpMethod method, string route, byte[]? body)
     {
-        using var request = new HttpRequestMessage(method, Server.Url(route));
-        foreach (var (name, value) in headers ?? _headers) request.Headers.TryAddWithoutValidation(name, value);
+        using var request = new HttpRequestMessage(method, _server.Url(route));
+        foreach (var (name, value) in Headers) request.Headers.TryAddWithoutValidation(name, value);
         if (body is not null) request.Content = new ByteArrayContent(body);
         using var response = Http.Send(request);
         using var reader = new StreamReader(response.Content.ReadAsStream());
@@ -59,7 +70,7 @@ sealed class WireClient
         .. Enumerable.Range(1, batches).Select(number =>
         {
             long start = Stopwatch.GetTimestamp();
-            Ok(PostBatch(++Batch, commands(number)));
+            Ok(PostBatch(number, commands(number)));
             return Stopwatch.GetElapsedTime(start);
         }).Order(),
     ];

@@ -8,12 +8,16 @@ enum Refusal
     None = 0,
     UnknownToken = 2,
     NoSession = 3,
+    OldGame = 4,
+    Closed = 5,
     ExpiredCode = 10001,
     UnknownCode = 10002,
     UsedCode = 10003,
     BadName = 10030,
     ModelsHaveParted = 40001,
     WrongBatch = 40002,
+    DamagedSave = 40003,
+    FullDisk = 40004,
     NotHere = 40404,
 }
 
@@ -22,14 +26,15 @@ sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    public static Answer Refuse(Refusal reason) =>
-        new() { Error = new() { Code = (long)reason, Message = TextOf(reason), ErrorMessage = reason.ToString() } };
+    public static Answer Refuse(Refusal reason, string? text = null) =>
+        new() { Error = new() { Code = (long)reason, Message = text ?? TextOf(reason), ErrorMessage = reason.ToString() } };
 
     /// <summary>Shown as it is for the codes of which the game knows no text of its own.</summary>
     static string TextOf(Refusal reason) => reason switch
     {
         Refusal.ModelsHaveParted => "Something did not add up. We are loading your last sound state.",
         Refusal.WrongBatch => "Something arrived twice. We are loading your last sound state.",
+        Refusal.FullDisk => "The disk is full, so your last steps could not be saved. Please make some room and restart.",
         _ => "This is not available here.",
     };
 }

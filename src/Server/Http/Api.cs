@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Hollowmere.Backend;
+using SQLite;
 
 namespace Hollowmere.Server;
 
@@ -14,6 +15,34 @@ public static class Api
 
     public static WebApplication Build(string key, GameServer server, int port = 0)
     {
+        var app = Listen(port);
+        foreach (var endpoint in Endpoints.Of(server))
+            app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
+                MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
+        return app;
+    }
+
+    /// <summary>When the save cannot be opened: says so once and ends, so that the game's next start tries anew.</summary>
+    public static WebApplication BuildClosed(string key, int port)
+    {
+        var app = Listen(port);
+        app.MapGet(Root + "endpoints", async context =>
+        {
+            if (!MayAsk(context.Request, key, isPublic: false))
+            {
+                await Refuse(context.Response);
+                return;
+            }
+            var answer = Answer.Refuse(Refusal.Closed);
+            answer.Time = TimeProvider.System.GetUtcNow().UtcDateTime;
+            await Write(context, answer);
+            app.Lifetime.StopApplication();
+        });
+        return app;
+    }
+
+    static WebApplication Listen(int port)
+    {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
@@ -22,11 +51,7 @@ public static class Api
             options.Limits.MaxRequestBodySize = LongestBody;
         });
         builder.Services.AddRoutingCore();
-        var app = builder.Build();
-        foreach (var endpoint in Endpoints.Of(server))
-            app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
-                MayAsk(context.Request, endpoint, key) ? endpoint.Serve(server, context) : Refuse(context.Response));
-        return app;
+        return builder.Build();
     }
 
     /// <summary>Runs a handler on the model thread and writes what it answers.</summary>
@@ -37,6 +62,10 @@ public static class Api
         try
         {
             answer = await server.Run(() => Stamp(handler(request), request));
+        }
+        catch (SQLiteException error) when (error.Result == SQLite3.Result.Full)
+        {
+            answer = await server.Run(() => Stamp(Answer.Refuse(Refusal.FullDisk), request));
         }
         catch (Exception error)
         {
@@ -61,8 +90,8 @@ public static class Api
     }
 
     /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
-    static bool MayAsk(HttpRequest request, Endpoint endpoint, string key) => request.Host.Host == IPAddress.Loopback.ToString()
-        && (endpoint.IsPublic
+    static bool MayAsk(HttpRequest request, string key, bool isPublic) => request.Host.Host == IPAddress.Loopback.ToString()
+        && (isPublic
             || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));
 
     static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);

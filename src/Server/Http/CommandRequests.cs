@@ -13,12 +13,13 @@ static class CommandRequests
 {
     /// <summary>A command broke off and may have left half of its work.</summary>
     const int Failed = -2;
+    const int KeptRefusals = 50;
 
     static readonly TimeSpan MostAhead = TimeSpan.FromSeconds(5);
 
     public static Answer Batch(Request request, Session session)
     {
-        if (request.Data<CommandCollection>() is not { Commands: not null } batch) return Unreadable();
+        if (request.Data<CommandCollection>() is not { Commands: not null } batch || batch.Commands.Contains(null!)) return Unreadable();
         return Once(request, session, $"batch {batch.Id}", () =>
             batch.Id == session.LastBatch + 1 ? Run(request.Server, session, batch) : null);
     }
@@ -74,12 +75,16 @@ static class CommandRequests
         }
     }
 
-    /// <summary>The game and its server no longer agree. What led to it is written down, and the game starts again on fresh data.</summary>
+    /// <summary>
+    /// The game and its server no longer agree, and the game starts again on fresh data. The whole batch is written down with the models
+    /// as they were before it: enough to make it happen again.
+    /// </summary>
     static Answer Refuse(GameServer server, Player player, CommandCollection batch, CommandData command, int code)
     {
-        server.Save.Execute("INSERT INTO refused VALUES (NULL, ?, ?, ?, ?, ?)",
-            player.Id, player.Time.ToUnix(), WireJson.Write(command), code,
-            $"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]");
+        Log.Error($"Refused with code {code}; see the table 'refused' of the save.", command.Command);
+        server.Save.Execute("INSERT INTO refused (player, time, command, code, models, batch) VALUES (?, ?, ?, ?, ?, ?)",
+            player.Id, player.Time.ToUnix(), WireJson.Write(command), code, player.Records(), WireJson.Write(batch));
+        server.Save.Execute("DELETE FROM refused WHERE id <= ?", server.Save.LastId - KeptRefusals);
         if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has what was before the batch
         else
         {

@@ -25,7 +25,7 @@ static class Endpoints
     static readonly Endpoint[] Always =
     [
         Endpoint.Get("", "endpoints", List),
-        Endpoint.Post(OrvelEndpoints.Login, "login", request => request.Server.Accounts.Login(request.Data<LoginRequestData>())),
+        Endpoint.Post(OrvelEndpoints.Login, "login", StartRequests.Login),
         Endpoint.Post(OrvelEndpoints.StartGame, "start_game",
             Signed((request, session) => StartRequests.StartGame(request.Server, session))),
         Endpoint.Get(OrvelEndpoints.Definitions, "definitions", Signed((request, _) => StartRequests.Definitions(request))),
@@ -42,12 +42,18 @@ static class Endpoints
         Endpoint.Post(OrvelEndpoints.UpdateOrvelId, "account/profile", NotHere),
         Endpoint.Post(OrvelEndpoints.WebAuthorizedUrl, "account/web_url", _ => Answer.Ok(new WebUrlData())),
         Endpoint.Get("notifications", "account/notifications", Signed((_, _) => Answer.Ok(Array.Empty<object>()))),
-        Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
         Endpoint.Post(OrvelEndpoints.StoreNotificationToken, "push_token", _ => Answer.Ok()),
         new(OrvelEndpoints.OrvelIdConfig, HttpMethods.Get, "account/config", static (_, context) =>
             Api.Write(context, new OrvelIdConfig())),
         new(OrvelEndpoints.OrvelIdHubConfig, HttpMethods.Get, "account/hub", static (_, context) =>
             Api.Write(context, new OrvelHubConfig { hub = [] })),
+
+        Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
+        Endpoint.Get("leaderboard", "leaderboard", NotHere) with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
+        Endpoint.Get("search_guild", "search/guild", NotHere) with { Form = "search/guild?q=:json:" },
+        Endpoint.Get("search_guild_recommended", "search/guild/recommended", NotHere),
+        Endpoint.Get("search_player", "search/player", NotHere) with { Form = "search/player?q=:value:" },
+        Endpoint.Post(OrvelEndpoints.Payment, "payment", NotHere),
 
         new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
         new(OrvelEndpoints.DwhEvents, HttpMethods.Post, "events/{name}", ReportRequests.Event) { Form = "events/:event_name:" },
@@ -57,11 +63,12 @@ static class Endpoints
     ];
 
     /// <summary>Moves the server's clock on. The game follows with its next answer.</summary>
-    static readonly Endpoint TestClock = Endpoint.Post("", "test/clock", request =>
+    static readonly Endpoint TestClock = Endpoint.Post("", "test/clock", request => request.Server.Save.InTransaction(() =>
     {
         request.Server.Clock.Move(TimeSpan.FromSeconds(request.Data<ClockMove>()?.Seconds ?? 0));
+        request.Server.Clock.Keep();
         return Answer.Ok();
-    });
+    }));
 
     static Answer List(Request request) => Answer.Ok(new EndpointsData
     {
@@ -78,7 +85,7 @@ static class Endpoints
             ? handler(request, session)
             : Answer.Refuse(Refusal.NoSession);
 
-    /// <summary>No accounts beyond this machine, and so nothing to link, load or restore.</summary>
+    /// <summary>No accounts, other players or store beyond this machine: nothing to link, restore, search or pay.</summary>
     static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);
 
     sealed record ClockMove(double Seconds);

@@ -1,7 +1,7 @@
 namespace Hollowmere.Server;
 
 /// <summary>A request of the game, read whole before the model thread sees it.</summary>
-sealed record Request(GameServer Server, string Id, string AccessToken, string PlayerId, string Address, string Body)
+sealed record Request(GameServer Server, string Id, string AccessToken, string PlayerId, string GameVersion, string Address, string Body)
 {
     public static async Task<Request> Read(GameServer server, HttpRequest request)
     {
@@ -9,7 +9,7 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
         string body = await reader.ReadToEndAsync(request.HttpContext.RequestAborted);
         string Header(string name) => request.Headers[name].ToString();
         return new(server, Header("ZVRA-Request-Id"), Header("ZVRA-Game-Access-Token"), Header("ZVRA-Player-Id"),
-            $"{request.Scheme}://{request.Host}{Api.Root}", body);
+            Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body);
     }
 
     /// <summary>Null when the body is no such record.</summary>

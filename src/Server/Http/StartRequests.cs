@@ -3,9 +3,20 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the game asks at its start, after the login.</summary>
+/// <summary>What the game asks at its start.</summary>
 static class StartRequests
 {
+    /// <summary>Two games on one data folder share a server, so they need not be of one age. To be raised when a record changes.</summary>
+    static readonly Version OldestGame = new(1, 0, 0);
+
+    public static Answer Login(Request request)
+    {
+        if (Version.TryParse(request.GameVersion, out var version) && version < OldestGame) return Answer.Refuse(Refusal.OldGame);
+        return Damage.Tell(request.Server.Save) is { } offer
+            ? Answer.Refuse(Refusal.DamagedSave, offer)
+            : request.Server.Accounts.Login(request.Data<LoginRequestData>());
+    }
+
     public static Answer StartGame(GameServer server, Session session) => server.Save.InTransaction(() =>
     {
         server.Accounts.Begin(session);
@@ -34,6 +45,6 @@ static class StartRequests
         player.Tend();
         player.TakeAnswers();                                            // what they did is in the records
         player.Keep();
-        return Answer.Ok(new JRaw($"[{string.Join(',', player.Records.Select(StoredModels.Envelope))}]"));
+        return Answer.Ok(new JRaw(player.Records()));
     });
 }

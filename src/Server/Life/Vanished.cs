@@ -1,9 +1,12 @@
 using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.City;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Ships;
 using Hollowmere.Models.Trains;
@@ -26,6 +29,9 @@ sealed class Vanished(GameServer server) : Life
             Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
         Drop(Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null
             && map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
+        Drop(Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
+        Drop(Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId));
+        Drop(Record<LogisticsSessionData>("logistics_tracks")?.Tracks, track => Has<LogisticsTrackDefinition>(track.Id));
         if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
     }
 

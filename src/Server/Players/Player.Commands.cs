@@ -25,10 +25,12 @@ sealed partial class Player
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
         if (ForDevelopers.Contains(command.Command) && !Server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
+        string? doubt = Doubts.About(input, Model);
         // The game counts with its exact clock and sends whole seconds. A command that is refused changes nothing, so it can be tried
         // again: a second earlier for what was not over yet in the game, a second later for what was over already.
         if (!Execute(input) && !ExecuteAt(Time - Blur, input) && !ExecuteAt(Time + Blur, input))
             return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
+        if (doubt is not null) Log.Warning($"{WireJson.Write(input)} ran, though {doubt}.", command.Command);
         EventAggregator.DispatchAsyncEvents();
         _done.Add(input);
         return 0;

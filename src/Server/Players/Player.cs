@@ -9,7 +9,7 @@ namespace Hollowmere.Server;
 sealed partial class Player : CommonApplication
 {
     /// <summary>By so much the times of the game and those of its server may differ.</summary>
-    static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
+    public static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
 
     readonly PlayerRow _row;
     readonly StoredModels _stored;
@@ -100,6 +100,6 @@ sealed partial class Player : CommonApplication
         Server.Clock.Keep();
     }
 
-    /// <summary>All models as they were last written.</summary>
-    public IReadOnlyDictionary<string, string> Records => _stored.Records;
+    /// <summary>All models as they were last written, as a JSON list.</summary>
+    public string Records() => _stored.Envelopes();
 }

@@ -28,7 +28,7 @@ sealed class StoredModels
         }
     }
 
-    public IReadOnlyDictionary<string, string> Records => _records;
+    public string Envelopes() => $"[{string.Join(',', _records.Select(Envelope))}]";
 
     public InitialData Read()
     {
@@ -56,7 +56,7 @@ sealed class StoredModels
         return record.ToString(Formatting.None);
     }
 
-    public static string Envelope(KeyValuePair<string, string> record) => $$"""{"Type":"{{record.Key}}","Data":{{record.Value}}}""";
+    static string Envelope(KeyValuePair<string, string> record) => $$"""{"Type":"{{record.Key}}","Data":{{record.Value}}}""";
 
     sealed class ModelRow
     {

@@ -1,4 +1,5 @@
 using SQLite;
+using SQLitePCL;
 
 namespace Hollowmere.Server;
 
@@ -31,9 +32,19 @@ sealed class Save : IDisposable
     /// <summary>All or nothing, and on the disk when this returns.</summary>
     public T InTransaction<T>(Func<T> work)
     {
-        T result = default!;
-        _file.RunInTransaction(() => result = work());
-        return result;
+        _file.Execute("BEGIN");
+        try
+        {
+            var result = work();
+            _file.Execute("COMMIT");
+            return result;
+        }
+        catch
+        {
+            // On a full disk SQLite has taken everything back already, and a second time would hide the reason.
+            if (raw.sqlite3_get_autocommit(_file.Handle) == 0) _file.Execute("ROLLBACK");
+            throw;
+        }
     }
 
     public int Execute(string statement, params object?[] values) => _file.Execute(statement, values);

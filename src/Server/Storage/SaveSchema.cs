@@ -22,5 +22,6 @@ static class SaveSchema
             "CREATE TABLE random (player INTEGER, stream TEXT, count INTEGER, PRIMARY KEY (player, stream)) WITHOUT ROWID",
             "CREATE TABLE refused (id INTEGER PRIMARY KEY, player INTEGER, time INTEGER, command TEXT, code INTEGER, models TEXT)",
         ],
+        ["ALTER TABLE refused ADD COLUMN batch TEXT"],
     ];
 }

@@ -1,15 +1,21 @@
+using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
+using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>Every slot that the player has holds a contract. After one that was done the next takes its time.</summary>
+/// <summary>
+/// Every slot that the player has holds a contract. After one that was done the next takes its time. Some lists change all their
+/// contracts when their time is over and the game asks, or starts.
+/// </summary>
 sealed class NewContracts : Life
 {
     readonly ContractRows _rows;
     readonly List<ContractSlotDefinition> _slots;
+    readonly IReadOnlyList<ListRow> _changing;
 
     public NewContracts(GameServer server)
     {
@@ -17,16 +23,48 @@ sealed class NewContracts : Life
         var lists = server.Definitions.Get<ContractListDefinition>()!.Where(list => list.Category != ContractListCategory.ShipLoop)
             .Select(list => list.Id).ToList();
         _slots = server.Definitions.Get<ContractSlotDefinition>()!.FindAll(slot => lists.Contains(slot.ContractListId));
+        _changing = server.Content.Get<ListRow>();
+        After<RefreshContractListInput>((player, command) => Renew(player, command.ContractListId));
+        After<SpeedUpContractListInput>((player, command) => Renew(player, command.ContractListId));
         After<AcceptContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<AcceptContractForGemsInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<AcceptContractWithVideoRewardInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<RejectContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
     }
 
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("contracts") is not ContractsSessionData held) return;
+        foreach (var list in held.ContractLists.Where(list => list.ExpiresAt != default && list.ExpiresAt <= player.Time))
+        {
+            list.ExpiresAt = default;
+            foreach (var contract in held.Contracts.Where(one => one.ContractListId == list.ContractListId && one.ReservedUntil is null))
+                contract.UsableFrom = contract.ExpiresAt = null;
+        }
+    }
+
     public override void Tend(Player player)
     {
         foreach (var slot in _slots)
             if (IsOwned(player, slot)) Fill(player, slot, cooldown: false);
+        foreach (var row in _changing)
+            if (player.Model.Get<ContractModel>().GetContractList(row.Id)?.ExpiresAt == DateTime.MaxValue) Prolong(player, row);
+    }
+
+    /// <summary>A contract whose goods are handed over already stays.</summary>
+    void Renew(Player player, int list)
+    {
+        if (_changing.FirstOrDefault(row => row.Id == list) is not { } row) return;
+        Prolong(player, row);
+        foreach (var contract in player.Model.Get<ContractModel>().GetContracts(list))
+            if (contract.ReservedUntil is null) Offer(player, contract.Id, cooldown: false);
+    }
+
+    static void Prolong(Player player, ListRow row)
+    {
+        var list = player.Model.Get<ContractModel>().GetContractList(row.Id)!.Export();
+        list.ExpiresAt = player.Time.AddSeconds(row.Refresh);
+        player.Send(new ContractListUpdatedData { ContractList = list });
     }
 
     void Follow(Player player, int list, int slot)
@@ -37,7 +75,11 @@ sealed class NewContracts : Life
     void Fill(Player player, ContractSlotDefinition slot, bool cooldown)
     {
         var id = new ContractId(slot.ContractListId, slot.SlotId);
-        if (player.Model.Get<ContractModel>().TryGet(id, out var contract) && !contract.IsAway()) return;
+        if (!player.Model.Get<ContractModel>().TryGet(id, out var contract) || contract.IsAway()) Offer(player, id, cooldown);
+    }
+
+    void Offer(Player player, ContractId id, bool cooldown)
+    {
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
             player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
     }
@@ -46,4 +88,13 @@ sealed class NewContracts : Life
     static bool IsOwned(Player player, ContractSlotDefinition slot) => slot.PriceArticleId == Articles.Free
         ? slot.UnlockedBy == 0 || player.Model.Get<UnlockedContentModel>().IsClaimed(slot.UnlockedBy, out _)
         : player.Model.Get<ContractModel>().TryGet(new(slot.ContractListId, slot.SlotId), out _);
+
+    [Table("server_contract_list")]
+    sealed class ListRow
+    {
+        [Column("contract_list_id")] public int Id { get; set; }
+
+        /// <summary>Seconds until the next contracts.</summary>
+        [Column("refresh")] public int Refresh { get; set; }
+    }
 }

@@ -1,0 +1,88 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Achievements;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// What a command's own rule lets pass because only the screens hold it back. A refusal would restart the game for a fault of ours, so
+/// such a command runs and leaves a warning in the log.
+/// </summary>
+static class Doubts
+{
+    static readonly TimeSpan LongestTap = TimeSpan.FromMinutes(1), LongestVideo = TimeSpan.FromMinutes(5);
+
+    /// <summary>To be asked before the command runs. Null when nothing speaks against it.</summary>
+    public static string? About(ICommandInputData command, GameModelContext model) => command switch
+    {
+        DispatchTrainToJobInput trip when AreAllBusy(model, model.Get<JobModel>().GetJobById(trip.UniqueId)) => "no dispatcher is free",
+        DispatchTrainToDestinationInput trip when model.Get<DestinationModel>().ById(trip.DestinationId) is { } stop =>
+            !stop.IsVisible(model) ? "the destination is not open" : AreAllBusy(model, stop) ? "no dispatcher is free" : null,
+        TutorialTrainSpeedUpInput lesson when !IsTaught(model, lesson.Group ?? "") => "no such tutorial runs",
+        TemporaryDispatcherHireInput hire when !HasColleagues(model, hire.DefinitionId) => "another dispatcher must be hired first",
+        PurchaseTrackInput track when !IsOpen(model, model.Definitions.Find<LogisticsTrackDefinition>(track.DefinitionId)) =>
+            "the track is not open",
+        UpdateLocationSkinInput { SkinId: not 0 } skin
+            when model.Definitions.Find<LocationDefinition>(skin.LocationId)?.AvailableSkins.Contains(skin.SkinId) != true =>
+            "the place has no such look",
+        VisitRegionInput visit when model.Definitions.Find<RegionDefinition>(visit.RegionId)?.LevelFrom > model.Get<PlayerModel>().Level =>
+            "the region is not open",
+
+        ReplaceJobInput job when !IsCancelable(model, job.JobLocationId) => "such a job stays",
+        ReplaceJobInstantlyInput job when !IsCancelable(model, job.JobLocationId) => "such a job stays",
+        ReplaceJobInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) }
+            or ReplaceContractInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) }
+            or ReplaceTaskInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) } => "it is paid with neither gems nor a video",
+        ReserveContractInput tap when !IsRecent(model, tap.Time, LongestTap) => "the reservation begins at another time",
+
+        MoveBuildingToParcelData move when !Owns(model, move.Parcel) => "the parcel is not the player's",
+        MoveBuildingFromStashData move when !Owns(model, move.Parcel) => "the parcel is not the player's",
+
+        CollectAchievementRewardWithVideoInput video
+            when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false => "no video doubles it",
+        CollectMilestoneCommandInput mark when model.Get<MilestoneModel>().IsLocked(mark.MilestoneId, out _) => "the pass is not bought",
+        CollectMilestoneCommandInput mark and (CollectMilestoneDoubleCommandInput or CollectMilestoneViaVideoCommandInput)
+            when model.Definitions.Find<MilestoneDefinition>(mark.MilestoneId)?.AllowVideoReward == false => "nothing doubles it",
+        ClaimDailyRewardWithVideoInput video when !IsRecent(model, video.VideoStartedAt, LongestVideo) => "the video began at another time",
+        ClaimMessageRewardInput claim when !model.Get<MessageBoardModel>().GetMessages().Exists(shown => shown.Id == claim.MessageId) =>
+            "the message is not on the board",
+        _ => null,
+    };
+
+    static bool AreAllBusy(GameModelContext model, ITripTarget? target) =>
+        target is not null && model.Get<TrainModel>().AreSlotsFull(target.ContentCategoryId, model.ServerTime);
+
+    static bool IsTaught(GameModelContext model, string sequence) =>
+        model.Definitions.Find<TutorialStepDefinition>(sequence) is not null && !model.Get<TutorialModel>().IsTutorialSequenceCompleted(sequence);
+
+    static bool HasColleagues(GameModelContext model, int offerId) =>
+        model.Definitions.Find<OfferTemporaryDispatcherDefinition>(offerId) is not { } offer
+        || model.Definitions.Get<TemporaryDispatcherDefinition>(offer.DispatcherId).RequiredDispatcherIds
+            .All(other => model.Get<DispatcherModel>().IsActive(offer.ContentCategoryId, other));
+
+    static bool IsOpen(GameModelContext model, LogisticsTrackDefinition? track) => track?.LevelFrom <= model.Get<PlayerModel>().Level
+        && (!track.HasCustomUnlock || model.Get<UnlockedContentModel>().IsClaimed(track.UnlockedBy, out _));
+
+    static bool IsCancelable(GameModelContext model, int place) => model.Get<JobModel>().GetJobByJobLocationId(place)?.JobType.Cancelable != false;
+
+    static bool Owns(GameModelContext model, int parcel) => model.Get<CityLoopModel>().Parcels.Contains(parcel);
+
+    static bool IsRecent(GameModelContext model, DateTime time, TimeSpan most) =>
+        model.ServerTime - time is var ago && ago >= -Player.Blur && ago <= most;
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using System.Net;
+using System.Text;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Newtonsoft.Json.Linq;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>
+/// Stands between a game and its server. Now and then it kills the server in the midst of a batch, starts it anew and sends the batch
+/// again, as a game does that got no answer.
+/// </summary>
+sealed class Saboteur : IDisposable
+{
+    static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false });
+
+    readonly ServerProcess _server;
+    readonly WebApplication _door;
+    readonly Random _chance = new(7);
+    TimeSpan _usual;
+    bool _isWarm;
+
+    public Saboteur(ServerProcess server)
+    {
+        _server = server;
+        var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(options => options.Listen(IPAddress.Loopback, 0));
+        _door = builder.Build();
+        _door.Run(Pass);
+        _door.StartAsync().GetAwaiter().GetResult();
+    }
+
+    public string Address => _door.Urls.Single() + "/v1/endpoints";
+
+    /// <summary>How many more kills it may do.</summary>
+    public int Left { get; set; }
+
+    /// <summary>Kills that came before the answer.</summary>
+    public int Unanswered { get; private set; }
+
+    /// <summary>Batches that got another answer the second time.</summary>
+    public List<string> Contradictions { get; } = [];
+
+    public void Dispose() => _door.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    async Task Pass(HttpContext context)
+    {
+        using var reader = new StreamReader(context.Request.Body);
+        string body = await reader.ReadToEndAsync();
+        byte[] answer = context.Request.Path.Value!.EndsWith("batch") ? await PassBatch(context.Request, body) : await Send(context.Request, body);
+        await context.Response.Body.WriteAsync(answer);
+    }
+
+    /// <summary>A fresh server first answers once in peace, which tells how long an answer takes.</summary>
+    async Task<byte[]> PassBatch(HttpRequest request, string body)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var first = Send(request, body);
+        if (Left == 0 || !_isWarm || _chance.Next(2) == 0)
+        {
+            await first;
+            (_usual, _isWarm) = (Stopwatch.GetElapsedTime(start), true);
+            return await first;
+        }
+        var moment = _usual * _chance.NextDouble() * 1.5;
+        while (!first.IsCompleted && Stopwatch.GetElapsedTime(start) < moment) Thread.Yield();
+        _server.KillAndStart();
+        (Left, _isWarm) = (Left - 1, false);
+        await ((Task)first).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        byte[] second = await Send(request, body);
+        if (!first.IsCompletedSuccessfully) Unanswered++;
+        else if (!JToken.DeepEquals(DataOf(await first), DataOf(second))) Contradictions.Add(body);
+        return second;
+    }
+
+    static JToken? DataOf(byte[] answer) => JObject.Parse(Encoding.UTF8.GetString(answer))["Data"];
+
+    /// <summary>With the game's own Host, so that all addresses which the server tells lead here again.</summary>
+    async Task<byte[]> Send(HttpRequest from, string body)
+    {
+        using var request = new HttpRequestMessage(new(from.Method), new Uri(new Uri(_server.Address), from.Path.Value));
+        request.Content = new StringContent(body);
+        foreach (var (name, value) in from.Headers) request.Headers.TryAddWithoutValidation(name, value.ToString());
+        request.Headers.TransferEncodingChunked = false;
+        using var response = await Http.SendAsync(request);
+        return await response.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync();
+    }
+}
