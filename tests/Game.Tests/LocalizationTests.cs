@@ -35,6 +35,22 @@ public sealed class LocalizationTests
         Assert.Equal(("Ship", 2), (texts.Translate("Ship", 1), changes));
     }
 
+    /// <summary>A text that a language lacks is harmless; one with other arguments would fail in the middle of the game.</summary>
+    [Fact]
+    public void Translations_take_the_arguments_of_their_English_texts()
+    {
+        using var game = Headless.Start(ContentFolder.Real);
+        var files = LocalizationConfig.LoadConfigDefinition().GetFiles().ToList();
+        files.ForEach(static file => file.Load());
+        var english = files.Single(static file => file.Locale == "en");
+        Assert.Empty(from file in files
+                     from key in file.GetKeys()
+                     where english.ContainsKey(key) && Arguments(file.GetValue(key)) != Arguments(english.GetValue(key))
+                     select $"{file.Locale}: {key}");
+
+        static string Arguments(string text) => string.Concat(text.Split('{').Skip(1).Select(static rest => rest[0]).Distinct().Order());
+    }
+
     static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""
         <LocalizationConfigDefinition defaultDictionaryFileType="Corvane.Common.Localization.{loader}">
           <languageFilePaths locale="en" relativePath="text/en" />

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using Hollowmere.Backend;
@@ -22,6 +23,7 @@ sealed class RunningGame : IDisposable
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
+        CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
         Scenes.Load("AppScene");
     }
 
