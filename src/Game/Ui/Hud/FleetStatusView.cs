@@ -1,3 +1,8 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
 namespace Hollowmere.Ui;
 
 /// <summary>On the button to the fleet: how many trains wait to be unloaded, else when the next one is back.</summary>

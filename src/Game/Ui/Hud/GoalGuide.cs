@@ -42,9 +42,9 @@ sealed class GoalGuide(PresentationContext context)
 
     GoalStep? StepToSource(JobData job)
     {
-        int article = job.ArticleId, region = job.RegionId;
-        var definition = context.Definitions.Find<DestinationDefinition>(one => one.ArticleId == article && one.RegionId == region);
-        if (definition != null && context.GetModel<IDestinationModel>().ById(definition.Id) is { } source && source.IsVisible(context.GameModel))
+        int article = job.ArticleId;
+        var sources = (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == article) ?? []).Select(one => context.GetModel<IDestinationModel>().ById(one.Id));
+        if (sources.FirstOrDefault(one => one?.IsVisible(context.GameModel) == true) is { } source)
             return Trains.IsEnRoute(source.LocationId) ? Step("hud.step.wait", job, ShowFleet) : Step("hud.step.fetch", job, () => Visit(source));
         if (context.GetModel<IFactoryModel>().GetByArticleId(article) is { } factory && factory.LevelFrom <= Player.Level)
             return Step("hud.step.make", job, () => context.ScreenNavigator.ToFactory(factory.Id, article));

@@ -4,6 +4,7 @@ using Definitions;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
@@ -64,10 +65,13 @@ public sealed class GoalsPanel : RefreshingView
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
         if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next) ScheduleOnce(Refresh, next.CollectableFrom - now);
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, job.JobLocationId)).Take(count).ToList();
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, RankOf(job))).Take(count).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? pressing.FirstOrDefault() : null;
-        return [.. pressing.OrderBy(static job => job.JobLocationId).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
+        return [.. pressing.OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
     }
+
+    /// <summary>What builds up the station comes first, then stories, then work that never ends.</summary>
+    static (bool, bool, int) RankOf(JobData job) => (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, job.JobLocationId);
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId, Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()), job.Article.SpriteId,
