@@ -23,12 +23,15 @@ public sealed class LocalizationTests
     public void What_a_language_lacks_comes_from_English_and_then_shows_its_key()
     {
         using var content = new ContentFolder(Config("TextTableLoader"),
-            ("text/en.csv", "key,text\nTrains,{0} {0:plural:train|trains}\nShip,Ship {0}"), ("text/de.csv", "key,text\nTrains,{0} {0:plural:Zug|Züge}"));
+            ("text/en.csv", "key,text\nTrains,{0} {0:plural:train|trains}\nShip,Ship {0}"),
+            ("text/de.csv", "key,text\nTrains,{0} {0:plural:Zug|Züge}"));
         using var texts = new Localization(null, setActiveInstance: false);
         int changes = 0;
         texts.RegisterLanguageChangedEvent(() => changes++);
         Assert.Equal((false, true, 1), (texts.SetSelectedLocale("fr"), texts.SetSelectedLocale("de"), changes));
-        Assert.Equal(["2 Züge", "Ship 1,5", "Bus", ""], [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
+        Assert.Equal(
+            ["2 Züge", "Ship 1,5", "Bus", ""],
+            [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
 
         texts.ShowTranslationCodes = true;
         texts.ShowTranslationCodes = true;

@@ -16,7 +16,8 @@ if (args is [Restarts.Argument])
 }
 
 var topics = from type in typeof(Topic).Assembly.GetTypes()
-             where type.IsSubclassOf(typeof(Topic)) && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
+             where type.IsSubclassOf(typeof(Topic))
+                 && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
              orderby type.Name
              select type;
 

@@ -46,8 +46,12 @@ public sealed partial class Restarts : Topic
         var first = Memory();
         for (int i = 1; i < Count; i++) Restart();
         var last = Memory();
-        Print($"objects in memory after {Count} restarts / after the first", (double)last.Objects / first.Objects, Mark, $"{last.Objects >> 10:N0} KB");
-        Print($"memory of the process after {Count} restarts / after the first", (double)last.Process / first.Process, Mark, $"{last.Process >> 10:N0} KB");
+        Print(
+            $"objects in memory after {Count} restarts / after the first",
+            (double)last.Objects / first.Objects, Mark, $"{last.Objects >> 10:N0} KB");
+        Print(
+            $"memory of the process after {Count} restarts / after the first",
+            (double)last.Process / first.Process, Mark, $"{last.Process >> 10:N0} KB");
     }
 
     static HollowmereApplication? Running()

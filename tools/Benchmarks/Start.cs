@@ -18,9 +18,13 @@ public sealed class Start : Topic
     public override void Measure()
     {
         int players = 0;
-        Ratio("the very first start / an empty window", 6, () => Run(Playable, Game, "--dev", "--data", Path.Combine(_data, $"{++players}")), ShowEmptyWindow, rounds: 3);
+        Ratio(
+            "the very first start / an empty window", 6,
+            () => Run(Playable, Game, "--dev", "--data", Path.Combine(_data, $"{++players}")), ShowEmptyWindow, rounds: 3);
         using (var visit = Process.Start("dotnet", [Game, "--data", _data, "--shot", Path.Combine(_data, "visit.png")])) visit.WaitForExit();
-        Ratio("the game until it can be played / an empty window until its first frame", 6, () => Run(Playable, Game, "--dev", "--data", _data), ShowEmptyWindow, rounds: 5);
+        Ratio(
+            "the game until it can be played / an empty window until its first frame", 6,
+            () => Run(Playable, Game, "--dev", "--data", _data), ShowEmptyWindow, rounds: 5);
     }
 
     public override void Dispose()

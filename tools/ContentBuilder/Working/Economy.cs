@@ -36,7 +36,8 @@ sealed class Economy
     public int GoldIn(int region) => _regions.TryGetValue(region, out var found) ? found.Gold : 1;
 
     /// <summary>The newest region of a player.</summary>
-    public int Home(int level) => _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
+    public int Home(int level) =>
+        _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
 
     public double Worth(int seconds) => Math.Pow(seconds / 60.0, _curves["trip_exponent"]);
 
