@@ -85,9 +85,7 @@ public sealed partial class BackendFacade
         OpenPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
 
     /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
-    public static void OpenPage(string? url)
-    {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
-            Device.OpenUrl(url);
-    }
+    public static bool OpenPage(string? url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp)
+        && Device.OpenUrl(url);
 }
