@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Text.Json.Nodes;
 using Hollowmere.Backend;
+using Hollowmere.Models;
 using Hollowmere.Presentation;
+using SQLite;
 
 namespace Hollowmere.GameTests;
 
@@ -46,6 +49,28 @@ sealed class RunningGame : IDisposable
         before.Restart();
         Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
         Start();
+    }
+
+    /// <summary>Changes a model in the server's save and starts again, so that game and server agree on a state that play would reach late.</summary>
+    public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
+    {
+        Server.Kill(forGood: false);
+        using (var save = new SQLiteConnection(Path.Combine(_folder, "server", "save.sqlite")))
+        {
+            foreach (var (model, change) in changes) Change(save, model, change);
+        }
+        Restart();
+    }
+
+    /// <summary>For <see cref="Prepare"/>: all that the player owns.</summary>
+    public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
+        ("warehouse", json => json["Articles"] = new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
+
+    static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
+    {
+        var json = JsonNode.Parse(save.ExecuteScalar<string>("SELECT json FROM model WHERE name = ?", model))!;
+        change(json);
+        save.Execute("UPDATE model SET json = ? WHERE name = ?", json.ToJsonString(), model);
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>

@@ -12,7 +12,6 @@ public static class FactoryExtensions
     public static void Cancel(ProductOrder? order, int factoryId, PresentationContext context, Action? onCancelConfirmed)
     {
         if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || IsInProduction()) return;
-        int index = factory.GetProductIndex(order);
         var level = factory.Definition.GetProductForLevel(order.Product.Id, order.Level) ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
         if (!context.GetModel<IWarehouseModel>().SimulateChanges(level.Articles, null))
         {
@@ -21,7 +20,7 @@ public static class FactoryExtensions
         }
         context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("GUI192".Translate()), () =>
         {
-            if (!IsInProduction()) context.ProcessCommand(new CancelProductOrderInput(factoryId, index));
+            if (!IsInProduction()) context.ProcessCommand(new CancelProductOrderInput(factoryId, factory.GetProductIndex(order)));
             onCancelConfirmed?.Invoke();
         }));
 

@@ -13,6 +13,8 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _titleText = null!;
     [Wire] Text _articleText = null!;
     [Wire] Text _ownedText = null!;
+    [Wire] Text _roomText = null!;
+    [Wire] Slider _roomSlider = null!;
     [Wire] Text _boostMultiplierText = null!;
     [Wire] StylizedText _travelTimeText = null!;
     [Wire] Image _placeImage = null!;
@@ -28,21 +30,13 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _articleText.Value = data.Definition.Article.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
-        InitTravelTime();
+        _travelTimeText.ShowTravelTime(data, Context);
         InitBoost();
-        ShowOwned();
+        ShowStock();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
     public void Close() => UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-
-    void InitTravelTime()
-    {
-        var (boosts, now) = (Context.GetModel<IBoostModel>(), Context.ServerTime);
-        decimal multiplier = boosts.GetMultiplier(BoostCategory.DestinationDuration, _data.ContentCategoryId, now);
-        _travelTimeText.Set((_data.TravelDuration * (double)multiplier).Format(TimeSpanFormat.HighestNonZero));
-        _travelTimeText.Boostify(() => boosts.IsBoosted(BoostCategory.DestinationDuration, _data.ContentCategoryId, now));
-    }
 
     void InitBoost()
     {
@@ -51,10 +45,13 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
     }
 
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
-    {
-        if (e.ArticleId == _data.ArticleId) ShowOwned();
-    }
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ShowStock();
 
-    void ShowOwned() => _ownedText.Value = Context.GetModel<IWarehouseModel>().GetAmount(_data.ArticleId).ToString("N0", System.Globalization.CultureInfo.CurrentCulture);
+    void ShowStock()
+    {
+        var warehouse = Context.GetModel<IWarehouseModel>();
+        _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
+        _roomText.Value = $"{warehouse.Occupancy:N0} / {warehouse.Capacity:N0}";
+        _roomSlider.Value = (float)warehouse.Occupancy / warehouse.Capacity;
+    }
 }

@@ -41,7 +41,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     {
         int category = Context.Definitions.Get<ContentCategoryDefinition>(_tripTarget!.ContentCategoryId).ReferenceCategoryId;
         int busy = Context.GetModel<ITrainModel>().CountEnRoute(category), all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
-        _dispatcherCountText.Value = $"{busy}/{all}";
+        _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", Math.Max(all - busy, 0), all);
         Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
         for (int i = 0; i < all; i++) Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < all - busy ? _freeColor : _busyColor;
     }

@@ -1,29 +1,42 @@
 using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-public sealed class DispatchToDestinationStrategy(PresentationContext context, TrainDispatchReferences references, DestinationData destination)
-    : TrainDispatchStrategy(context, references)
+/// <summary>Trains fetch goods: there is no customer and no story, and every train will do.</summary>
+public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameters parameters, DestinationData destination)
+    : TrainDispatchStrategy(parameters, destination)
 {
     public override void Init()
     {
-        References.Job.SetActive(false);
-        References.Destination.SetActive(true);
-        References.Destination.Init(destination);
+        InitContractor(null);
+        InitDispatchers();
+        InitDepot(Error == TrainDispatchError.None);
         References.DialogueBubble.SetActive(false);
-        References.AvailableContainers.SetActive(false);
-        References.TrainsHolder.SetActive(true);
-        References.AvailableTrains.SetActive(true);
-        InitShortcuts(destination, GetError(destination) == TrainDispatchError.None);
-        InitTrains(destination);
+        InitArticlePanel();
+        ShowTrains();
+        InitTrains(isTrainLocked: false);
+        InitCard();
+        PushBoostIndicator(
+            BoostTargets.Article(destination.ArticleId),
+            BoostTargets.ArticleCategory(destination.Definition.Article.Category),
+            new(BoostCategory.DestinationDuration, destination.ContentCategoryId),
+            new(BoostCategory.DestinationIncome, destination.LocationId));
     }
 
     public override void Dispose()
     {
         References.Destination.Close();
         base.Dispose();
+    }
+
+    void InitCard()
+    {
+        References.StoryButton.SetActive(false);
+        References.Job.SetActive(false);
+        References.Destination.SetActive(true);
+        References.Destination.Init(destination);
     }
 }

@@ -2,6 +2,8 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
 using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
@@ -9,23 +11,68 @@ using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 
-public sealed class DispatchToJobStrategy(PresentationContext context, TrainDispatchReferences references, JobData job)
-    : TrainDispatchStrategy(context, references)
+/// <summary>Trains serve a customer, who tells his story when the player comes for the first time.</summary>
+public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parameters, JobData job) : TrainDispatchStrategy(parameters, job)
 {
     const int RaritySpriteSize = 200;
 
+    readonly List<DialogueStep> _dialogueSteps = [];
+
+    string StoryKey => StorageKeys.HasSeenJobStory + job.UniqueId;
+
     public override void Init()
     {
-        bool isTrainLocked = job.IsTrainLocked(Context), isCollectable = job.IsCollectable(Context.ServerTime);
-        InitCard();
+        bool isTrainLocked = job.IsTrainLocked(Context);
+        InitContractor(job.JobLocation.Contractor);
+        InitDispatchers();
+        InitDepot(Error is TrainDispatchError.None or TrainDispatchError.NotEnoughArticles && !isTrainLocked);
         InitBubble(isTrainLocked);
-        InitShortcuts(job, GetError(job) is TrainDispatchError.None or TrainDispatchError.NotEnoughArticles);
-        References.TrainsHolder.SetActive(!isCollectable);
-        if (isCollectable) return;
-        InitTrains(job);
-        References.AvailableContainers.SetActive(isTrainLocked);
-        References.AvailableTrains.SetActive(!isTrainLocked);
-        if (isTrainLocked) References.AvailableContainers.Init(job);
+        InitArticlePanel();
+        InitTrainArea(isTrainLocked);
+        InitCard();
+        InitStory();
+        InitBoosts();
+    }
+
+    public override void Dispose()
+    {
+        References.Job.OnReturnToPool();
+        base.Dispose();
+    }
+
+    /// <summary>A job that can be collected needs no more trains.</summary>
+    void InitTrainArea(bool isTrainLocked)
+    {
+        if (job.IsCollectable(Context.ServerTime))
+        {
+            HideTrains();
+            return;
+        }
+        ShowTrains();
+        InitTrains(isTrainLocked);
+    }
+
+    void InitStory()
+    {
+        if (job.JobType.HasLine) job.GetDialogSteps(_dialogueSteps, Context);
+        References.StoryButton.SetActive(_dialogueSteps.Count > 0);
+        References.StoryButton.SetOnClickListener(OnStoryClicked);
+        if (_dialogueSteps.Count == 0 || job.IsFinished() || Context.Storage.Load(StoryKey, false)) return;
+        Context.Storage.Save(StoryKey, true);
+        Context.Scheduler!.ScheduleOnce(OnStoryClicked, 0);              // a popup cannot be covered while it is being opened
+    }
+
+    void OnStoryClicked() =>
+        Context.Popups.Open(new DialogueParameters { Steps = [.. _dialogueSteps] }, PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+
+    void InitBoosts()
+    {
+        var articles = new HashSet<int>();
+        job.Reward.GetArticleIds(articles);
+        PushBoostIndicator(
+            BoostTargets.Articles(articles),
+            BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles),
+            new(BoostCategory.JobDuration, job.ContentCategoryId));
     }
 
     /// <summary>Who opens a job has seen it.</summary>

@@ -27,21 +27,26 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     public override uint Priority => PopupPriority.Low;
 
     ITripTarget Target => Parameters.TripTarget;
+    bool HasExpired => Target.ExpiresAt != DateTime.MinValue && Target.ExpiresAt <= Context.ServerTime;
 
     public bool IsValid(Predicate<ITripTarget> predicate) => predicate(Target);
 
     protected override void Init()
     {
-        _strategy?.Dispose();
+        var parameters = new TrainDispatchStrategyParameters(Context, _references, Parameters.InitSkeleton, Parameters.InitLayout);
         _strategy = Target switch
         {
-            DestinationData destination => new DispatchToDestinationStrategy(Context, _references, destination),
-            JobData job => new DispatchToJobStrategy(Context, _references, job),
-            _ => throw new ArgumentOutOfRangeException(nameof(Parameters), Target, "Trains go to jobs and destinations only."),
+            DestinationData destination => new DispatchToDestinationStrategy(parameters, destination),
+            JobData job => new DispatchToJobStrategy(parameters, job),
+            _ => null,
         };
-        _references.AvailableTrains.Clear();
+        if (_strategy == null)
+        {
+            CloseSelf();
+            return;
+        }
         _strategy.Init();
-        if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(CloseExpired, Target.ExpiresAt - Context.ServerTime);
+        WatchTime();
         Follow();
     }
 
@@ -59,9 +64,18 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         _strategy = null;
         Unfollow();
         Unschedule(Refresh);
-        Unschedule(CloseExpired);
+        Unschedule(RefreshWithoutSkeleton);
+        Unschedule(TryClosePopup);
         if (Target.RegionId == Regions.Station) Context.ScreenNavigator.ZoomOutStation();
         else Context.ScreenNavigator.ZoomOutLocalMap();
+    }
+
+    /// <summary>The reward is ready, or the target ends, without any model saying so.</summary>
+    void WatchTime()
+    {
+        var now = Context.ServerTime;
+        if (Target is JobData job && job.CollectableFrom > now) ScheduleOnce(RefreshWithoutSkeleton, job.CollectableFrom - now);
+        if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
     }
 
     void Follow()
@@ -88,13 +102,13 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
-    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => ScheduleOnNextTick(Refresh);
-    void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e) => ScheduleOnNextTick(Refresh);
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
+    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => RefreshWithoutSkeleton();
+    void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e) => RefreshWithoutSkeleton();
+    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => RefreshWithoutSkeleton();
 
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
-        if (e.Job == Target) ScheduleOnNextTick(Refresh);
+        if (e.Job == Target) RefreshWithoutSkeleton();
     }
 
     void OnJobRewardCollected(JobEvents.OnJobRewardCollected e)
@@ -104,23 +118,39 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnJobRemoved(JobEvents.OnJobRemoved e)
     {
-        if (Target is JobData job && job.UniqueId == e.Job.UniqueId) CloseSelf();
+        if (Target is not JobData job || job.UniqueId != e.Job.UniqueId) return;
+        if (HasExpired) TryClosePopup();
+        else CloseSelf();
     }
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
-        if (RelevantBoostCategories.Contains(e.Category)) ScheduleOnNextTick(Refresh);
+        if (RelevantBoostCategories.Contains(e.Category)) RefreshWithoutLayout();
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {
-        if (Target is JobData job && job.ArticleId == e.ArticleId) ScheduleOnNextTick(Refresh);
+        if (Target is JobData job && job.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
 
-    /// <summary>Once, however much has happened in a frame.</summary>
-    void Refresh() => _strategy?.Init();
+    /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>
+    void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });
+    void RefreshWithoutLayout() => RefreshWith(Parameters with { InitLayout = false });
 
-    void CloseExpired()
+    /// <summary>Once, however much has happened in a frame.</summary>
+    void RefreshWith(TrainDispatchParameters parameters)
+    {
+        Parameters = parameters;
+        ScheduleOnNextTick(Refresh);
+    }
+
+    /// <summary>A hidden popup looks again when it comes back.</summary>
+    void Refresh()
+    {
+        if (Object.ActiveInTree) Init();
+    }
+
+    void TryClosePopup()
     {
         if (!Object.ActiveInTree) return;
         FloatingNotificationTextProvider.ShowText("DYN047".Translate(), ExpiryNotice);

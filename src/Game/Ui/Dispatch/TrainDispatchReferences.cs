@@ -7,14 +7,18 @@ public sealed class TrainDispatchReferences
     public DispatchIndicatorsPanel IndicatorsPanel { get; private set; } = null!;
     public TrainDepotPanel DepotPanel { get; private set; } = null!;
     public MissingDispatchersPanel DispatchersPanel { get; private set; } = null!;
+    public ContractorSkeleton ContractorSkeleton { get; private set; } = null!;
     public AvailableTrainsPanel AvailableTrains { get; private set; } = null!;
     public AvailableContainersPanel AvailableContainers { get; private set; } = null!;
     public LogisticsSlotRequirementsView Requirements { get; private set; } = null!;
     public DialogueBubble DialogueBubble { get; private set; } = null!;
     public JobCard Job { get; private set; } = null!;
     public DestinationCard Destination { get; private set; } = null!;
+    public Button StoryButton { get; private set; } = null!;
     public TrainTripInfoElement TripInfoText { get; private set; } = null!;
+    public NextStepPanel NextStep { get; private set; } = null!;
+    public BoostIndicator BoostIndicator { get; private set; } = null!;
 
     /// <summary>All that goes with the list of trains.</summary>
-    public UiRect TrainsHolder { get; private set; } = null!;
+    public List<UiRect> AvailableTrainsHolders { get; private set; } = [];
 }

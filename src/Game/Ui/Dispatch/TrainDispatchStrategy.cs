@@ -1,43 +1,83 @@
 using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Fills the dispatch popup for one kind of target.</summary>
-public abstract class TrainDispatchStrategy(PresentationContext context, TrainDispatchReferences references) : IDisposable
-{
-    protected PresentationContext Context { get; } = context;
-    protected TrainDispatchReferences References { get; } = references;
+/// <summary>What the popup lends to its strategy; the two flags are those of <see cref="TrainDispatchParameters"/>.</summary>
+public sealed record TrainDispatchStrategyParameters(PresentationContext Context, TrainDispatchReferences References, bool InitSkeleton, bool InitLayout);
 
-    /// <summary>Again whenever something has changed.</summary>
+/// <summary>Fills the dispatch popup for one kind of target.</summary>
+public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters parameters, ITripTarget target) : IDisposable
+{
+    protected PresentationContext Context => parameters.Context;
+    protected TrainDispatchReferences References => parameters.References;
+
+    /// <summary>Why no train can be sent now.</summary>
+    protected TrainDispatchError Error => Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, target);
+
     public abstract void Init();
 
     public virtual void Dispose()
     {
         References.IndicatorsPanel.Close();
+        References.BoostIndicator.Hide();
         GC.SuppressFinalize(this);
     }
 
-    protected TrainDispatchError GetError(ITripTarget target) =>
-        Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, target);
-
-    protected void InitTrains(ITripTarget target)
+    protected void InitContractor(ContractorDefinition? contractor)
     {
-        References.IndicatorsPanel.Init(target);
-        References.Requirements.Init(target.Requirements);
-        References.AvailableTrains.Init(target);
-        References.TripInfoText.Init(target);
+        if (contractor == null || parameters.InitSkeleton) References.ContractorSkeleton.Init(contractor);
     }
 
-    /// <summary>The ways out when no train can be sent.</summary>
-    protected void InitShortcuts(ITripTarget target, bool showDepot)
+    protected void InitDispatchers() => References.DispatchersPanel.Init(target, Error);
+
+    protected void InitDepot(bool isOfUse)
     {
-        References.DispatchersPanel.Init(target, GetError(target));
-        bool hasDepot = showDepot && Context.HasFeature(Feature.Depot) && Context.Popups.Has(PopupIds.Depot);
-        References.DepotPanel.SetActive(hasDepot);
-        if (hasDepot) References.DepotPanel.Init(target);
+        bool isShown = isOfUse && Context.HasFeature(Feature.Depot);
+        References.DepotPanel.SetActive(isShown);
+        if (isShown) References.DepotPanel.Init(target);
+    }
+
+    protected void InitArticlePanel()
+    {
+        if (parameters.InitLayout) References.IndicatorsPanel.Init(target);
+    }
+
+    protected void ShowTrains() => References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(true));
+    protected void HideTrains() => References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(false));
+
+    /// <summary>Who owns no suitable train sees where to get one in place of the list.</summary>
+    protected void InitTrains(bool isTrainLocked)
+    {
+        References.AvailableTrains.SetActive(!isTrainLocked);
+        References.AvailableContainers.SetActive(isTrainLocked);
+        if (isTrainLocked) References.AvailableContainers.Init(target);
+        else References.AvailableTrains.Init(target, parameters.InitLayout);
+        References.Requirements.Init(target.Requirements);
+        References.TripInfoText.Init(target);
+        References.NextStep.Init(target, Error);
+    }
+
+    /// <summary>Shows the boosts of what is given, and those of the trains that the target asks for.</summary>
+    protected void PushBoostIndicator(params BoostTarget[] targets) => References.BoostIndicator.Init(
+    [
+        .. targets,
+        BoostOf(BoostCategory.TrainPower, TrainRequirement.Rarity),
+        BoostOf(BoostCategory.TrainPowerEra, TrainRequirement.Era),
+        BoostOf(BoostCategory.TrainPowerSpecific, TrainRequirement.TrainId),
+        BoostTargets.TrainPowerContentCategory,
+    ]);
+
+    BoostTarget BoostOf(string category, string requirementType)
+    {
+        var values = new List<int>();
+        target.GetRequirements(requirementType, values);
+        return new(category, values);
     }
 }

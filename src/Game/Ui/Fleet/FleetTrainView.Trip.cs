@@ -18,7 +18,7 @@ public sealed partial class FleetTrainView
 
     void InitTrip()
     {
-        _speedUpButton.Init(_route.DepartureTime, _route.ArrivalTime, SpeedUp, ExplainSpeedUp);
+        _speedUpButton.Init(_route.DepartureTime, _route.ArrivalTime, SpeedUpTrain, OnSpeedUpDisabledClicked);
         _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
         CheckArrival();
     }
@@ -43,21 +43,22 @@ public sealed partial class FleetTrainView
     void InitActionButton()
     {
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
-        _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? Unload : Context.ScreenNavigator.ToFullWarehouse);
+        _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
         _actionButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
-    void Unload() => Context.ProcessCommand(new UnloadTrainInput(_train.InstanceId));
+    void OnCollectClicked()
+    {
+        _actionButton.Disable();
+        _train.Unload(Context, _actionButton.Transform.Position);
+    }
 
-    void SpeedUp()
+    void SpeedUpTrain()
     {
         if (!_route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(_train.InstanceId));
     }
 
-    void ExplainSpeedUp()
-    {
-        if (!Context.HasFeature(Feature.SpeedUpTrain, out int levelFrom)) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
-    }
+    void OnSpeedUpDisabledClicked() => _train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
 
     /// <summary>What did not fit into the warehouse stays on the train.</summary>
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)

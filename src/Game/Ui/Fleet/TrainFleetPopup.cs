@@ -12,6 +12,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
 
     [Wire] DynamicVirtualLayout<TrainFleetEntry> _layoutAnimator = new();
     [Wire] UiRect _noTrainsEnRoute = null!;
+    [Wire] Button _jobsButton = null!;
 
     /// <summary>One for each kind of trips with dispatchers of its own.</summary>
     [Wire] List<TrainFleetTabButton> _tabButtons = [];
@@ -29,15 +30,19 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         _layoutAnimator.Init(Context.Pool, new TrainFleetComparer(Trains, Context.ServerTime));
         _layoutAnimator.OnRemoved += OnTrainRemoved;
         foreach (var tab in _tabButtons) tab.Init(SelectCategory);
+        _jobsButton.SetOnClickListener(OnJobsClicked);
         SelectCategory(Parameters.ContentCategory);
         RegisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
         RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
     }
 
+    protected override void OnOpened() => Context.Popups.Get<DialoguePopup>()?.RefreshMask();
+
     protected override void OnClose()
     {
         base.OnClose();
         _layoutAnimator.Clear();
+        _layoutAnimator.OnRemoved -= OnTrainRemoved;
         UnregisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
         UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
     }
@@ -59,6 +64,12 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
     {
         int free = Context.GetManager<DispatcherPresenter>()!.CountAvailable(_contentCategory);
         for (int i = 1; i <= free; i++) _layoutAnimator.Update(new TrainFleetEntry(-i));
+    }
+
+    void OnJobsClicked()
+    {
+        CloseSelf();
+        Context.Popups.Open(new JobListParameters());
     }
 
     void OnFleetTrainUpdated(TrainPresentationEvents.OnFleetTrainUpdated e) => _layoutAnimator.Remove(new TrainFleetEntry(e.InstanceId));

@@ -1,6 +1,7 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -91,7 +92,16 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         for (int i = 0; i < _levels; i++) Context.ProcessCommand(new UpgradeTrainInput(_train.InstanceId));
     }
 
-    void ExplainMissing() => FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("upgrade.missing"));
+    /// <summary>Gold comes first: of all that may be missing, trains can fetch it.</summary>
+    void ExplainMissing()
+    {
+        List<Article> price = [], missing = [];
+        Trains.StatCalculator.TryGetUpgradePrice(_train!, price, _levels);
+        Context.GetModel<IWarehouseModel>().GetMissing(price, missing);
+        missing = [.. missing.Where(static article => article.Amount > 0).OrderBy(static article => article.Id != Articles.Gold)];
+        string header = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
+        Context.Popups.Open(new ArticlePurchaseParameters(header, null, null, missing, Article.Empty, null, null));
+    }
 
     /// <summary>Told once for each level, when all of them are there.</summary>
     void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e)

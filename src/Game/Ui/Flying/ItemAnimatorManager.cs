@@ -9,15 +9,22 @@ namespace Hollowmere.Presentation;
 /// Lets what the player wins fly to where it is counted, and what he spends to where it is needed. The models have changed
 /// already: counters wait with their numbers until it lands.
 /// </summary>
-public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehaviour>
+public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehaviour>, IUninterruptible
 {
     const string LogTag = "ItemAnimation";
     const double SoundPause = 0.25;
 
+    /// <summary>For counters and bars to show what has landed, in seconds.</summary>
+    const double CountingTime = 0.6;
+
     readonly List<AnimationTarget> _animationTargets = [];
     bool _soundIsPlaying;
+    double _countedAt;
 
     public float DefaultDuration => ActiveBehaviour?.DefaultDuration ?? 0;
+
+    /// <summary>No popup comes by itself before the player has seen his reward arrive.</summary>
+    public bool IsUnderWay => Clock.Now < _countedAt;
 
     public void RegisterAnimationTarget(AnimationTarget target)
     {
@@ -41,6 +48,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
     {
         if (item.Amount < 1) return;
         PlayCollectSound(item.Value);
+        _countedAt = Math.Max(_countedAt, Clock.Now + startDelay + (duration > 0 ? duration : DefaultDuration) + CountingTime);
         if ((target ?? GetTarget(item)) is { } landing) ActiveBehaviour?.AnimateCollect(new(item, sourcePosition, landing, startDelay, showCount, duration));
     }
 

@@ -63,7 +63,7 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     string Reason(ITripTarget target) => _lastErrorState switch
     {
-        TrainDispatchError.TrainSlotsFull => Text(Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime) ? "GUI403" : "GUI404"),
+        TrainDispatchError.TrainSlotsFull => Text(CanHire(target) ? "GUI403" : "GUI404"),
         TrainDispatchError.NotEnoughArticles => Text("GUI051"),
         TrainDispatchError.NoTrainsToDispatch => Text(target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337"),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
@@ -72,6 +72,8 @@ public sealed class TrainTripInfoElement : RefreshingView
         TrainDispatchError.ArticleIsLocked => Text("GUI999", Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
         _ => _infoText.Value,
     };
+
+    bool CanHire(ITripTarget target) => Context.Popups.Has(PopupIds.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
 
     void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
     string Text(string key, params object?[] args) => Context.Localization.Translate(key, args);

@@ -16,6 +16,7 @@ public sealed partial class LevelUpPopup
     [Wire] UpgradeItemView _upgradeItemPrefab = null!;
     [Wire] UiRect _unlockItemParent = null!;
     [Wire] LayoutSizeFitter _unlocksSizeFitter = null!;
+    [Wire] float _maxUnlocksWidth;
 
     static GameDefinitions Definitions => Context.Definitions;
 
@@ -35,11 +36,12 @@ public sealed partial class LevelUpPopup
         return _unlockItemParent.Count;
     }
 
-    /// <summary>A few stand in the middle, many can be scrolled.</summary>
+    /// <summary>A few stand in the middle of a narrower panel, many can be scrolled.</summary>
     void FitUnlocks()
     {
         var (view, pad) = (_unlocksScrollRect.Object.Rect!, _unlocksSizeFitter.Padding);
-        float needed = _unlocksSizeFitter.RecalculateSize(), room = _unlockRewardsHolder.Size.X;
+        float needed = _unlocksSizeFitter.RecalculateSize(), room = _maxUnlocksWidth;
+        _unlockRewardsHolder.SetSize(Axis.Horizontal, Math.Clamp(needed + pad.Left + pad.Right, _articleRewardsHolder.Size.X, room));
         bool scrolls = needed - pad.Right > room;
         view.SetSize(Axis.Horizontal, scrolls ? room : needed);
         view.AnchoredPosition = view.AnchoredPosition with { X = scrolls ? 0 : (pad.Right - pad.Left) / 2 };

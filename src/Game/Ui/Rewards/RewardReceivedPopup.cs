@@ -1,4 +1,3 @@
-using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
@@ -11,7 +10,6 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
-    [Wire] Button _collectButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     public override uint Priority => PopupPriority.Low;
@@ -19,23 +17,17 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
-        _collectButton.SetOnClickListener(OnCollectClicked);
         _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown)));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rivu.StopAndSendEvent("Show");
     }
 
+    /// <summary>Whichever way the player leaves, the counters come back and the reward flies to them.</summary>
     protected override void OnClose()
     {
         base.OnClose();
-        Parameters.OnClose?.Invoke();
-    }
-
-    /// <summary>The counters come back with the closing, so the flight follows it.</summary>
-    void OnCollectClicked()
-    {
-        CloseSelf();
         _rewards.AnimateArticles();
+        Parameters.OnClose?.Invoke();
     }
 
     /// <summary>Experience only as far as the player can still take it; nothing that he will find elsewhere.</summary>

@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -12,13 +13,18 @@ public sealed class JobCardCollectModule : JobCardModule
     [Wire] ButtonBehaviour _button = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>The card is not at the job's place, to which some jobs call the player for their reward.</summary>
+    [Wire] bool _allowsRegionCollect;
+
     public override void Init(JobData job)
     {
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _completedText.Value = (job.JobType.IsDepletable ? "GUI1725" : "GUI1268").Translate();
         _button.Init(() => Collect(job));
-        _button.SetContent("GUI004".Translate());
+        _button.SetContent((IsCollectedElsewhere(job) ? "GUI1007" : "GUI004").Translate());
     }
+
+    bool IsCollectedElsewhere(JobData job) => _allowsRegionCollect && job.ShouldForceRegionCollect(Context);
 
     void Collect(JobData job)
     {
@@ -29,6 +35,11 @@ public sealed class JobCardCollectModule : JobCardModule
             return;
         }
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
+        if (IsCollectedElsewhere(job))
+        {
+            Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.OpenAndZoomIn);
+            return;
+        }
         Context.ProcessCommand(new CollectJobRewardInput(job.JobLocationId));
         Context.PlayerPrefs.SetJobRewardCollectedTimeOnLocation(job.JobLocationId, Context.ServerTime);
     }

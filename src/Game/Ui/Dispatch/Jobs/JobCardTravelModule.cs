@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.Ui;
@@ -19,9 +18,6 @@ public sealed class JobCardTravelModule : JobCardModule
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
-        var boosts = Context.GetModel<IBoostModel>();
-        decimal multiplier = boosts.GetMultiplier(BoostCategory.JobDuration, job.ContentCategoryId, now);
-        _travelTimeText.Set((job.TravelDuration * (double)multiplier).Format(TimeSpanFormat.HighestNonZero));
-        _travelTimeText.Boostify(() => boosts.IsBoosted(BoostCategory.JobDuration, job.ContentCategoryId, now));
+        _travelTimeText.ShowTravelTime(job, Context);
     }
 }

@@ -14,11 +14,12 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
 
     ITripTarget? _tripTarget;
 
-    /// <summary>For a new target: the list begins at its top.</summary>
-    public void Clear() => _layout.Init(Context.Pool);
-
-    public void Init(ITripTarget target)
+    /// <param name="target">The job or destination.</param>
+    /// <param name="initLayout">The list begins anew, at its top.</param>
+    public void Init(ITripTarget target, bool initLayout)
     {
+        Unschedule(OnAnyEvent);
+        if (initLayout || _tripTarget != target) _layout.Init(Context.Pool);
         _tripTarget = target;
         var (trains, warehouse, now) = (Context.GetModel<ITrainModel>(), Context.GetModel<IWarehouseModel>(), Context.ServerTime);
         int stock = warehouse.GetAmount(target.ArticleId);
@@ -26,7 +27,7 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         _layout.OverlapSet(trains.GetTrainsOnTripOrUnloadForTripTarget(now, target, ordered: true).Select((train, index) => new TrainToTrip(
             train, target, index, stock, trains.CanBeDispatched(train.InstanceId, now), trains.IsWaitingForUnload(train.InstanceId, now), isFull)));
         if (target is DestinationData destination && destination.IsTrainLimited() && destination.TrainLimitRefreshesAt > now)
-            ScheduleOnce(Refresh, destination.TrainLimitRefreshesAt - now);
+            ScheduleOnce(OnAnyEvent, destination.TrainLimitRefreshesAt - now);
     }
 
     protected override void WhenEnabled() => RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
@@ -34,13 +35,13 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     protected override void WhenDisabled()
     {
         UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        Unschedule(Refresh);
+        Unschedule(OnAnyEvent);
     }
 
-    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => Refresh();
+    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => OnAnyEvent();
 
-    void Refresh()
+    void OnAnyEvent()
     {
-        if (_tripTarget != null) Init(_tripTarget);
+        if (_tripTarget != null) Init(_tripTarget, initLayout: false);
     }
 }

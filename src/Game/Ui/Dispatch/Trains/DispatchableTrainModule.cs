@@ -21,7 +21,7 @@ public abstract class DispatchableTrainModule : OrvelKestraBehavior<Presentation
     /// <summary>What it would carry now: a job may need less, and the warehouse hold less.</summary>
     protected int ArticleAmount => Math.Min(Capacity, AvailableAmount);
 
-    protected bool IsFullyLoadable => AvailableAmount >= Capacity;
+    protected bool IsTrainFullyLoadable => AvailableAmount >= Capacity;
 
     int AvailableAmount => TripTarget switch
     {

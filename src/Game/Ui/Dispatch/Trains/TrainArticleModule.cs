@@ -2,6 +2,7 @@ using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
 
@@ -12,6 +13,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 {
     [Wire] Image _articleImage = null!;
     [Wire] StylizedText _articleAmount = null!;
+    [Wire] StylizedText _travelTimeText = null!;
     [Wire] Stylesheet _stylesheet = null!;
 
     /// <summary>How full the train is.</summary>
@@ -24,9 +26,19 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
         _holder.SetActive(!isTravelling);
         if (isTravelling) return;
+        _travelTimeText.ShowTravelTime(TripTarget, Context);
         var cargo = GetCargo();
-        if (!Data.IsDispatchable && cargo.Id > 0) Show(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
+        if (!Data.IsDispatchable && cargo.Id > 0) SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
         else ShowPlan();
+        RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
+    }
+
+    protected override void OnReturnToPool() => UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
+
+    /// <summary>What other trains have taken on is no longer needed.</summary>
+    void OnJobUpdated(JobEvents.OnJobUpdated e)
+    {
+        if (e.Job == TripTarget) OnInit();
     }
 
     void ShowPlan()
@@ -39,12 +51,13 @@ public sealed class TrainArticleModule : DispatchableTrainModule
             JobData { JobType.IsDepletable: false } => new Article(TripTarget.ArticleId, -amount),
             _ => new Article(TripTarget.ArticleId, amount),
         };
-        bool isBoosted = Train.Definition.IsBoosted(Context) || (TripTarget is not JobData && ArticleUtils.IsBoosted(Context.GameModel, article.Id));
-        Show(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsFullyLoadable);
-        if (!IsFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
+        bool isBoosted = Train.Definition.IsBoosted(Context)
+            || (TripTarget is DestinationData destination && (ArticleUtils.IsBoosted(Context.GameModel, article.Id) || destination.GetIncomeBoost(Context) != null));
+        SetArticle(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsTrainFullyLoadable);
+        if (!IsTrainFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
     }
 
-    void Show(Article article, float load, bool isBoosted)
+    void SetArticle(Article article, float load, bool isBoosted)
     {
         _articleAmount.Set(article.Amount < 1 ? $"{article.Amount}" : $"+{article.Amount}");
         _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));

@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Ui;
@@ -15,16 +14,9 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetActive(Data.IsCollectable);
         if (!Data.IsCollectable) return;
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(GetCargo().Id);
-        _collectButton.Init(Collect, Context.ScreenNavigator.ToFullWarehouse);
-        _collectButton.SetEnabled(hasRoom);
+        _collectButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
-    void Collect()
-    {
-        var cargo = GetCargo();
-        int amount = Math.Min(Context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
-        Context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), _collectButton.Transform.Position);
-        Context.ProcessCommand(new UnloadTrainInput(Train.InstanceId));
-    }
+    void OnCollectClicked() => Train.Unload(Context, _collectButton.Transform.Position);
 }

@@ -18,23 +18,34 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>Says that the train would leave half empty.</summary>
     [Wire] UiRect _capacityHolder = null!;
 
-    bool _isChosen;
+    bool _waitingForConfirmation;
+
+    /// <summary>Confirmed, but its card is still driving off.</summary>
+    bool _isLeaving;
 
     protected override void OnInit()
     {
+        if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
         SetChosen(false);
-        Rivu.Listen("OnConfirmed", Dispatch, alone: true);
+        Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
         _powerText.Value = $"{Capacity}";
-        _confirmButton.Init(Confirm);
-        _dispatchButton.SetActive(Data.IsDispatchable);
-        _dispatchButton.Init(Choose, Choose);
+        _confirmButton.Init(OnConfirmClicked);
+        _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
+        _dispatchButton.Init(OnDispatchClicked, OnDispatchClicked);
         _dispatchButton.SetEnabled(GetError() == TrainDispatchError.None);
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
-    protected override void OnReturnToPool() => UnregisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
+    protected override void OnReturnToPool()
+    {
+        Dispatch();
+        UnregisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
+    }
 
-    void Choose()
+    /// <summary>A train that was confirmed goes also when the popup closes first.</summary>
+    protected override void WhenDisabled() => Dispatch();
+
+    void OnDispatchClicked()
     {
         var error = GetError();
         if (error == TrainDispatchError.NotEnoughArticles) FloatingNotificationTextProvider.ShowText("GUI051".Translate());
@@ -49,27 +60,37 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(Train.InstanceId));
     }
 
-    void Confirm()
+    void OnConfirmClicked()
     {
         SetChosen(false);
+        _isLeaving = true;
+        _dispatchButton.SetActive(false);
         Rivu.StopAndSendEvent("Confirm");
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
     }
 
-    void Dispatch()
+    void OnConfirmed()
     {
         Rivu.StopAndSendEvent("Show");
-        if (Data.TrainData == null) return;
+        Dispatch();
+        _dispatchButton.SetActive(Data.TrainData != null && TrainModel.CanBeDispatched(Train.InstanceId, Context.ServerTime));
+    }
+
+    void Dispatch()
+    {
+        if (!_isLeaving) return;
+        _isLeaving = false;
         if (TripTarget is JobData job)
             Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, Train.InstanceId, job.JobLocationId, new Article(job.ArticleId, ArticleAmount)));
         else if (TripTarget is DestinationData destination)
             Context.ProcessCommand(new DispatchTrainToDestinationInput(Train.InstanceId, destination.Definition.Id));
+        TriggerEventAsync(new TrainPresentationEvents.OnDispatchConfirmed(Train.InstanceId, Transform.Position));
     }
 
     /// <summary>Only one train waits for the second click.</summary>
     void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e)
     {
-        if (!_isChosen || e.TrainId == Train.InstanceId) return;
+        if (!_waitingForConfirmation || e.TrainId == Train.InstanceId) return;
         SetChosen(false);
         Rivu.StopAndSendEvent("Deselect");
     }
@@ -78,8 +99,8 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     void SetChosen(bool isChosen)
     {
-        _isChosen = isChosen;
+        _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.SetActive(isChosen && TripTarget is JobData job && !IsFullyLoadable && ArticleAmount < job.GetRemainingAmount());
+        _capacityHolder.SetActive(isChosen && TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount());
     }
 }

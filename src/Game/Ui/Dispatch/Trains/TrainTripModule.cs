@@ -16,13 +16,15 @@ public sealed class TrainTripModule : DispatchableTrainModule
         bool isTravelling = !route.HasArrived(Context.ServerTime);
         _speedUpButton.SetActive(isTravelling);
         if (!isTravelling) return;
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, SpeedUp);
+        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, OnSpeedUpClicked, OnSpeedUpDisabledClicked);
         _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
     }
 
     protected override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
 
-    void SpeedUp()
+    void OnSpeedUpDisabledClicked() => Train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
+
+    void OnSpeedUpClicked()
     {
         if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(Train.InstanceId));
     }

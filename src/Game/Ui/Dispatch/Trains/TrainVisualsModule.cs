@@ -10,6 +10,7 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
     [Wire] Text _nameText = null!;
     [Wire] Text _rarityText = null!;
     [Wire] Image _trainImage = null!;
+    [Wire] Image _eraImage = null!;
     [Wire] FourwayGradient _rarityGradient = null!;
 
     protected override void OnInit()
@@ -18,7 +19,7 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
         _nameText.Value = definition.NameLocaKey.Translate();
         _rarityText.Value = definition.GetTrainRarityLoca().Translate();
         Context.Assets.LoadSprite(_trainImage, definition);
-        var colors = definition.Rarity.BackgroundGradient;
-        _rarityGradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
+        Context.Assets.LoadSprite(_eraImage, definition.Era.SpriteId);
+        _rarityGradient.Show(definition.Rarity.BackgroundGradient);
     }
 }

@@ -1,75 +1,24 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>An order in one of a factory's rows.</summary>
-public abstract class OrderElement : OrvelKestraBehavior<PresentationContext>, IPoolable
+/// <summary>An order that waits to be made. A click takes it back.</summary>
+public sealed class OrderElement : OrderView
 {
-    [Wire] ItemView _item = null!;
-    [Wire] Button _button = null!;
-    [Wire] AnimationController _animations = null!;
+    /// <summary>The question whether to take it back, while that is open.</summary>
+    ulong _questionId;
 
-    public ProductOrder Order { get; private set; } = null!;
-    protected FactoryData Factory { get; private set; } = null!;
-    protected ItemView Item => _item;
-
-    protected abstract void OnClick();
-
-    public void Init(ProductOrder order, FactoryData factory)
+    /// <summary>An order that has begun can no longer be taken back, so the question goes with it.</summary>
+    public override void Leave()
     {
-        (Order, Factory) = (order, factory);
-        _item.Show(order, factory.Definition);
-        _button.Interactable = true;
-        _button.SetOnClickListener(OnClick);
+        base.Leave();
+        if (_questionId != 0) Context.Popups.CloseSpecific<ConfirmationPopup>(_questionId);
+        _questionId = 0;
     }
 
-    /// <param name="name">The motion.</param>
-    /// <param name="to">Where it ends.</param>
-    /// <param name="from">Where it begins.</param>
-    /// <param name="onFinished">At its end.</param>
-    public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
-        _animations.Play(new(name, onFinished, null, ("to", to), ("from", from)));
-
-    /// <summary>Nothing more can be done with it.</summary>
-    public void Leave() => _button.Interactable = false;
-
-    public void OnRetrieveFromPool() { }
-    public void OnReturnToPool() => _animations.Clear();
-}
-
-/// <summary>It waits to be made. A click takes it back.</summary>
-public sealed class WaitingOrder : OrderElement
-{
-    protected override void OnClick() => Factory.Cancel(Order, Context);
-}
-
-/// <summary>It is finished. A click brings it into the warehouse.</summary>
-public sealed class FinishedOrder : OrderElement
-{
     protected override void OnClick()
     {
-        if (!Context.GetModel<IWarehouseModel>().CanAdd(Order.Product))
-        {
-            Context.ItemAnimator.ShowWarehouseFullWarning();
-            return;
-        }
-        Leave();
-        Context.ProcessCommand(new CollectProductInput(Factory.Id, Factory.GetProductIndex(Order)));
-        Item.AnimateCollect();
-    }
-}
-
-static class OrderVisuals
-{
-    /// <summary>An amount that a boost has raised is marked.</summary>
-    public static void Show(this ItemView view, ProductOrder order, FactoryDefinition factory)
-    {
-        view.Init(order.Product);
-        view.DescriptionText?.Set($"×{order.Product.Amount}");
-        view.DescriptionText?.Boostify(() => factory.GetLevelOf(order).Product.Amount < order.Product.Amount);
+        FactoryExtensions.Cancel(Order, Factory.Id, Context, onCancelConfirmed: null);
+        _questionId = Context.Popups.TryPeek<ConfirmationPopup>(out var question) ? question.InstanceId : 0;
     }
 }

@@ -7,10 +7,10 @@ namespace Hollowmere.Ui;
 /// <summary>Orders side by side, each in its place. They come out of production or go into it, and close up behind each other.</summary>
 public sealed class OrderRow : OrvelKestraBehavior<PresentationContext>
 {
-    readonly List<OrderElement> _elements = [];
+    readonly List<OrderView> _elements = [];
     readonly List<UiRect> _slots = [];
 
-    [Wire] OrderElement _orderPrefab = null!;
+    [Wire] OrderView _orderPrefab = null!;
     [Wire] UiRect _slotPrefab = null!;
     [Wire] UiRect _slotsParent = null!;
     [Wire] UiRect _ordersParent = null!;
@@ -39,7 +39,7 @@ public sealed class OrderRow : OrvelKestraBehavior<PresentationContext>
     public void Follow(IReadOnlyList<ProductOrder> orders, ProductOrder? current)
     {
         foreach (var gone in _elements.Where(element => !orders.Contains(element.Order)).ToList())
-            Remove(gone, gone.Order == current ? "GoToProduction" : "Leave");
+            Remove(gone, gone.Order == current ? "MoveToProduction" : "FadeOut");
         for (int i = 0; i < Math.Min(orders.Count, _slots.Count); i++)
         {
             var place = PlaceOf(_slots[i]);
@@ -57,7 +57,7 @@ public sealed class OrderRow : OrvelKestraBehavior<PresentationContext>
         Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
     }
 
-    OrderElement Add(ProductOrder order)
+    OrderView Add(ProductOrder order)
     {
         var element = Context.Pool.Retrieve(_orderPrefab, _ordersParent)!;
         element.Init(order, _factory);
@@ -65,7 +65,7 @@ public sealed class OrderRow : OrvelKestraBehavior<PresentationContext>
         return element;
     }
 
-    void Remove(OrderElement element, string motion)
+    void Remove(OrderView element, string motion)
     {
         _elements.Remove(element);
         element.Leave();
@@ -78,8 +78,8 @@ public sealed class OrderRow : OrvelKestraBehavior<PresentationContext>
         var element = Add(order);
         _elements.Remove(element);
         _elements.Insert(index, element);
-        if (element is FinishedOrder) element.Animate("ComeFromProduction", place, Production);
-        else element.Animate("Appear", place);
+        if (element is ProductElement) element.Animate("MoveFromProduction", place, Production);
+        else element.Animate("Fill", place);
     }
 
     void Move(int from, int to, Vector2 place)

@@ -23,22 +23,27 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _button = null!;
 
     public ProductLevelDefinition Product { get; private set; } = null!;
-    public bool IsLocked => Context.GetModel<IPlayerModel>().Level < Product.LevelFrom;
+    public int Id => Product.ProductId;
+
+    /// <summary>Of the product itself: a preview may show a later recipe.</summary>
+    public int UnlockLevel { get; private set; }
+    public bool IsLocked => Context.GetModel<IPlayerModel>().Level < UnlockLevel;
 
     public void Init(ProductLevelDefinition product, int factoryId, Action<ProductButton> onClick)
     {
         Product = product;
+        UnlockLevel = Context.Definitions.Get<FactoryDefinition>(factoryId).GetLowestProductLevel(Id).LevelFrom;
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
         _nameText.Value = article.NameLocaKey.Translate();
         ShowDetails(factoryId);
         ShowLock();
-        SetSelected(false);
+        Select(false);
         _button.SetOnClickListener(() => onClick(this));
     }
 
-    public void SetSelected(bool isSelected) => _chosenFrame.SetActive(isSelected);
+    public void Select(bool isSelected) => _chosenFrame.SetActive(isSelected);
 
     void ShowDetails(int factoryId)
     {
@@ -53,7 +58,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>
         _icon.Effect = IsLocked ? UiLook.Gray : UiLook.Plain;
         _lockedHolder.SetActive(IsLocked);
         _detailsHolder.SetActive(!IsLocked);
-        _levelText.Value = IsLocked ? LocalizationProvider.Translate("GUI011", Product.LevelFrom) : "";
+        _levelText.Value = IsLocked ? LocalizationProvider.Translate("GUI011", UnlockLevel) : "";
     }
 
     bool IsBoosted(string category, int factoryId) => Context.GetModel<IBoostModel>().IsBoosted(category, factoryId, Context.ServerTime);

@@ -23,15 +23,15 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
     public void Init(FactoryData factory)
     {
         _factory = factory;
-        _cancelOrderButton.SetOnClickListener(() => { if (_current is { IsStuck: true } order) _factory.Cancel(order, Context); });
-        Show(isNew: false);
+        _cancelOrderButton.SetOnClickListener(() => FactoryExtensions.Cancel(_current, _factory.Id, Context, onCancelConfirmed: null));
+        InitOrder(isNew: false);
     }
 
     /// <summary>When the queue has changed.</summary>
     public void Refresh()
     {
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current && _state.IsStateActive(StateOf(now))) return;
-        Show(isNew: now != _current);
+        InitOrder(isNew: now != _current);
     }
 
     /// <summary>What the player has paid for still happens.</summary>
@@ -43,7 +43,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
 
     static string StateOf(ProductOrder? order) => order == null ? "Idle" : order.IsStuck ? "Stuck" : "Working";
 
-    void Show(bool isNew)
+    void InitOrder(bool isNew)
     {
         _current = _factory.GetCurrentProduct(Context.ServerTime, allowStuck: true);
         _state.SetState(StateOf(_current));

@@ -50,7 +50,7 @@ public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
     {
         Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!.Init(way, () =>
         {
-            Context.Popups.Close(PopupIds.Article);
+            GetInParents<Popup>()?.CloseSelf();
             way.Go();
         });
     }

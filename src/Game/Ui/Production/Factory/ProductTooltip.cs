@@ -9,7 +9,7 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>What the chosen product needs, and the button that orders it.</summary>
-public sealed class RecipePanel : OrvelKestraBehavior<PresentationContext>
+public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
     [Wire] Image _ground = null!;
@@ -39,7 +39,7 @@ public sealed class RecipePanel : OrvelKestraBehavior<PresentationContext>
         _timeText.Value = product.GetCraftTime(factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
         Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
         foreach (var need in product.Articles) Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
-        _makeButton.Init(Order, () => FloatingNotificationTextProvider.ShowText("GUI058".Translate()));
+        _makeButton.Init(Order, Order);
         Refresh();
     }
 
@@ -63,9 +63,10 @@ public sealed class RecipePanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>What is missing can be bought with gems, as soon as the player may do that.</summary>
     public void Order()
     {
-        if (!_factory.HasFreeSlot(Context.ServerTime)) return;
         var missing = Missing;
-        if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
+        if (!_factory.HasFreeSlot(Context.ServerTime))
+            FloatingNotificationTextProvider.ShowText("GUI058".Translate());
+        else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
             Context.PaymentConfirmationManager.PayForArticles(missing, () => SendOrder(forGems: missing != null));
         else
             FloatingNotificationTextProvider.ShowText("GUI051".Translate());

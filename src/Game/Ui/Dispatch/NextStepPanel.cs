@@ -1,0 +1,57 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>When no train can be sent, its one button leads to what helps: the popup is never a dead end.</summary>
+public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ButtonBehaviour _button = null!;
+    [Wire] ArticleNavigationSettings _settings = null!;
+
+    public void Init(ITripTarget target, TrainDispatchError error)
+    {
+        var step = FindStep(target, error);
+        this.SetActive(step != null);
+        if (step == null) return;
+        _button.Init(step.Go);
+        _button.SetContent(step.Text, step.SpriteId);
+    }
+
+    Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch
+    {
+        TrainDispatchError.None => null,
+        _ when target.IsTrainLocked(Context) => Context.HasFeature(Feature.Depot) ? ToDepot() : ToOtherJobs(),
+        TrainDispatchError.NotEnoughArticles => ToSource(Context.Definitions.Get<ArticleDefinition>(target.ArticleId)) ?? ToOtherJobs(),
+        TrainDispatchError.JobProgressFull => ToWorld(),
+        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => IsCargoWaiting(target) ? ToFleet(target) : ToWorld(),
+        _ => ToOtherJobs(),
+    };
+
+    /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
+    bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0;
+
+    Step? ToSource(ArticleDefinition article)
+    {
+        NavigationHandler[] sources = [new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings)];
+        var way = sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true });
+        return way == null ? null : new(Context.Localization.Translate("dispatch.get", article.NameLocaKey.Translate()), way.Go, article.SpriteId);
+    }
+
+    Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
+    Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));
+    Step ToFleet(ITripTarget target) => new("dispatch.unload".Translate(), () => Context.Popups.Open(new TrainFleetParameters(target.ContentCategoryId)));
+
+    Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
+    {
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new JobListParameters());
+    });
+
+    sealed record Step(string Text, Action Go, string? SpriteId = null);
+}

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public static class UnloadExtensions
+{
+    /// <summary>As much of the cargo as finds room flies from a button to the warehouse.</summary>
+    public static void Unload(this TrainData train, PresentationContext context, Vector3 from)
+    {
+        var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
+        int amount = Math.Min(context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
+        context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), from);
+        context.ProcessCommand(new UnloadTrainInput(train.InstanceId));
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>An order in one of a factory's rows.</summary>
+public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoolable
+{
+    [Wire] ItemView _item = null!;
+    [Wire] Button _button = null!;
+    [Wire] AnimationController _animations = null!;
+
+    public ProductOrder Order { get; private set; } = null!;
+    protected FactoryData Factory { get; private set; } = null!;
+    protected ItemView Item => _item;
+
+    protected abstract void OnClick();
+
+    public void Init(ProductOrder order, FactoryData factory)
+    {
+        (Order, Factory) = (order, factory);
+        _item.Show(order, factory.Definition);
+        _button.Interactable = true;
+        _button.SetOnClickListener(OnClick);
+    }
+
+    /// <param name="name">The motion.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="from">Where it begins.</param>
+    /// <param name="onFinished">At its end.</param>
+    public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
+        _animations.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
+
+    /// <summary>Nothing more can be done with it.</summary>
+    public virtual void Leave() => _button.Interactable = false;
+
+    public void OnRetrieveFromPool() { }
+    public void OnReturnToPool() => _animations.Clear();
+}
+
+static class OrderVisuals
+{
+    /// <summary>An amount that a boost has raised is marked.</summary>
+    public static void Show(this ItemView view, ProductOrder order, FactoryDefinition factory)
+    {
+        view.Init(order.Product);
+        view.DescriptionText?.Set($"×{order.Product.Amount}");
+        view.DescriptionText?.Boostify(() => factory.GetLevelOf(order).Product.Amount < order.Product.Amount);
+    }
+}

@@ -1,0 +1,67 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows what the player lacks, where he finds it, and what it costs to have it at once. It changes nothing itself.</summary>
+public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters>
+{
+    [Wire] Text _headerText = null!;
+    [Wire] Text _moreInfoText = null!;
+    [Wire] UiRect _articlesParent = null!;
+    [Wire] ItemView _articlePrefab = null!;
+    [Wire] ArticleNavigator _articleNavigator = null!;
+    [Wire] BuyButtonBehaviour _gemsButton = null!;
+    [Wire] ButtonBehaviour _confirmButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _headerText.Value = Parameters.HeaderLoca.Translate();
+        _moreInfoText.Value = (string.IsNullOrEmpty(Parameters.DescriptionLoca) ? "GUI1263" : Parameters.DescriptionLoca).Translate();
+        InitArticles();
+        InitGemsButton();
+        InitConfirmButton();
+    }
+
+    /// <summary>Also a confirmation closes first, so that its action has the last word.</summary>
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _gemsButton.Clear();
+        Parameters.CancelAction?.Invoke();
+    }
+
+    void InitArticles()
+    {
+        Context.Pool.ReturnChildren(_articlePrefab, _articlesParent);
+        foreach (var article in Parameters.Articles) Context.Pool.Retrieve(_articlePrefab, _articlesParent)!.Init(article);
+        _articleNavigator.SetActive(Parameters.Articles.Count > 0);
+        if (Parameters.Articles is [var first, ..]) _articleNavigator.Init(Context.Definitions.Get<ArticleDefinition>(first.Id));
+    }
+
+    void InitGemsButton()
+    {
+        const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
+        _gemsButton.SetActive(Parameters.Price.Id > 0);
+        if (Parameters.Price.Id > 0) _gemsButton.Init(new BuyWithArticlesStrategy(new(Context, Parameters.Price, options: options)), OnConfirm);
+    }
+
+    /// <summary>Without anything to confirm it only takes the player back.</summary>
+    void InitConfirmButton()
+    {
+        _confirmButton.SetActive(Parameters.Price.Id <= 0);
+        _confirmButton.Init(OnConfirm);
+        _confirmButton.SetContent((Parameters.ConfirmLoca ?? "purchase.back").Translate());
+    }
+
+    void OnConfirm()
+    {
+        var confirm = Parameters.ConfirmAction;
+        CloseSelf();
+        confirm?.Invoke();
+    }
+}

@@ -1,0 +1,27 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public static class JobStoryExtensions
+{
+    /// <summary>Appends what the customer tells: his stored dialogue, or else the job's description.</summary>
+    public static void GetDialogSteps(this IJob job, List<DialogueStep> steps, PresentationContext context)
+    {
+        var story = JobStory.Of(job, context.GameModel);
+        if (story.SequenceLocaKey is { } sequence) steps.Add(job.Tell(sequence));
+        if (story.HasDialogue) story.Dialogue.GetDialogSteps(steps, context.Definitions);
+        else if (story.DescriptionLocaKey is { } description) steps.Add(job.Tell(description));
+    }
+
+    static DialogueStep Tell(this IJob job, string locaKey) => new(job.JobLocation.ContractorId, Position.MiddleRight, locaKey)
+    {
+        NameplateColor = job switch
+        {
+            JobData one => one.JobType.BackgroundColor,
+            JobContractData contract => contract.BackgroundColor,
+            _ => Color.White,
+        },
+    };
+}

@@ -1,0 +1,101 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>Whenever the player cannot go on, the popup says why and leads to what helps.</summary>
+[Collection("game")]
+public sealed class DeadEndTests : IDisposable
+{
+    const int Forest = 132, Timber = 101, CommonParts = 6;
+
+    readonly RunningGame _game = new();
+
+    public DeadEndTests() => _game.Start();
+
+    JobData Job => Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
+    PresentationContext Context => _game.Context;
+    GameModelContext Models => _game.Application.GetContext<GameModelContext>();
+    IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+    DestinationData Destination => Context.GetModel<IDestinationModel>().ById(Forest)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void No_train_fits()
+    {
+        var wish = Job.Export();
+        wish.Requirements.Add(new() { Type = TrainRequirement.Rarity, Value = 3 });
+        Models.Get<JobModel>().UpdateJob(wish);
+        Open(Job);
+        _game.Play("see None of your trains is fit", "see For this job I need a train of this kind", "gone DispatchButton");
+        _game.Play("tap \"Other jobs\"", "gone TrainDispatchPopup", "see No train for this yet");
+    }
+
+    [Fact]
+    public void All_dispatchers_are_busy_until_a_train_is_unloaded()
+    {
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        _game.Advance(TimeSpan.FromMinutes(1));
+        Open(Destination);
+        _game.Play("see Every dispatcher is busy", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
+        _game.Play("gone TrainFleetPopup", "see 1 of 3 free", "gone NextStep", "until DispatchButton");
+    }
+
+    [Fact]
+    public void A_full_warehouse_takes_what_fits_and_the_train_keeps_the_rest()
+    {
+        _game.Prepare(RunningGame.Owning(new Article(Timber, Warehouse.Capacity - 4)));
+        Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
+        _game.Advance(TimeSpan.FromMinutes(1));
+        Open(Destination);
+        _game.Play("tap CollectButton", "see +6", "tap \"No room left\"", "until WarehousePopup", "gone TrainDispatchPopup");
+        _game.Play("tap WarehouseArticleView", "tap SellTenButton");
+        Assert.False(Warehouse.IsFull());
+        Assert.Equal(new Article(Timber, 6), Context.GetModel<ITrainModel>().GetCargo(1));
+    }
+
+    [Fact]
+    public void Too_little_gold_leads_to_where_trains_earn_it()
+    {
+        _game.Prepare(RunningGame.Owning(new Article(CommonParts, 100)));
+        var train = Context.GetModel<ITrainModel>().GetSuitableTrainsForTripTarget(Destination, filterDispatchable: false, ordered: true)[0];
+        Context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: false);
+        _game.Play("tap UpgradeButton", "see Not enough gold", "tap ArticleWayView/Button");
+        _game.Until(() => Context.Popups.Get<TrainDispatchPopup>()?.IsValid(static target => target.ArticleId == Articles.Gold) == true);
+        _game.Play("gone ArticlePurchasePopup", "until DispatchButton");
+        Assert.Equal(1, train.Level);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_job_that_ends_closes_its_popup_and_says_so(bool serverIsFaster)
+    {
+        var job = Job;
+        job.ExpiresAt = Context.ServerTime + (serverIsFaster ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
+        Open(job);
+        if (serverIsFaster)
+        {
+            _game.Advance(TimeSpan.FromHours(2));
+            Models.Get<JobModel>().RemoveJob(job);
+        }
+        _game.Until(Context.Popups.IsEmptyOrClosing);
+        _game.Play("see This job has run out of time.");
+    }
+
+    [Fact]
+    public void A_train_that_was_confirmed_goes_once_also_when_the_popup_closes_first()
+    {
+        Open(Destination);
+        _game.Play("tap DispatchButton", "tap ConfirmButton");
+        Context.Popups.CloseAll(instant: true);
+        _game.Run(1);
+        Assert.Equal(1, Context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
+    }
+
+    void Open(ITripTarget target) => Context.Popups.Open(new TrainDispatchParameters(target));
+}
