@@ -40,7 +40,7 @@ public sealed class DaysTests
             if (minutes == 0) Say(string.Join(", ", player.Diary.New.Select(goal => $"{goal} {player.Diary.Reached[goal]:m\\:ss}")));
             Tell($"{minutes + 10} min", client, server, player);
         }
-        IsOnItsWay(0, player);
+        List<int> levels = [player.Level];
         for (int day = 1; day <= days; day++)
         {
             foreach (double pause in new[] { 3, 3.5, 3.5, 3.5, 10 })
@@ -49,17 +49,13 @@ public sealed class DaysTests
                 player.Visit(Short);
             }
             Tell($"day {day}", client, server, player);
-            IsOnItsWay(day, player);
+            levels.Add(player.Level);
         }
+        foreach (var (day, level) in Goals.Where(goal => goal.Key <= days)) Assert.InRange(levels[day], level * 0.75, level * 1.25);
         foreach (var (by, goals) in Milestones.Where(milestone => milestone.By <= TimeSpan.FromDays(days)))
             Assert.All(goals, goal => Assert.True(player.Diary.Reached.GetValueOrDefault(goal, TimeSpan.MaxValue) <= by, $"{goal} within {by}"));
         Assert.DoesNotMatch("(?m)^(Warning|Error|Exception)", server.ReadLog());
         Measure(server);
-    }
-
-    static void IsOnItsWay(int day, SensiblePlayer player)
-    {
-        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.25);
     }
 
     /// <summary>The answers to batches of the company as it is by now. Each changes several models and counts for its tasks.</summary>
