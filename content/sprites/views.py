@@ -10,7 +10,7 @@ from pathlib import Path
 from PIL import Image
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
-WORKS = {"sawmill": (76, 42), "smelter": (74, -102), "brick-works": (74, -134), "textile-mill": (72, -64), "food-works": (72, -24)}
+WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
 BAND, CARD = (1662, 348), (640, 400)
 
 

@@ -99,15 +99,33 @@ public sealed class RailsTests
         var stop = new SceneObject("Stop", root.Transform);
         stop.Transform.Position = new(20, 0, 150);
         var paths = new TrackLayout([main, branch], [stop.Add<AIAssignmentPointBehaviour>()]).Build();
-        Assert.Equal(["Main/start", "Branch/start", "Region/Stop", "Main/end", "Branch/end"], paths.LocationPoints.Select(point => point.Name));
+        Assert.Equal("Region/Stop", paths.FindClosestLocationPoint(new(0, 0, 150)).Name);
+        Assert.Equal(3, paths.Find("Branch/start")!.ConnectedSegments.Count);
         Assert.NotNull(new NavigationPathfinder(paths).FindPath("Main/start", "Branch/end"));
         Assert.Null(new NavigationPathfinder(paths).FindPath("Main/end", "Branch/end"));
+    }
 
-        Track Track(string name, string line)
-        {
-            var track = new SceneObject(name, root.Transform) { Active = false }.Add<Track>();
-            track.Line = MapLine.Parse(line);
-            return track;
-        }
+    [Fact]
+    public void Only_one_train_at_a_time_is_where_two_tracks_come_together()
+    {
+        using var game = Headless.Start(RunningGame.Content);
+        var finder = new NavigationPathfinder(new TrackLayout([Track("Main", "0,0 0,100 0,200"), Track("Branch", "12,0 6,60 0,120")], []).Build());
+        NavigationPath main = finder.FindPath("Main/start", "Main/end")!, branch = finder.FindPath("Branch/start", "Main/end")!;
+        var taken = main.Lock(0, 20, "first");
+        Assert.Equal(float.MaxValue, branch.DistanceToNearestLockForward(0, "second"));
+
+        main.ClaimPoints(taken, 10, reach: 100);
+        Assert.InRange(branch.DistanceToNearestLockForward(0, "second"), 80, 90);    // long before the two meet
+        main.MoveLock(taken, 95);
+        Assert.InRange(branch.DistanceToNearestLockForward(0, "second"), 80, 90);
+        main.MoveLock(taken, 55);
+        Assert.InRange(branch.DistanceToNearestLockForward(0, "second"), 148, 152);
+    }
+
+    static Track Track(string name, string line)
+    {
+        var track = new SceneObject(name) { Active = false }.Add<Track>();
+        track.Line = MapLine.Parse(line);
+        return track;
     }
 }

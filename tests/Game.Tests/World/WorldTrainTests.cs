@@ -1,4 +1,5 @@
 using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Locations;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
 using Hollowmere.Ui;
@@ -10,6 +11,8 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class WorldTrainTests
 {
+    const int ForestSiding = 132;
+
     static readonly TimeSpan ShortTrip = TimeSpan.FromSeconds(31);
 
     [Fact]
@@ -46,6 +49,72 @@ public sealed class WorldTrainTests
         var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
         game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>() is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
     }
+
+    [Fact]
+    public void A_train_sent_from_the_station_is_met_in_the_region()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (train, _) = Choose(game);
+        Send(game, train);
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<WorldTrainsBehaviour>()!.Get(train) != null);
+    }
+
+    [Fact]
+    public void Trains_that_leave_together_take_turns_at_the_points()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (station, convoys) = (RunningGame.Find<PlayerTrainsManager>()!, RunningGame.Find<ConvoyInstancesManager>()!);
+        int[] trains = Fleet(game);
+        game.Until(() => trains.All(train => station.Get(train) is { Itinerary.IsFinished: true }));
+        var leaving = trains.Select(train => station.Get(train)!).ToList();
+
+        foreach (int train in trains) Send(game, train);
+
+        new TrafficWatch(static at => at is { X: < 155, Z: > -148 }).Until(() => !convoys.GetAll().Intersect(leaving).Any());
+    }
+
+    [Fact]
+    public void Trains_follow_each_other_through_the_region_and_out_of_it()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        var (world, trains) = (RunningGame.Find<WorldTrainsBehaviour>()!, Fleet(game));
+        foreach (int train in trains) Send(game, train);
+        game.Until(() => trains.All(train => world.Get(train) != null));
+        var running = trains.Select(train => world.Get(train)!.TrainInstance!).ToList();
+
+        new TrafficWatch(static at => at.Z > -165).Until(() => !running.Exists(static train => train.Alive()));
+    }
+
+    [Fact]
+    public void Every_place_of_the_tables_is_on_its_map()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        foreach (var places in game.Context.Definitions.Get<LocationDefinition>()!.GroupBy(static place => place.RegionId))
+        {
+            var map = places.Key == Regions.Station ? RunningGame.Find<StationReworkBehaviour>()!.Object
+                : Assets.Find<SceneObject>($"RegionPrefabs/{game.Context.Definitions.Get<RegionDefinition>(places.Key).AssetName}");
+            if (map == null) continue;                                   // a region that is only announced
+            var shown = new List<LocalMapLocationBehaviour>();
+            map.GetAllInChildren(shown, inactive: true);
+            Assert.Empty(places.Select(static place => place.Id).Except(shown.Select(static place => place.LocationId)));
+        }
+    }
+
+    static int[] Fleet(RunningGame game)
+    {
+        var all = new List<TrainData>();
+        game.Context.GetModel<ITrainModel>().GetTrains(all, static _ => true);
+        return [.. all.Select(static train => train.InstanceId)];
+    }
+
+    static void Send(RunningGame game, int train) => game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, ForestSiding));
 
     static (int Train, int Destination) Choose(RunningGame game)
     {

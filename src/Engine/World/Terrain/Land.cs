@@ -50,6 +50,7 @@ public sealed class Land : Terrain
     public const float WaterLevel = -0.9f;
     const int Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
     const float Slope = 12;                                              // from a way to where a hill has its height
+    const float Verge = 7;                                               // level around a clearing: the ground's triangles are large
     const float Flat = 22;                                               // metres from the water without hills
     const float Mixing = 24;                                             // rounds a river's mouth
 
@@ -67,6 +68,7 @@ public sealed class Land : Terrain
 
     /// <summary>As they were when the ground was made.</summary>
     (MapLine Line, float Width)[] _ways = [];
+    (Matrix4x4 ToLocal, Vector2 Half)[] _clearings = [];
 
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
@@ -103,11 +105,16 @@ public sealed class Land : Terrain
         return ground + height * Math.Clamp((shore - Flat) / 16, 0, 1);
     }
 
-    /// <summary>Ways run on level ground: hills keep back from them, up to where a tunnel begins.</summary>
+    /// <summary>Ways and clearings lie on level ground: hills keep back from them, up to where a tunnel begins.</summary>
     float Cutting(Vector2 at)
     {
         float share = 1;
         foreach (var (line, width) in _ways) share = MathF.Min(share, (MathF.Abs(line.Side(at)) - width / 2) / Slope);
+        foreach (var (toLocal, half) in _clearings)
+        {
+            var local = Vector3.Transform(new(at.X, 0, at.Y), toLocal);
+            share = MathF.Min(share, (Vector2.Max(Vector2.Abs(new(local.X, local.Z)) - half, default).Length() - Verge) / (2 * Slope));
+        }
         return Math.Clamp(share, 0, 1);
     }
 
@@ -126,6 +133,7 @@ public sealed class Land : Terrain
     protected override void Build()
     {
         _ways = [.. Host.Current.Get<WorldState>().Ways];
+        _clearings = [.. Host.Current.Get<WorldState>().Clearings.Select(static one => (Inverse(one.Transform.World), one.Area / 2))];
         int count = (int)(_width / Square);
         bool wet = _rivers.Count + _coasts.Count > 0;
         var (colors, material) = (Colors, _water ?? Host.Current.Get<WorldDefaults>().Water);
@@ -141,6 +149,8 @@ public sealed class Land : Terrain
             if (water != null) Show(water, material: material);
         }
     }
+
+    static Matrix4x4 Inverse(in Matrix4x4 place) => Matrix4x4.Invert(place, out var back) ? back : default;
 
     static float HalfWidth(River river, Vector2 at)
     {

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Sprinkle : Terrain
 {
+    /// <summary>Metres: above it there are only rocks and snow.</summary>
+    const float TreeLine = 26;
+
     /// <summary>Models, each as likely as it is often named.</summary>
     [Wire] List<Mesh> _things = [];
 
@@ -44,13 +47,13 @@ public sealed class Sprinkle : Terrain
             var at = Transform.ToWorld(local);
             if (_groves is { } deep && Grove(at) < deep + Chance(i, 2) * 0.7f || !IsFree(at)) continue;
             var thing = _things[(int)(Chance(i, 3) * _things.Count)];
-            Show(thing, Copy(thing, at, i));
+            float ground = _clear < 0 ? 0 : Land.Current?.Height(at.X, at.Z) ?? 0;
+            if (ground < TreeLine) Show(thing, Copy(thing, at + Vector3.UnitY * ground, i));
         }
     }
 
     Instance Copy(Mesh thing, Vector3 at, int i)
     {
-        if (_clear >= 0) at.Y += Land.Current?.Height(at.X, at.Z) ?? 0;
         float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = (_turn ?? Chance(i, 5) * 360) * MathF.PI / 180;
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
         return new(place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)), Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));

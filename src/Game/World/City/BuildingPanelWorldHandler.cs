@@ -35,7 +35,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>Shows a new building on the chosen parcel, or on the first free one.</summary>
     public void PlaceBuilding(int buildingDefinitionId, int buildingLevel, int rotation)
     {
-        if (!City.IsEmpty(LastSelectedParcel)) LastSelectedParcel = City.FirstEmptyParcel();
+        if (!City.IsEmpty(LastSelectedParcel)) LastSelectedParcel = City.TryGetEmptyParcel(out int first) ? first : -1;
         City.HighlightEmptyParcels(LastSelectedParcel);
         context.Markers.SetActive(false);
         GetStationCamera()?.EnableCustomTransform(City.CityCamera, GetLastSelectedParcelTransform());

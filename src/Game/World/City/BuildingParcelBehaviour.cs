@@ -1,54 +1,69 @@
 using Hollowmere.Models.City;
 using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
-public enum ParcelMark { None, Free, Chosen }
-
-/// <summary>A piece of the city's ground. What it shows follows from the model: for sale, waiting for a house, or built on.</summary>
-public sealed class BuildingParcelBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
+/// <summary>A parcel of the city: for sale, waiting for a house, or built on.</summary>
+public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
 {
+    const int QuarterTurn = 90;
+
     [Wire] SceneObject _ground = null!, _forSale = null!, _freePlate = null!, _chosenPlate = null!;
 
-    [Wire]
+    bool _hasBuilding, _isForSale;
+    ParcelMark _mark;
+
     public int ParcelId { get; private set; }
+    public bool IsEmpty => !_hasBuilding && !_isForSale;
 
-    /// <summary>The player's, and nothing stands on it.</summary>
-    public bool IsEmpty => IsShown && City.HasParcel(ParcelId) && !HasBuilding;
+    CityLoopParcelDefinition Definition => Context.Definitions.Get<CityLoopParcelDefinition>(ParcelId);
+    bool IsOwned => Context.GetModel<ICityLoopModel>().HasParcel(ParcelId);
+    bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < Definition.LevelFrom;
 
-    /// <summary>How it glows while the player looks for a place.</summary>
-    public ParcelMark Mark
+    /// <summary>Neighbours are turned against each other, so that they do not look alike.</summary>
+    public void Init(int parcelId)
     {
-        get;
-        set
-        {
-            field = value;
-            Refresh();
-        }
+        ParcelId = parcelId;
+        _ground.Transform.Euler = new(0, parcelId % 4 * QuarterTurn, 0);
+        if (Context.IsDebug) Context.ShowDebugMarker(Transform, parcelId, $"Parcel id: {parcelId}");
     }
 
-    ICityLoopModel City => Context.GetModel<ICityLoopModel>();
-    CityLoopParcelDefinition Definition => field ??= Context.Definitions.Get<CityLoopParcelDefinition>(ParcelId);
-    bool IsShown => City.CurrentParcelWave >= Definition.Wave;
-    bool HasBuilding => City.GetBuildingInstanceId(ParcelId) != -1;
-    bool IsUsable => City.HasParcel(ParcelId) && Context.GetModel<IPlayerModel>().Level >= Definition.LevelFrom;
-
-    public void Refresh()
+    public void SetBuilding(bool isBuilding)
     {
-        Object.Active = IsShown;
-        _ground.Active = !HasBuilding && IsUsable && Mark == ParcelMark.None;
-        _forSale.Active = !HasBuilding && !IsUsable;
-        _freePlate.Active = Mark == ParcelMark.Free;
-        _chosenPlate.Active = Mark == ParcelMark.Chosen;
+        _hasBuilding = isBuilding;
+        UpdateGrounds();
     }
 
-    public void OnPointerClick(PointerEvent e)
+    public void SetForSale(bool isForSale)
     {
-        if (!Context.Input.IsWorldObjectSelectable(e)) return;
-        if (!IsUsable) Offer();
+        _isForSale = isForSale;
+        UpdateGrounds();
+    }
+
+    public void SetMark(ParcelMark mark)
+    {
+        _mark = mark;
+        UpdateGrounds();
+    }
+
+    public void SetActive(bool value) => Object.Active = value;
+
+    protected override void OnParcelClick()
+    {
+        if (IsTooEarly || !IsOwned) Offer();
         else if (IsEmpty) Context.City.OnParcelClicked(ParcelId);
+    }
+
+    void UpdateGrounds()
+    {
+        bool closed = _isForSale || IsOwned && IsTooEarly, waits = !_hasBuilding && !closed;
+        _ground.Active = waits && _mark == ParcelMark.None;
+        _forSale.Active = !_hasBuilding && closed;
+        _freePlate.Active = _mark == ParcelMark.Free;
+        _chosenPlate.Active = _mark == ParcelMark.Chosen;
+        if (waits && Context.City.IsUnlocked && Context.Popups.Has(PopupIds.BuildingShop)) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
+        else Context.Markers.Remove(Transform);
     }
 
     void Offer()

@@ -1,88 +1,108 @@
 using System.Numerics;
 using Hollowmere.Models.City;
+using Hollowmere.Ui;
+using static Hollowmere.World.CityBuildingAnimations;
 
 namespace Hollowmere.World;
 
-/// <summary>A building on a parcel, or the preview of one, which has no data and takes no taps.</summary>
+/// <summary>A building on a parcel, or the ghost of one, which has no data and takes no taps.</summary>
 public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
 {
-    const float MoveTime = 0.8f, MoveHeight = 5, PlotWidth = 13, ArrowDistance = 1;
+    const float PlotWidth = 13, AboveRoof = 1;
 
-    [Wire] MotionGraph _motions = null!;
-    [Wire] Model _house = null!, _arrow = null!;
+    [Wire] CityBuildingAnimationsBehaviour _animations = null!;
+    [Wire] Model _house = null!;
+    [Wire] Transform _top = null!;
+    [Wire] SceneObject _arrow = null!;
 
+    /// <summary>Told when the animation that plays has ended.</summary>
     IEvent? _finished;
 
     public IBuildingData? CityBuildingData { get; private set; }
     public bool IsPlayingAnyAnimation => _finished != null;
 
-    public void Init(IBuildingData data) => CityBuildingData = data;
+    public void Init(IBuildingData cityBuildingData)
+    {
+        CityBuildingData = cityBuildingData;
+        UpdateMarkerVisibility();
+    }
 
     /// <summary>It hangs over its parcel until the player decides.</summary>
-    public void InitAsPreview()
+    public void InitAsGhost()
     {
         GetInChildren<Collider>()!.Enabled = false;
-        _arrow.Object.Active = true;
-        _arrow.Transform.LocalPosition = new(0, _house.Mesh!.Bounds.Size.Y * _house.Transform.LocalScale.Y + ArrowDistance, 0);
-        _motions.Send("Hover");
+        _arrow.Active = true;
+        _animations.Hover();
     }
 
-    public void PlaySelected() => Play("Select", new CityBuildingAnimations.SelectAnimationFinishedEvent(this));
-    public void PlayCreated() => Build("Create", new CityBuildingAnimations.CreateAnimationFinishedEvent(this));
-    public void PlayUpgraded() => Build("Upgrade", new CityBuildingAnimations.UpgradeAnimationFinishedEvent(this));
-    public void PlayLeveledUp() => Build("LevelUp", new CityBuildingAnimations.LevelUpAnimationFinishedEvent(this));
-
-    /// <summary>It is gone when it has shrunk.</summary>
-    public void PlayToStash()
+    /// <summary>What its next upgrade waits for.</summary>
+    public void UpdateMarkerVisibility()
     {
-        Play("ToStash", new CityBuildingAnimations.ToStashAnimationFinishedEvent(this));
-        _motions.Listen("OnFinished", () => Destroy(Object), once: true);
+        if (CityBuildingData is { UpgradeTask: not null } data && Context.Popups.Has(PopupIds.Building))
+            Context.Markers.Create<CityBuildingMarker2019>(_top)?.Init(data, BuildingClickAction);
+        else Context.Markers.Remove(_top);
     }
+
+    public void PlaySelected() => Play(CityBuildingAnimation.Select, new SelectAnimationFinishedEvent(this));
+    public void PlayCreated() => Build(CityBuildingAnimation.Create, new CreateAnimationFinishedEvent(this));
+    public void PlayUpgraded() => Build(CityBuildingAnimation.Upgrade, new UpgradeAnimationFinishedEvent(this));
+    public void PlayLeveledUp() => Build(CityBuildingAnimation.LevelUp, new LevelUpAnimationFinishedEvent(this));
+    public void PlayToStash() => Play(CityBuildingAnimation.ToStash, new ToStashAnimationFinishedEvent(this));
 
     /// <summary>Hops to another pose in the world.</summary>
-    public void PlayRotateMove(Vector3 position, Quaternion rotation)
+    public void PlayRotateMove(Vector3 newPosition, Quaternion newRotation)
     {
-        var (from, turned) = (Transform.Position, Transform.Rotation);
-        _finished = new CityBuildingAnimations.RotateAnimationFinishedEvent(this);
-        Tween.Value(0, 1, MoveTime, way =>
-        {
-            float height = 4 * way * (1 - way) * MoveHeight;
-            Transform.Position = Vector3.Lerp(from, position, way) + new Vector3(0, height, 0);
-            Transform.Rotation = Quaternion.Slerp(turned, rotation, way);
-        }).Ease(Ease.QuadInOut).Done(OnFinished).On(this);
+        _finished = new RotateAnimationFinishedEvent(this);
+        _animations.Move(newPosition, newRotation);
     }
 
     /// <summary>Wide houses are made to fit between their neighbours.</summary>
     protected override void WhenCreated()
     {
         var size = _house.Mesh!.Bounds.Size;
-        _house.Transform.LocalScale = new(MathF.Min(1, PlotWidth / MathF.Max(size.X, size.Z)));
-        _motions.Listen("OnFinished", OnFinished);
+        float scale = MathF.Min(1, PlotWidth / MathF.Max(size.X, size.Z));
+        (_house.Transform.LocalScale, _top.LocalPosition) = (new(scale), new(0, size.Y * scale + AboveRoof, 0));
+        _animations.Finished += OnFinished;
+        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
+        RegisterEvent<CityModelEvents.OnBuildingUpgraded>(OnUpgraded);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        UnregisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
+        UnregisterEvent<CityModelEvents.OnBuildingUpgraded>(OnUpgraded);
     }
 
     protected override bool IsInteractionPossible() => !IsPlayingAnyAnimation;
 
     protected override void BuildingClickAction()
     {
-        if (CityBuildingData is { } data) Context.City.TryOpenBuildingPanelForExistingBuilding(Transform, data.InstanceId);
+        if (CityBuildingData is { } data && Context.City.TryOpenBuildingPanelForExistingBuilding(Transform, data.InstanceId)) UpdateMarkerVisibility();
     }
 
-    void Build(string motion, IEvent finished)
+    void OnUpgradeTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e) => UpdateMarkerOf(e.BuildingInstanceId);
+    void OnUpgraded(CityModelEvents.OnBuildingUpgraded e) => UpdateMarkerOf(e.BuildingInstanceId);
+
+    void UpdateMarkerOf(int instanceId)
+    {
+        if (instanceId == CityBuildingData?.InstanceId) UpdateMarkerVisibility();
+    }
+
+    void Build(CityBuildingAnimation animation, IEvent finished)
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.build_building);
-        Play(motion, finished);
+        Play(animation, finished);
     }
 
-    void Play(string motion, IEvent finished)
+    void Play(CityBuildingAnimation animation, IEvent finished)
     {
-        _motions.Stop();
         _finished = finished;
-        _motions.Send(motion);
+        _animations.Play(animation);
     }
 
     void OnFinished()
     {
-        var finished = _finished!;
+        if (_finished is not { } finished) return;
         _finished = null;
         TriggerEvent(finished);
     }

@@ -22,8 +22,8 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     /// <summary>The first parcel that is shown and free.</summary>
     public bool TryGetEmptyParcel(out int parcelId)
     {
-        parcelId = ActiveBehaviour.Alive() ? ActiveBehaviour.FirstEmptyParcel() : -1;
-        return parcelId >= 0;
+        parcelId = -1;
+        return ActiveBehaviour.Alive() && ActiveBehaviour.TryGetEmptyParcel(out parcelId);
     }
 
     public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
@@ -49,13 +49,14 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public void OnParcelClicked(int parcel)
     {
         if (Panel is { } panel) panel.OnParcelClicked(parcel);
-        else if (IsUnlocked) Select(parcel);
+        else OnParcelClickedInternal(parcel);
     }
 
     internal bool IsUnlocked => Context.GetModel<IGameFeatureModel>().Has(Feature, Context.GetModel<IPlayerModel>().Level);
 
-    void Select(int parcel)
+    void OnParcelClickedInternal(int parcel)
     {
+        if (!IsUnlocked) return;
         WorldHandler.SetParcelSelected(parcel);
         OpenBuildingShop(BuildingShopCategory.Shop, parcel);
     }

@@ -19,6 +19,7 @@ public sealed partial class CityPresenterBehaviour
         RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
         RegisterEvent<CityModelEvents.OnBuildingMovedFromInventory>(OnBuildingMovedFromInventory);
         RegisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
+        RegisterEvent<CityBuildingAnimations.ToStashAnimationFinishedEvent>(OnStashed);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         RegisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
         RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
@@ -34,19 +35,20 @@ public sealed partial class CityPresenterBehaviour
         UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
         UnregisterEvent<CityModelEvents.OnBuildingMovedFromInventory>(OnBuildingMovedFromInventory);
         UnregisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
+        UnregisterEvent<CityBuildingAnimations.ToStashAnimationFinishedEvent>(OnStashed);
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         UnregisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
         UnregisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
     }
 
-    void OnParcelPurchased(CityEvents.OnParcelPurchased e) => Refresh();
-    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => Refresh();
+    void OnParcelPurchased(CityEvents.OnParcelPurchased e) => UpdateCityBuildingParcelsState();
+    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => UpdateCityBuildingParcelsState();
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e) => Build(e.BuildingInstanceId);
     void OnBuildingMovedFromInventory(CityModelEvents.OnBuildingMovedFromInventory e) => Build(e.BuildingInstanceId);
 
     void OnBuildingLeveledUp(CityModelEvents.OnBuildingLeveledUp e)
     {
-        if (City.GetBuildingByInstanceId(e.BuildingInstanceId) is { } building) Show(building, static shown => shown.PlayLeveledUp());
+        if (City.GetBuildingByInstanceId(e.BuildingInstanceId) is { } building) InitCityBuilding(building, PlayAnimationOnBuilding.LeveledUp, usePlaceholderFirst: false);
     }
 
     void OnBuildingUpgraded(CityModelEvents.OnBuildingUpgraded e) => GetCityBuildingBehaviourByInstanceId(e.BuildingInstanceId)?.PlayUpgraded();
@@ -55,9 +57,11 @@ public sealed partial class CityPresenterBehaviour
 
     void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e)
     {
-        if (_buildings.Remove(e.BuildingInstanceId, out var building)) building.PlayToStash();
-        Refresh();
+        if (_cityBuildings.Remove(e.BuildingInstanceId, out var building)) building.PlayToStash();
+        UpdateCityBuildingParcelsState();
     }
+
+    void OnStashed(CityBuildingAnimations.ToStashAnimationFinishedEvent e) => Destroy(e.Building.Object);
 
     /// <summary>The player sees where his new building lies.</summary>
     void OnBuildingExpectedToInventory(CityModelEvents.OnBuildingExpectedToInventory e)
@@ -70,20 +74,19 @@ public sealed partial class CityPresenterBehaviour
     /// <summary>The shop may have something new.</summary>
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
     {
-        Refresh();
+        UpdateCityBuildingParcelsState();
         Context.PlayerPrefs.SetBool(PlayerPrefsManager.HasVisitedCityBuildingsShop, false);
     }
 
     void Build(int instanceId)
     {
         DestroyGhostCityBuilding();
-        if (City.GetBuildingByInstanceId(instanceId) is { } building) Show(building, static shown => shown.PlayCreated());
-        Refresh();
+        if (City.GetBuildingByInstanceId(instanceId) is { } building) InitCityBuilding(building, PlayAnimationOnBuilding.Built, usePlaceholderFirst: true);
     }
 
     void Move(int instanceId)
     {
-        Refresh();
+        UpdateCityBuildingParcelsState();
         if (GetCityBuildingBehaviourByInstanceId(instanceId) is not { CityBuildingData: { } data } building || Find(data.ParcelNumber) is not { } parcel) return;
         building.Transform.SetParent(parcel.Transform, keepWorld: true);
         building.PlayRotateMove(parcel.Transform.Position, parcel.Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, data.Rotation * MathF.PI / 180));

@@ -1,16 +1,19 @@
-using System.Numerics;
 using Hollowmere.Models.City;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.World;
 
-/// <summary>The city as one sees it: parcels, the buildings on them, and the preview of one that the player is about to build.</summary>
+/// <summary>The city as one sees it: parcels, the buildings on them, and the ghost of one that the player is about to build.</summary>
 public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPresenter>
 {
-    readonly List<BuildingParcelBehaviour> _parcels = [];
-    readonly Dictionary<int, CityBuildingBehaviour> _buildings = [];
+    const string LogTag = "CityLoopBuildings";
 
-    CityBuildingBehaviour? _preview;
+    readonly List<ICityParcel> _cityBuildingParcels = [];
+
+    [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
+    [Wire] Transform _buildingsContainer = null!;
+
+    bool _initialized;
 
     /// <summary>How the camera stands while a place is chosen.</summary>
     [Wire]
@@ -18,86 +21,70 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 
-    public int FirstEmptyParcel() => _parcels.Find(static parcel => parcel.IsEmpty)?.ParcelId ?? -1;
-    public bool IsEmpty(int parcelId) => Find(parcelId) is { IsEmpty: true };
-    public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
-    public CityBuildingBehaviour? GetCityBuildingBehaviourByInstanceId(int instanceId) => _buildings.GetValueOrDefault(instanceId);
+    /// <summary>Lays the city out anew, as the model has it.</summary>
+    public void Init(IReadOnlyList<WorldPoint> parcelPoints)
+    {
+        Dispose();
+        foreach (var point in parcelPoints)
+        {
+            var parcel = Clone(_parcelPrefab, _buildingsContainer);
+            (parcel.Transform.Position, parcel.Transform.LocalRotation) = (point.Transform.Position, point.Transform.LocalRotation);
+            parcel.Init(point.Id);
+            _cityBuildingParcels.Add(parcel);
+        }
+        foreach (var building in City.GetPlacedBuildings()) InitCityBuilding(building, PlayAnimationOnBuilding.None, usePlaceholderFirst: true);
+        UpdateCityBuildingParcelsState();
+        if (!_initialized) Follow();
+        _initialized = true;
+    }
 
-    public bool IsCityBuildingBehaviourPlayingAnyAnimation(int instanceId) =>
-        GetCityBuildingBehaviourByInstanceId(instanceId) is { IsPlayingAnyAnimation: true };
+    /// <summary>Buildings go with their parcels.</summary>
+    public void Dispose()
+    {
+        foreach (var parcel in _cityBuildingParcels) Destroy(parcel.Transform.Object);
+        _cityBuildingParcels.Clear();
+        _cityBuildings.Clear();
+    }
+
+    /// <summary>Parcels of later waves do not count. Without one the number is -1.</summary>
+    public bool TryGetEmptyParcel(out int parcelId)
+    {
+        parcelId = _cityBuildingParcels.Find(IsFree)?.ParcelId ?? -1;
+        return parcelId >= 0;
+    }
+
+    public bool IsEmpty(int parcelId) => Find(parcelId) is { } parcel && IsFree(parcel);
+    public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
+    public void SetBuildingStateOnParcel(int parcelNumber, bool isBuilding) => Find(parcelNumber)?.SetBuilding(isBuilding);
 
     /// <summary>Shows where the player may build, and the parcel that he has chosen.</summary>
     public void HighlightEmptyParcels(int chosen = -1)
     {
-        foreach (var parcel in _parcels)
-        {
-            parcel.Mark = parcel.ParcelId == chosen ? ParcelMark.Chosen : parcel.IsEmpty ? ParcelMark.Free : ParcelMark.None;
-        }
+        foreach (var parcel in _cityBuildingParcels) parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
     }
 
     public void HighlightParcel(int chosen)
     {
-        foreach (var parcel in _parcels) parcel.Mark = parcel.ParcelId == chosen ? ParcelMark.Chosen : ParcelMark.None;
+        foreach (var parcel in _cityBuildingParcels) parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : ParcelMark.None);
     }
 
     public void ClearHighlights() => HighlightParcel(-1);
 
-    /// <summary>On a free parcel, in place of an earlier preview.</summary>
-    public void CreateGhostCityBuilding(int buildingDefinitionId, int level, int parcelNumber, int rotation)
-    {
-        if (Find(parcelNumber) is not { IsEmpty: true } parcel) return;
-        string path = Context.Definitions.Get<CityLoopBuildingDefinition>(buildingDefinitionId).GetPrefabAddressablesPath(level);
-        Context.Assets.InstantiateAsset(path, parcel.Transform, instance =>
-        {
-            if (instance?.Get<CityBuildingBehaviour>() is not { } preview) return;
-            DestroyGhostCityBuilding();
-            _preview = preview;
-            Turn(preview, rotation);
-            preview.InitAsPreview();
-        }, shouldRetry: true);
-    }
-
-    public void DestroyGhostCityBuilding()
-    {
-        if (_preview.Alive()) Destroy(_preview.Object);
-        _preview = null;
-    }
-
-    protected override void WhenStarted()
-    {
-        GetAllInChildren(_parcels, inactive: true);
-        foreach (var building in City.GetPlacedBuildings()) Show(building, static _ => { });
-        Refresh();
-        Follow();
-    }
-
     protected override void WhenDestroyed()
     {
-        if (_parcels.Count > 0) Unfollow();
+        if (_initialized) Unfollow();
     }
 
-    BuildingParcelBehaviour? Find(int parcelNumber) => _parcels.Find(parcel => parcel.ParcelId == parcelNumber);
+    static bool IsFree(ICityParcel parcel) => parcel is { IsEmpty: true, Transform.Object.Active: true };
 
-    void Refresh()
+    ICityParcel? Find(int parcelNumber) => _cityBuildingParcels.Find(parcel => parcel.ParcelId == parcelNumber);
+
+    void UpdateCityBuildingParcelsState() => _cityBuildingParcels.ForEach(UpdateParcelState);
+
+    void UpdateParcelState(ICityParcel parcel)
     {
-        foreach (var parcel in _parcels) parcel.Refresh();
+        parcel.SetActive(City.CurrentParcelWave >= Context.Definitions.Get<CityLoopParcelDefinition>(parcel.ParcelId).Wave);
+        parcel.SetForSale(!City.HasParcel(parcel.ParcelId));
+        parcel.SetBuilding(City.GetBuildingInstanceId(parcel.ParcelId) != -1);
     }
-
-    /// <summary>What stood there for the building stays until its new look is loaded.</summary>
-    void Show(CityLoopBuildingData building, Action<CityBuildingBehaviour> play)
-    {
-        if (Find(building.ParcelNumber) is not { } parcel) return;
-        string path = building.Definition.GetPrefabAddressablesPath(building.Level);
-        Context.Assets.InstantiateAsset(path, parcel.Transform, instance =>
-        {
-            if (instance?.Get<CityBuildingBehaviour>() is not { } shown) return;
-            if (_buildings.TryGetValue(building.InstanceId, out var before)) Destroy(before.Object);
-            _buildings[building.InstanceId] = shown;
-            shown.Init(building);
-            Turn(shown, building.Rotation);
-            play(shown);
-        }, shouldRetry: true);
-    }
-
-    static void Turn(CityBuildingBehaviour building, int degrees) => building.Transform.LocalEuler = new Vector3(0, degrees, 0);
 }

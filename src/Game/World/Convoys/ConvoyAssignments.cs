@@ -37,6 +37,8 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
     /// <summary>Convoys pass it without stopping.</summary>
     [Wire] bool _isWaypoint;
 
+    public IReadOnlyList<ConvoyAssignmentPoint> Points => _points;
+
     public bool IsAvailable() => _points.Exists(static point => point.IsAvailable());
 
     /// <summary>The one with the fewest convoys; of those that all have as many, the one that was taken longest ago.</summary>
@@ -57,6 +59,9 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ConvoyAssignmentPointSet? _spawnSet;
     [Wire] List<ConvoyAssignmentPointSet> _pointSets = [];
+
+    /// <summary>In the order in which convoys come to them.</summary>
+    public IEnumerable<ConvoyAssignmentPointSet> Sets => _spawnSet == null ? _pointSets : _pointSets.Prepend(_spawnSet);
 
     public bool IsAvailable() => _pointSets.TrueForAll(static set => set.IsAvailable());
 

@@ -51,6 +51,7 @@ public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationCon
         for (int i = _convoys.Count - 1; i >= 0; i--)
         {
             _convoys[i].Itinerary?.Tick(Clock.Delta);
+            AIVehicleLogic.UpdateTrainRideSound(_convoys[i]);
             if (_convoys[i].Itinerary?.CurrentTask is DespawnTask { State: AITaskState.Done }) Remove(i);
         }
     }

@@ -52,6 +52,7 @@ public sealed class ConvoyItinerary
     }
 
     public ConvoyTask? CurrentTask { get; private set; }
+    public bool IsFinished => _currentIndex >= _tasks.Count;
     public ConvoyTask? NextTask => _tasks.ElementAtOrDefault(_currentIndex + 1);
     public ConvoyTask? LastTask => _tasks.LastOrDefault();
     public IReadOnlyList<ConvoyTask> Tasks => _tasks;
@@ -65,7 +66,7 @@ public sealed class ConvoyItinerary
     /// <summary>One task at most ends in a tick.</summary>
     public void Tick(float delta)
     {
-        if (_stopped || _currentIndex >= _tasks.Count) return;
+        if (_stopped || IsFinished) return;
         if (CurrentTask is { State: AITaskState.Error } failed)
         {
             _context.EventAggregator.TriggerAsync(new ConvoyEvents.OnTaskError(_data.Id, failed));

@@ -5,11 +5,15 @@ namespace Hollowmere.World;
 
 /// <summary>
 /// The player's trains at his station: they stand at the platforms, drive off when he sends them, and come back a little
-/// before the clock says so, to be unloaded. What happens while he is elsewhere has happened when he returns.
+/// before the clock says so, to be unloaded. What happens while he is elsewhere has happened when he returns; only a train
+/// that he has just sent waits with its departure until he looks.
 /// </summary>
-public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>
+public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
 {
-    const double EnRouteSpawnThreshold = 10;
+    /// <summary>Seconds.</summary>
+    const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
+
+    sealed record Departure(DateTime SeenUntil);
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
     [Wire] List<ConvoyAssignment> _platforms = [];
@@ -23,14 +27,36 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>None while the train is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
 
+    public IEnumerable<Fault> FindFaults()
+    {
+        var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.Survey().Build());
+        foreach (var platform in _platforms)
+        {
+            var sets = platform.Sets.Concat(_wayOut.Sets).ToList();
+            if (!sets.Zip(sets.Skip(1), Leads).All(static leads => leads)) yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again");
+        }
+
+        bool Leads(ConvoyAssignmentPointSet from, ConvoyAssignmentPointSet to) =>
+            from.Points.All(start => to.Points.All(end => finder.FindPath(NameOf(start), NameOf(end)) != null));
+
+        string NameOf(ConvoyAssignmentPoint point) => finder.Paths.FindClosestLocationPoint(point.Transform.Position).Name;
+    }
+
     protected override void WhenCreated()
     {
         RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
         RegisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
         RegisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
+        RegisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
+        RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(OnPlatformFree);
     }
 
-    protected override void WhenEnabled() => BringTrains(comingIn: false);
+    protected override void WhenEnabled()
+    {
+        foreach (var gone in _instancesManager.GetAll(convoy => convoy.GetData<Departure>()?.SeenUntil < Context.ServerTime).ToList())
+            _instancesManager.Despawn(gone.Id);
+        BringTrains(comingIn: false);
+    }
 
     protected override void EveryFrame()
     {
@@ -42,6 +68,8 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
         UnregisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
         UnregisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
+        UnregisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
+        UnregisterEvent<ConvoyEvents.OnStationAssignmentReleased>(OnPlatformFree);
     }
 
     /// <summary>First those with a load, then, as long as there are platforms, those that rest.</summary>
@@ -78,35 +106,39 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     ConvoyAssignment? FindPlatform(bool mayClear)
     {
         if (Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true) is { } free) return free;
-        if (!mayClear || _instancesManager.Get(static convoy => convoy is { Itinerary.CurrentTask: null } && convoy.GetData<TrainData>() != null) is not { } resting) return null;
-        SendOff(resting);
+        if (!mayClear || _instancesManager.Get(Rests) is not { } resting) return null;
+        SendOff(resting, Context.ServerTime);
         return Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true);
     }
 
-    void SendOff(ConvoyData convoy)
+    static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
+
+    /// <summary>From now on it is nobody's: when the train comes back, that is another convoy.</summary>
+    void SendOff(ConvoyData convoy, DateTime seenUntil)
     {
         Platforms.ReleaseAssignmentFor(convoy.Id);
-        if (ActiveAndEnabled) _wayOut.CreateTasksFor(convoy);
-        else _instancesManager.Despawn(convoy.Id);
+        if (convoy.Itinerary!.LastTask is not DespawnTask) _wayOut.CreateTasksFor(convoy);
+        convoy.WithData(new Departure(seenUntil)).RemoveData<TrainData>();
     }
+
+    void LookAgain() => _nextArrival = DateTime.MinValue;
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e)
     {
-        if (Get(e.TrainId) is { } convoy)
-        {
-            convoy.RemoveData<TrainData>();                              // another one will come back
-            SendOff(convoy);
-        }
-        if (ActiveAndEnabled) BringTrains(comingIn: true);
+        var route = Trains.GetRoute(e.TrainId);
+        double seen = Math.Min(DepartureSeenWithin, (route.ArrivalTime - route.DepartureTime).TotalSeconds - EnRouteSpawnThreshold);
+        if (Get(e.TrainId) is { } convoy) SendOff(convoy, route.DepartureTime.AddSeconds(seen));
+        LookAgain();
     }
 
-    void OnTrainAdded(TrainEvents.OnTrainAdded e)
-    {
-        if (ActiveAndEnabled) BringTrains(comingIn: true);
-    }
+    void OnTrainAdded(TrainEvents.OnTrainAdded e) => LookAgain();
+    void OnPlatformFree(ConvoyEvents.OnStationAssignmentReleased e) => LookAgain();
+
+    /// <summary>One more rests, and can make room for a train that waits outside.</summary>
+    void OnTaskDone(ConvoyEvents.OnTaskDone e) => LookAgain();
 
     void OnTrainRemoved(TrainEvents.OnTrainRemoved e)
     {
-        if (Get(e.TrainId) is { } convoy) SendOff(convoy);
+        if (Get(e.TrainId) is { } convoy) SendOff(convoy, Context.ServerTime);
     }
 }

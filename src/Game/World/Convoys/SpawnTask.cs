@@ -35,7 +35,7 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
         (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
         AIVehicleLogic.Align(Data, Data.TraveledDistance);
         AIVehicleLogic.RelockPath(Data);
-        Context.Sounds.PlayAudioClipSpatial(Data.Parameters.RideSound, Data.LeadingVehicle!.MainPivot.Object, loop: false);
+        Context.Sounds.PlayAudioClipSpatial(Data.Parameters.RideSound, Data.LeadingVehicle!.MainPivot.Object, loop: true);
         State = AITaskState.Done;
     }
 
@@ -45,7 +45,7 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
         Data.SourcePoint!.Assign(Data.Id);
         var root = new SceneObject($"Id:{Data.Id}", Data.Parameters.VisualsParent);
         root.Add<Convoy>().Data = Data;
-        var assets = ConvoyAsyncLoader.AssetsOf(Data.Parameters.Locomotive, Data.Parameters.Wagons);
+        var assets = ConvoyAsyncLoader.GetVehicles(Data.Parameters.Locomotive, Data.Parameters.Wagons);
         ConvoyAsyncLoader.LoadAsync(Context.Assets, assets, root.Transform, vehicles => OnLoaded(root, vehicles));
     }
 

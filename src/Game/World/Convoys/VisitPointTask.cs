@@ -67,8 +67,8 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
     /// <summary>As far on as it is free.</summary>
     void Jump()
     {
-        float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, 0, endOfPathIsObstacle: true);
-        Data.TraveledDistance = MathF.Max(Data.MaxVehicleLength, MathF.Min(free, Data.Path!.Length + _pathEndOverlap));
+        float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, 0, endOfPathIsObstacle: false);
+        Data.TraveledDistance = MathF.Max(Data.MaxVehicleLength, MathF.Min(free - Margin, Data.Path!.Length + _pathEndOverlap));
         Data.CurrentSpeed = Data.MaxSpeed;
         AIVehicleLogic.Align(Data, Data.TraveledDistance);
         AIVehicleLogic.RelockPath(Data);

@@ -29,6 +29,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     [Wire] List<VisualWaypoint> _visualWaypoints = [];
 
     ILocationContent? _locationContent, _hidden;
+    SceneObject? _debugMarkerParent;
     bool _clickInteractionEnabled = true;
 
     /// <summary>0 for a place that only looks like one.</summary>
@@ -47,6 +48,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         Unschedule(Retry);
         Context.Markers.Remove(Marker);
         _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
+        ShowDebugMarker(Context.IsDebug && _locationContent == null);
         if (_locationContent == null) return;
         if (!_locationContent.IsVisible(Context.GameModel))
         {
@@ -79,10 +81,12 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         else ScheduleOnce(Retry, RetryDelay);
     }
 
-    void ReInit()
+    void ReInit() => Init();
+
+    void ShowDebugMarker(bool shown)
     {
-        Context.Markers.Remove(Marker);
-        Init();
+        if (shown) _debugMarkerParent ??= Context.ShowDebugMarker(Transform, LocationId, $"Location id: {LocationId}");
+        if (_debugMarkerParent != null) _debugMarkerParent.Active = shown;
     }
 
     void Open()

@@ -27,7 +27,7 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
     protected override void WhenEnabled()
     {
         RegisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
-        if (_stateHandler != null) _stateHandler.StateChanged += Show;
+        if (_stateHandler != null) _stateHandler.OnStateChanged += Show;
         _lastMilestone = Quest?.Milestone ?? 0;
         Show();
     }
@@ -35,7 +35,7 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
     protected override void WhenDisabled()
     {
         UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
-        if (_stateHandler != null) _stateHandler.StateChanged -= Show;
+        if (_stateHandler != null) _stateHandler.OnStateChanged -= Show;
     }
 
     void Show() => Show(waitForCamera: false);
@@ -47,9 +47,9 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
 
     void OnRegionQuest(RegionEvents.IRegionQuestEvent e)
     {
-        if (e.QuestId != JobLocationId || e.Milestone == _lastMilestone) return;
+        if (e.QuestId != JobLocationId) return;
+        if (e.Milestone != _lastMilestone) Show(waitForCamera: true);
         _lastMilestone = e.Milestone;
-        Show(waitForCamera: true);
         if (e is RegionEvents.OnRegionQuestClaimed && e.QuestId == RegionQuestConsts.TrainDeconstruct)
             Context.GetModel<Models.City.ICityLoopModel>().RefreshCurrentParcelWave();
     }

@@ -8,7 +8,7 @@ public sealed class NavigationPathLock(object owner)
     public object Owner => owner;
     public int BeginSegmentIdx { get; set; }
     public int EndSegmentIdx { get; set; }
-    public List<NavigationPathSegment.LockedArea> LockedAreas { get; } = [];
+    public List<NavigationPathSegment.LockedArea> LockedAreas { get; } = new(16);
 }
 
 /// <summary>Whoever moves holds the track below him and a stretch ahead; others brake for it.</summary>
@@ -54,8 +54,22 @@ public sealed partial class NavigationPath
         for (int i = 0; i < pathLock.LockedAreas.Count; i++)
         {
             var segment = Segments[pathLock.BeginSegmentIdx + i];
-            segment.Segment.LockedAreas.Remove(pathLock.LockedAreas[i]);
+            segment.Segment.Unlock(pathLock.LockedAreas[i]);
             segment.Entry.Unlock(pathLock.Owner);
+        }
+        foreach (var (segment, _) in Segments) segment.Release(pathLock.Owner);
+    }
+
+    /// <summary>
+    /// Has the points set that lie ahead within a reach, as far as the way is free: so who comes on the other arm learns of it
+    /// while he can still brake.
+    /// </summary>
+    public void ClaimPoints(NavigationPathLock pathLock, float distanceFromStart, float reach)
+    {
+        float entry = 0, until = distanceFromStart + MathF.Min(reach, DistanceToNearestLockForward(distanceFromStart, pathLock.Owner) - 1);
+        for (int i = 0; i < Segments.Count && entry < until; entry += Segments[i++].Segment.Length)
+        {
+            if (i > pathLock.EndSegmentIdx && Segments[i].Segment is { Fouled.Count: > 0 } points) points.Claimant ??= pathLock.Owner;
         }
     }
 
@@ -71,6 +85,7 @@ public sealed partial class NavigationPath
             entry += segment.Length;
             if (from < 0 || from > segment.Length) continue;
             if (found && oriented.Entry is { Locked: true } point && point.LockOwner != ignoreThisObject) return free;
+            if (found && segment.IsFouledFor(ignoreThisObject)) return free;
             found = true;
             bool locked = oriented.Reversed
                 ? segment.DistanceToNearestLockBackward(segment.Length - from, ignoreThisObject, out float distance)
@@ -136,7 +151,7 @@ public sealed partial class NavigationPath
                 else area.DistanceToBegin += distance;
                 return;
             }
-            segment.LockedAreas.Remove(area);
+            segment.Unlock(area);
             pathLock.LockedAreas.RemoveAt(0);
             oriented.Entry.Unlock(pathLock.Owner);
             oriented.Exit.Unlock(pathLock.Owner);

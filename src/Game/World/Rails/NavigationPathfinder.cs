@@ -3,16 +3,17 @@ using System.Numerics;
 namespace Hollowmere.World;
 
 /// <summary>Where the search for a way entered a segment, and from which one. It holds for one search only.</summary>
-public struct PathfinderVisit
-{
-    public int Stamp;
-    public TerminationPoint CameFromTerminationPoint;
-    public NavigationPathSegment? CameFromSegment;
-}
-
 public sealed partial class NavigationPathSegment
 {
-    internal PathfinderVisit Visit;
+    internal int PathfinderVisitedStamp { get; private set; }
+    internal TerminationPoint PathfinderCameFromTerminationPoint { get; private set; }
+    internal NavigationPathSegment? PathfinderCameFromSegment { get; private set; }
+
+    /// <summary>The search runs backward: a route leaves by the end at which it entered.</summary>
+    internal bool PathfinderReverseSegment => PathfinderCameFromTerminationPoint == TerminationPoint.Start;
+
+    internal void VisitedByPathfinder(int stamp, TerminationPoint cameFromTerminationPoint, NavigationPathSegment? cameFromSegment) =>
+        (PathfinderVisitedStamp, PathfinderCameFromTerminationPoint, PathfinderCameFromSegment) = (stamp, cameFromTerminationPoint, cameFromSegment);
 }
 
 /// <summary>
@@ -42,7 +43,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         for (int next = 0; next < _queue.Count; next++)
         {
             var (cost, segment) = _queue[next];
-            var far = segment.Visit.CameFromTerminationPoint == TerminationPoint.Start ? segment.End : segment.Start;
+            var far = segment.PathfinderReverseSegment ? segment.End : segment.Start;
             if (far == from) return CreateNavigationPath(segment);
             EnqueueConnectedPathSegments(far, segment, cost);
         }
@@ -78,7 +79,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         float limit = arms.Count == CrossingArms ? MaxConnectableSegmentAngleCos4 : MaxConnectableSegmentAngleCos3;
         for (int i = 0; i < arms.Count; i++)
         {
-            if (arms[i].Visit.Stamp == _stamp) continue;
+            if (arms[i].PathfinderVisitedStamp == _stamp) continue;
             bool leads = point.Crossroads && arms.Count == CrossingArms ? i == (entered ^ 2) : Vector3.Dot(way, DirectionFrom(point, arms[i])) < limit;
             if (leads) Enqueue(arms[i], point, from, cost);
         }
@@ -86,12 +87,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
 
     void Enqueue(NavigationPathSegment segment, NavigationLocationPoint at, NavigationPathSegment? cameFrom, float cost)
     {
-        segment.Visit = new()
-        {
-            Stamp = _stamp,
-            CameFromTerminationPoint = segment.Start == at ? TerminationPoint.Start : TerminationPoint.End,
-            CameFromSegment = cameFrom,
-        };
+        segment.VisitedByPathfinder(_stamp, segment.Start == at ? TerminationPoint.Start : TerminationPoint.End, cameFrom);
         cost += segment.Length;
         int place = _queue.Count;
         while (place > 0 && _queue[place - 1].Cost >= cost) place--;     // of equal cost, the later comes first
@@ -101,8 +97,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
     static NavigationPath CreateNavigationPath(NavigationPathSegment segment)
     {
         var path = new NavigationPath();
-        for (var next = segment; next != null; next = next.Visit.CameFromSegment)
-            path.AddSegment(next, reversed: next.Visit.CameFromTerminationPoint == TerminationPoint.Start);
+        for (var next = segment; next != null; next = next.PathfinderCameFromSegment) path.AddSegment(next, next.PathfinderReverseSegment);
         return path;
     }
 

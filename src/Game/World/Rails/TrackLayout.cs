@@ -10,58 +10,58 @@ public interface IRailPoint
 
 /// <summary>
 /// Makes the network of a scene from its tracks: they join where the end of one lies on another, and are cut where something
-/// stops.
+/// stops and where they come too close for two trains.
 /// </summary>
-public sealed class TrackLayout
+public sealed partial class TrackLayout
 {
     /// <summary>Metres: what is closer is one place; what lies further from the next track than the other is off the rails.</summary>
-    public const float Touching = 2, Reach = 60;
+    public const float Touching = 2, Reach = 140;
 
-    const float Step = 2, Missed = 2.5f, Sharpest = 25;
+    const float Step = 2;
+
+    readonly record struct Laid(NavigationPathSegment Segment, Track Track, float Middle);
 
     readonly List<Track> _tracks;
     readonly List<(Track Track, float At, string Name)> _cuts = [];
+    readonly List<IRailPoint> _stops;
+    readonly List<Fouling> _foulings;
     readonly float _unitsPerMetre;
 
     public TrackLayout(List<Track> tracks, IEnumerable<IRailPoint> stops, float unitsPerMetre = 1)
     {
-        (_tracks, _unitsPerMetre) = (tracks, unitsPerMetre);
+        (_tracks, _stops, _foulings, _unitsPerMetre) = (tracks, [.. stops], Fouling.Of(tracks), unitsPerMetre);
         foreach (var track in tracks)
         {
             End(track, 0, $"{track.Object.Name}/start");
             End(track, track.Line.Length, $"{track.Object.Name}/end");
         }
-        foreach (var stop in stops)
+        foreach (var stop in _stops)
         {
             if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < Reach) Cut(track, at, stop.Transform.Object.Path);
+        }
+        foreach (var (track, from, to) in _foulings.SelectMany(static fouling => new[] { fouling.One, fouling.Other }))
+        {
+            CutWhereApart(track, from);
+            CutWhereApart(track, to);
         }
     }
 
     public NavigationPaths Build()
     {
         var paths = new NavigationPaths();
+        var laid = new List<Laid>();
         foreach (var track in _tracks)
         {
             var cuts = _cuts.Where(cut => cut.Track == track).OrderBy(static cut => cut.At).ToList();
-            for (int i = 1; i < cuts.Count; i++) Add(paths, track, cuts[i - 1], cuts[i]);
+            for (int i = 1; i < cuts.Count; i++) laid.Add(new(Add(paths, track, cuts[i - 1], cuts[i]), track, (cuts[i - 1].At + cuts[i].At) / 2));
+        }
+        foreach (var (one, other) in _foulings)
+        {
+            Foul(laid, one, other);
+            Foul(laid, other, one);
         }
         paths.CalculateCachedData();
         return paths;
-    }
-
-    /// <summary>Ends that miss the track beside them, or meet it so sharply that no train can follow.</summary>
-    public IEnumerable<Fault> FindFaults()
-    {
-        foreach (var track in _tracks)
-        {
-            foreach (float end in new[] { 0, track.Line.Length })
-            {
-                if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > Missed) continue;
-                float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
-                if (away >= Touching) yield return new(track.Object, $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another");
-                else if (turn > Sharpest) yield return new(track.Object, $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°");
-            }
-        }
     }
 
     /// <summary>Where a track comes nearest to a place, and how far that is from it.</summary>
@@ -108,12 +108,25 @@ public sealed class TrackLayout
         if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
     }
 
+    /// <summary>Where the two have met they are cut already.</summary>
+    void CutWhereApart(Track track, float at)
+    {
+        if (Nearest(PointOf(track, at), except: track) is { Away: >= Touching }) Cut(track, at, $"{track.Object.Name}/{at}");
+    }
+
     void Cut(Track track, float at, string name)
     {
         if (!_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < Touching)) _cuts.Add((track, at, name));
     }
 
-    void Add(NavigationPaths paths, Track track, (Track, float At, string Name) from, (Track, float At, string Name) to)
+    static void Foul(List<Laid> laid, Stretch own, Stretch beside)
+    {
+        foreach (var segment in On(own)) segment.Fouled.AddRange(On(beside));
+
+        IEnumerable<NavigationPathSegment> On(Stretch stretch) => laid.Where(one => stretch.Holds(one.Track, one.Middle)).Select(static one => one.Segment);
+    }
+
+    NavigationPathSegment Add(NavigationPaths paths, Track track, (Track, float At, string Name) from, (Track, float At, string Name) to)
     {
         NavigationLocationPoint start = PointAt(paths, track, from.At, from.Name), end = PointAt(paths, track, to.At, to.Name);
         var segment = new NavigationPathSegment($"{start.Name}-{end.Name}", start, end) { UnitsPerMetre = _unitsPerMetre };
@@ -123,6 +136,7 @@ public sealed class TrackLayout
         start.ConnectedSegmentIndexes.Add(paths.PathSegments.Count);
         end.ConnectedSegmentIndexes.Add(paths.PathSegments.Count);
         paths.PathSegments.Add(segment);
+        return segment;
     }
 
     /// <summary>Tracks that meet share a point.</summary>

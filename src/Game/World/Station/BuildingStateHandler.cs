@@ -9,11 +9,11 @@ public abstract class BuildingStateHandler : OrvelKestraBehavior<PresentationCon
     /// <summary>The looks that belong to its quest.</summary>
     [Wire] int _switcherOffset;
 
-    public event Action? StateChanged;
+    public event Action? OnStateChanged;
 
     public int GetStateIndex() => _switcherOffset + CalculateStateIndex();
     protected abstract int CalculateStateIndex();
-    protected void Notify() => StateChanged?.Invoke();
+    protected void Notify() => OnStateChanged?.Invoke();
 }
 
 /// <summary>The warehouse grows with its level.</summary>

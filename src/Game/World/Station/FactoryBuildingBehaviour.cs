@@ -1,51 +1,67 @@
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
-/// <summary>The works in which the player's goods are made. The first tap on the next one takes it over.</summary>
-public sealed class FactoryBuildingBehaviour : RegionBuilding, IFactoryBuilding
+/// <summary>The works in which the player's goods are made. A job builds the next one, and the first tap takes it over.</summary>
+public sealed class FactoryBuildingBehaviour : RegionBuilding
 {
+    /// <summary>The building site, then the works.</summary>
+    [Wire] MeshSwitcherBehaviour _looks = null!;
+    [Wire] AnimatedFactoryBehaviour _work = null!;
+
     [Wire]
     public int FactoryId { get; private set; }
 
+    public int LocationId => Location.LocationId;
+    public bool IsBuilt => _looks.Index > 0;
+
     IFactoryModel Factories => Context.GetModel<IFactoryModel>();
-    Transform Marker => field ??= new SceneObject("Marker", Transform) { Transform = { Position = Location.MarkerPosition } }.Transform;
+    int LevelFrom => Context.Definitions.Get<FactoryDefinition>(FactoryId).LevelFrom;
+    bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < LevelFrom;
 
-    protected override void WhenEnabled()
+    /// <summary>Shows what is made there once it is the player's; over the next one, what he needs to get it.</summary>
+    public void ReInit()
     {
-        base.WhenEnabled();
-        RegisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
-        ShowMarker();
+        Context.Markers.Remove(MarkerLocation);
+        if (Factories.GetFactory(FactoryId) is { } factory) ShowOwned(factory);
+        else if (Factories.GetNextFactory()?.Id != FactoryId) return;
+        else if (IsTooEarly) Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(LevelFrom, OnBuildingClick);
+        else if (IsUnlocked()) Context.Markers.Create<FactoryHandMarker>(MarkerLocation, (Action)OnBuildingClick);
     }
 
-    protected override void WhenDisabled()
+    protected override void OnEnabled()
     {
-        base.WhenDisabled();
-        UnregisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
-        Context.Markers.Remove(Marker);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        ReInit();
     }
 
-    protected override void BuildingClickAction()
+    protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+    protected override void OnRegionQuest() => ReInit();
+
+    /// <summary>There are other ways to take it over than its job.</summary>
+    protected override bool IsUnlocked() => Factories.GetFactory(FactoryId) != null || base.IsUnlocked();
+
+    protected override void OnBuildingClicked()
     {
-        int level = Context.Definitions.Get<FactoryDefinition>(FactoryId).LevelFrom;
-        if (Context.GetModel<IPlayerModel>().Level < level) Context.ShowLockedUntil(level);
-        else base.BuildingClickAction();
+        if (IsTooEarly) Context.ShowLockedUntil(LevelFrom);
+        else if (!IsUnlocked()) Location.OpenLocation();
+        else Open();
     }
 
-    void OnFactoryAcquired(FactoryEvents.OnFactoryAcquired e) => ShowMarker();
-
-    /// <summary>What is made there, as soon as it is the player's.</summary>
-    void ShowMarker()
+    void ShowOwned(FactoryData factory)
     {
-        if (Factories.GetFactory(FactoryId) != null) Context.Markers.Create<FactoryMarker>(Marker, FactoryId, (Action)OnClick);
+        _looks.SelectMesh(1);
+        _work.Init(factory);
+        Context.Markers.Create<FactoryMarker>(MarkerLocation, FactoryId, (Action)OnBuildingClick);
     }
 
-    protected override void OnClick()
+    void Open()
     {
-        if (Factories.GetFactory(FactoryId) == null) Context.ScreenNavigator.TryToAcquireFactory(FactoryId);
+        Context.ScreenNavigator.TryToAcquireFactory(FactoryId);
         if (Factories.GetFactory(FactoryId) != null) Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
     }
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ReInit();
 }

@@ -1,6 +1,7 @@
 using Definitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
+using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
@@ -12,48 +13,37 @@ public abstract class FeatureBuilding : RegionBuilding
     /// <summary>It tells nothing until it is built.</summary>
     [Wire] bool _displayTeaserAfterConstruction;
 
-    /// <summary>Where its marker stands.</summary>
-    [Wire]
-    public Transform? MarkerLocation { get; private set; }
-
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    protected Transform Marker => MarkerLocation ?? Transform;
-
-    protected virtual void CreateMarker(Transform markerLocation) { }
+    protected abstract void OnClick();
 
     protected override bool IsUnlocked() => Features.Has(_featureId, Level) && base.IsUnlocked();
 
-    protected override void BuildingClickAction()
+    /// <summary>Until it stands, a tap leads to the job that builds it.</summary>
+    protected override void OnBuildingClicked()
     {
-        if (ShowsTeaser(out int levelFrom)) Context.ShowLockedUntil(levelFrom);
-        else base.BuildingClickAction();
+        if (Features.HasFeature(_featureId, out int levelFrom, out _) && Level < levelFrom) Context.ShowLockedUntil(levelFrom);
+        else if (IsUnlocked()) OnClick();
+        else Location.OpenLocation();
     }
 
-    protected override void WhenEnabled()
+    protected override void OnEnabled()
     {
-        base.WhenEnabled();
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         HandleMarker();
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        Context.Markers.Remove(Marker);
-    }
-
+    protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     protected override void OnRegionQuest() => HandleMarker();
 
-    protected void HandleMarker()
+    void HandleMarker()
     {
-        Context.Markers.Remove(Marker);
-        if (!ShowsTeaser(out _) && IsUnlocked()) CreateMarker(Marker);
+        if (ShowTeaser(out int levelFrom)) Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(levelFrom, OnBuildingClick);
+        else Context.Markers.Remove(MarkerLocation);
     }
 
-    bool ShowsTeaser(out int levelFrom) =>
+    bool ShowTeaser(out int levelFrom) =>
         Features.HasFeature(_featureId, out levelFrom, out _) && Features.HasTeaser(_featureId, Level) && Level < levelFrom
         && Context.Definitions.GetSetting("game", "feature_teaser_enabled") == 1
         && !(_displayTeaserAfterConstruction && Quest?.IsClaimed != true);

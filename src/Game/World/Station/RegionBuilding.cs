@@ -7,29 +7,46 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
 {
     [Wire] int _unlockingMilestone = 1;
 
+    /// <summary>Where its own marker stands; that of a job at its place has another.</summary>
+    [Wire]
+    public Transform MarkerLocation { get; private set; } = null!;
+
     /// <summary>The place on the map at which it stands.</summary>
-    protected LocalMapLocationBehaviour Location => field ??= GetInParents<LocalMapLocationBehaviour>()
+    public LocalMapLocationBehaviour Location => field ??= GetInParents<LocalMapLocationBehaviour>()
         ?? throw new InvalidOperationException($"{Object.Path} stands at no place.");
+
+    public int CurrentMilestone => Quest?.Milestone ?? 0;
 
     protected RegionQuestData? Quest => Context.GetModel<IRegionModel>().GetQuest(Location.LocationId);
 
     /// <summary>Whether it stands there.</summary>
-    protected virtual bool IsUnlocked() => Quest?.Milestone >= _unlockingMilestone;
+    protected virtual bool IsUnlocked() => CurrentMilestone >= _unlockingMilestone;
 
-    /// <summary>Until it stands, a tap leads to the job that builds it.</summary>
+    /// <summary>Not while a house of the city is being placed.</summary>
     protected override void BuildingClickAction()
     {
-        if (IsUnlocked()) OnClick();
-        else Location.OpenLocation();
+        if (Context.City.Panel is not { ShouldBlockUi: true }) OnBuildingClicked();
     }
 
-    protected abstract void OnClick();
-
-    protected override void WhenEnabled() => RegisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
-    protected override void WhenDisabled() => UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
+    protected abstract void OnBuildingClicked();
+    protected abstract void OnEnabled();
+    protected abstract void OnDisabled();
 
     /// <summary>Its quest has moved on.</summary>
     protected virtual void OnRegionQuest() { }
+
+    protected sealed override void WhenEnabled()
+    {
+        RegisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
+        OnEnabled();
+    }
+
+    protected sealed override void WhenDisabled()
+    {
+        UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
+        Context.Markers.Remove(MarkerLocation);
+        OnDisabled();
+    }
 
     void OnRegionQuest(RegionEvents.IRegionQuestEvent e)
     {

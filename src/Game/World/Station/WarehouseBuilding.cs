@@ -1,55 +1,55 @@
+using Hollowmere.Models.City;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
-/// <summary>Where the player's goods lie: the fuller it is, the more crates stand in its yard.</summary>
+/// <summary>Where the player's goods lie: the more there are, the more containers stand before it.</summary>
 public sealed class WarehouseBuilding : RegionBuilding
 {
     [Wire] MeshSwitcherBehaviour _containerSwitcher = null!;
+
+    /// <summary>How many goods one more stack stands for.</summary>
     [Wire] int _warehouseCapacityPerVisual = 100;
-    [Wire] Transform _markerLocation = null!;
 
-    protected override void OnClick() => Context.City.OpenWarehouse();
+    IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
-    protected override void WhenEnabled()
+    public void SetRepresentationTransforms() =>
+        _containerSwitcher.SelectMesh(Math.Min(Warehouse.Occupancy, Warehouse.Capacity) / _warehouseCapacityPerVisual);
+
+    protected override void OnBuildingClicked() => Context.City.OpenWarehouse();
+
+    protected override void OnEnabled()
     {
-        base.WhenEnabled();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
-        OnRegionQuest();
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        RegisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
+        Refresh();
     }
 
-    protected override void WhenDisabled()
+    protected override void OnDisabled()
     {
-        base.WhenDisabled();
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
-        Context.Markers.Remove(_markerLocation);
+        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        UnregisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
     }
 
-    protected override void OnRegionQuest()
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Refresh();
+    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Refresh();
+    void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => EvaluateMarker();
+
+    void Refresh()
     {
         SetRepresentationTransforms();
         EvaluateMarker();
     }
 
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => SetRepresentationTransforms();
-
-    void OnNotificationChanged(GameNotifications.OnNotificationChanged e)
-    {
-        if (e.Identifier == Notification.WarehouseUpgrade) EvaluateMarker();
-    }
-
-    void SetRepresentationTransforms()
-    {
-        var warehouse = Context.GetModel<IWarehouseModel>();
-        _containerSwitcher.SelectMesh(IsUnlocked() ? Math.Min(warehouse.Occupancy, warehouse.Capacity) / _warehouseCapacityPerVisual : 0);
-    }
-
+    /// <summary>While it can be made larger.</summary>
     void EvaluateMarker()
     {
-        if (IsUnlocked() && Context.GameNotifications[Notification.WarehouseUpgrade] > 0) Context.Markers.Create<WarehouseMarker>(_markerLocation, (Action)OnBuildingClick);
-        else Context.Markers.Remove(_markerLocation);
+        bool canUpgrade = Warehouse.GetNextLevelDefinition() is { } next && Warehouse.HasEnough(next.UpgradePrice)
+            && Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit;
+        if (canUpgrade) Context.Markers.Create<WarehouseMarker>(MarkerLocation, (Action)OnBuildingClick);
+        else Context.Markers.Remove(MarkerLocation);
     }
 }

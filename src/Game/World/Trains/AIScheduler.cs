@@ -45,13 +45,22 @@ public sealed class AIScheduler(
     public void OnUserFinishedInteraction()
     {
         if (_state != State.WaitingForUserInteraction) return;
-        BeforeDespawn();
+        CancelPointReservation();
         train.AiTask.AddUnloadWaitTask();
         RunOut(from: null, stop: null);
     }
 
     /// <summary>Others may have its stop.</summary>
-    public void BeforeDespawn()
+    public void BeforeDespawn() => CancelPointReservation();
+
+    void ReservePoint(NavigationLocationPoint point)
+    {
+        CancelPointReservation();
+        if (point.Reserved) Log.Error($"Point is already reserved! {point}", LogTag);
+        else (_reservedPoint = point).Reserved = true;
+    }
+
+    void CancelPointReservation()
     {
         if (_reservedPoint != null) _reservedPoint.Reserved = false;
         _reservedPoint = null;
@@ -80,7 +89,7 @@ public sealed class AIScheduler(
         for (int i = 0; i < assignment.Stops.Count; i++)
         {
             if (!assignment.Stops[i].IsRailFree) continue;
-            if (WaitsForUser(i)) (_reservedPoint = assignment.Stops[i]).Reserved = true;
+            if (WaitsForUser(i)) ReservePoint(assignment.Stops[i]);
             RunToStop(from: null, i);
             return;
         }
@@ -100,7 +109,7 @@ public sealed class AIScheduler(
     void Run(State state, NavigationLocationPoint? from, in TrainLeg leg)
     {
         _state = state;
-        if (train.AiTask.AddLeg(navigation.Pathfinder, from, leg)) return;
+        if (train.AiTask.AddSubtasks(navigation.Pathfinder, from, leg)) return;
         Log.Error($"Pathfinding error! Cannot find path from {from} to {leg.To}", LogTag);
         _state = State.Final;
     }

@@ -17,7 +17,7 @@ public sealed partial class AITrainBehaviour
         _counted = true;
         (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
         Data.State = Data.WaitTime > 0 ? VehicleState.Waiting : VehicleState.Running;
-        SimulateRemainingTime(_trainManager?.RegionCamera.Alive() == true ? _trainManager.RegionCamera.Camera : null);
+        DoSimulationOfRemainingTime(_trainManager?.RegionCamera.Alive() == true ? _trainManager.RegionCamera.Camera : null);
         AIVehicleLogic.Align(Data, Data.TraveledDistance);
         AIVehicleLogic.RelockPath(Data);
         _worldTrain?.PlayTrainRideAudio(MainPivot!.Object);
@@ -27,7 +27,7 @@ public sealed partial class AITrainBehaviour
     /// Who was under way while nobody looked begins where he would be by now, though never before the player's eyes: as far on
     /// as lets him arrive in time at full speed.
     /// </summary>
-    void SimulateRemainingTime(Camera? camera)
+    void DoSimulationOfRemainingTime(Camera? camera)
     {
         float? asked = Data.SimulateRemainingTime;
         Data.SimulateRemainingTime = null;

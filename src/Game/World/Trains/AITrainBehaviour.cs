@@ -11,14 +11,18 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
     TrainManagerBehaviour? _trainManager;
     bool _counted;
 
-    public AIConvoyData Data { get; } = new();
+    public AIConvoyData Data { get; private set; } = new();
     public AITrainTask AiTask { get; private set; } = null!;
 
     public bool IsArrived => Data.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd;
+    public bool IsWaitingFinished => Data.State == VehicleState.WaitingFinished;
     public bool BringsWares => _worldTrain?.TrainBringsWares() ?? true;
     public Transform? MainPivot => Data.LeadingVehicle?.MainPivot;
 
-    /// <summary>Before its first frame. Without a world train it is nobody's: a convoy that runs for the look of it.</summary>
+    /// <summary>Before its first frame: a convoy that runs for the look of it, and whose vehicles are there.</summary>
+    public void Init(AIConvoyData data) => (Data, AiTask) = (data, new(this));
+
+    /// <summary>Before its first frame: a train that fetches its vehicles itself.</summary>
     public void Init(IEnumerable<string> vehicles, TrainManagerBehaviour? trainManager, AIWorldTrain? worldTrain)
     {
         (_trainManager, _worldTrain) = (trainManager, worldTrain);
@@ -62,7 +66,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
             case VehicleState.Waiting: Wait(); break;
             case VehicleState.Running: Drive(); break;
         }
-        UpdateRideSound();
+        AIVehicleLogic.UpdateTrainRideSound(Data);
     }
 
     protected override void WhenDestroyed()
@@ -80,23 +84,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
 
     void FinishSpawn(List<SceneObject> vehicles)
     {
-        if (vehicles.Count == 0 || vehicles[0].Get<AITrainLocomotiveBehaviour>() == null)
-        {
-            Log.Error($"A train needs a locomotive in front: {Data.VehiclesPrefabs[0]}", LogTag);
-            return;
-        }
-        Data.Vehicles = vehicles;
-        (Data.ConvoyLength, Data.MaxVehicleLength) = AIVehicleManager.Chain(vehicles, Data.VehicleOffsetRange, out var leading);
-        Data.LeadingVehicle = leading;
-        Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(leading!);
-        Data.State = VehicleState.WaitingForStart;
-    }
-
-    /// <summary>As loud as it is fast, changing softly.</summary>
-    void UpdateRideSound()
-    {
-        if (Data.LeadingVehicle?.MainPivot.Object.Get<AudioSource>() is not { } source) return;
-        float target = Data.TraveledDistance >= Data.Path?.Length ? 0 : Math.Clamp(Data.CurrentSpeed / Data.MaxSpeed, 0, 1);
-        source.Volume += Math.Clamp(target - source.Volume, -Clock.Delta, Clock.Delta);
+        if (vehicles.Count > 0 && vehicles[0].Get<AITrainLocomotiveBehaviour>() != null) AIVehicleManager.OnSpawned(Data, vehicles);
+        else Log.Error($"A train needs a locomotive in front: {Data.VehiclesPrefabs[0]}", LogTag);
     }
 }

@@ -9,9 +9,15 @@ public interface IAITrainSubtask
 }
 
 /// <summary>Without a path it goes on along the one it is on.</summary>
-sealed record AITrainSubtaskGo(NavigationPath? Path, float NextStopDistanceFromPathStart, bool Reverse, SqueezeAtEnd SqueezeTrainAtEnd) : IAITrainSubtask
+sealed record AITrainSubtaskGoForward(NavigationPath? Path, float NextStopDistanceFromPathStart, SqueezeAtEnd SqueezeTrainAtEnd) : IAITrainSubtask
 {
-    public void Apply(AITrainBehaviour train) => AIVehicleLogic.Go(train.Data, Path, NextStopDistanceFromPathStart, Reverse, SqueezeTrainAtEnd);
+    public void Apply(AITrainBehaviour train) => AIVehicleLogic.Go(train.Data, Path, NextStopDistanceFromPathStart, reverse: false, SqueezeTrainAtEnd);
+    public bool IsDone(AITrainBehaviour train) => train.IsArrived;
+}
+
+sealed record AITrainSubtaskGoBackward(NavigationPath Path, SqueezeAtEnd SqueezeTrainAtEnd) : IAITrainSubtask
+{
+    public void Apply(AITrainBehaviour train) => AIVehicleLogic.Go(train.Data, Path, float.MaxValue, reverse: true, SqueezeTrainAtEnd);
     public bool IsDone(AITrainBehaviour train) => train.IsArrived;
 }
 
@@ -31,7 +37,7 @@ sealed record AITrainSubtaskSwitchCargo(CargoState NewCargoState, float Delay) :
 sealed record AITrainSubtaskWait(float WaitTime) : IAITrainSubtask
 {
     public void Apply(AITrainBehaviour train) => AIVehicleLogic.Wait(train.Data, WaitTime);
-    public bool IsDone(AITrainBehaviour train) => train.Data.State == VehicleState.WaitingFinished;
+    public bool IsDone(AITrainBehaviour train) => train.IsWaitingFinished;
 }
 
 sealed record AITrainSubtaskHorn(float HornAtDistanceFromStart) : IAITrainSubtask

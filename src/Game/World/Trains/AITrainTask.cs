@@ -12,7 +12,7 @@ public sealed class AITrainTask(AITrainBehaviour train)
 
     readonly List<IAITrainSubtask> _subtasks = [];
     readonly List<IAITrainSubtask> _parallelSubtasks = [];
-    int _current = -1;
+    int _currentSubtask = -1;
 
     public bool IsFinished { get; private set; } = true;
 
@@ -23,7 +23,7 @@ public sealed class AITrainTask(AITrainBehaviour train)
         Add(new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime), new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
 
     /// <summary>Plans a leg from a place, or without one from where the present way ends. False: there is no way.</summary>
-    public bool AddLeg(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
+    public bool AddSubtasks(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
     {
         var present = from == null ? train.Data.Path : null;
         from ??= present!.EndPoint;
@@ -32,9 +32,9 @@ public sealed class AITrainTask(AITrainBehaviour train)
 
     public void UpdateSubtasks()
     {
-        if (_current >= 0 && (_current >= _subtasks.Count || !_subtasks[_current].IsDone(train))) return;
-        _current++;
-        ApplyCurrent();
+        if (_currentSubtask >= 0 && (_currentSubtask >= _subtasks.Count || !_subtasks[_currentSubtask].IsDone(train))) return;
+        _currentSubtask++;
+        ApplyCurrentSubtask();
     }
 
     public void UpdateParallelSubtasks()
@@ -48,7 +48,7 @@ public sealed class AITrainTask(AITrainBehaviour train)
 
     bool AddRun(NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg)
     {
-        if (Find(finder, from, [.. leg.BeforeStop, .. leg.AfterStop], leg.To) is not { } way) return false;
+        if (FindPathThroughWaypoints(finder, from, [.. leg.BeforeStop, .. leg.AfterStop], leg.To) is not { } way) return false;
         if (present != null && way.Segments[0].Segment == present.Segments[^1].Segment) Add(Back(way, leg));
         else
         {
@@ -61,7 +61,8 @@ public sealed class AITrainTask(AITrainBehaviour train)
     /// <summary>At the stop it is loaded or unloaded. Where its way leads back over the same track, it leaves with its end first.</summary>
     bool AddStopAndRun(NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg, NavigationLocationPoint stop)
     {
-        if (Find(finder, from, leg.BeforeStop, stop) is not { } way || Find(finder, stop, leg.AfterStop, leg.To) is not { } on) return false;
+        if (FindPathThroughWaypoints(finder, from, leg.BeforeStop, stop) is not { } way) return false;
+        if (FindPathThroughWaypoints(finder, stop, leg.AfterStop, leg.To) is not { } on) return false;
         if (present != null && way.Segments[0].Segment == present.Segments[^1].Segment) return false;
         bool turns = way.Segments[^1].Segment == on.Segments[0].Segment;
         present?.JoinPath(way);
@@ -75,26 +76,26 @@ public sealed class AITrainTask(AITrainBehaviour train)
         return true;
     }
 
-    static NavigationPath? Find(
+    static NavigationPath? FindPathThroughWaypoints(
         NavigationPathfinder finder, NavigationLocationPoint from, IReadOnlyList<NavigationLocationPoint> waypoints, NavigationLocationPoint to) =>
         finder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
 
     static float End(NavigationPath path, in TrainLeg leg) => leg.Slowdown == SlowdownAtEnd.Yes ? path.Length : float.MaxValue;
-    static AITrainSubtaskGo Forward(NavigationPath? path, float nextStop, SqueezeAtEnd squeeze) => new(path, nextStop, Reverse: false, squeeze);
-    static AITrainSubtaskGo Back(NavigationPath path, in TrainLeg leg) => new(path, float.MaxValue, Reverse: true, leg.Squeeze);
+    static AITrainSubtaskGoForward Forward(NavigationPath? path, float nextStop, SqueezeAtEnd squeeze) => new(path, nextStop, squeeze);
+    static AITrainSubtaskGoBackward Back(NavigationPath path, in TrainLeg leg) => new(path, leg.Squeeze);
 
     /// <summary>A list that had come to its end goes on at once.</summary>
     void Add(params ReadOnlySpan<IAITrainSubtask> subtasks)
     {
         foreach (var subtask in subtasks) _subtasks.Add(subtask);
         if (!IsFinished) return;
-        _current = Math.Max(_current, 0);
-        ApplyCurrent();
+        _currentSubtask = Math.Max(_currentSubtask, 0);
+        ApplyCurrentSubtask();
     }
 
-    void ApplyCurrent()
+    void ApplyCurrentSubtask()
     {
-        IsFinished = _current >= _subtasks.Count;
-        if (!IsFinished) _subtasks[_current].Apply(train);
+        IsFinished = _currentSubtask >= _subtasks.Count;
+        if (!IsFinished) _subtasks[_currentSubtask].Apply(train);
     }
 }

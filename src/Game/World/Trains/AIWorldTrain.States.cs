@@ -13,7 +13,7 @@ public sealed partial class AIWorldTrain
     public void OnScreenChanged(ScreenEnum toScreen)
     {
         if (IsFinalState) return;
-        var desired = DesiredPhase();
+        var desired = CalculateDesiredStateFromSessionTime();
         bool isOver = CalculateSafeTrainPurpose() == TrainPurpose.Job && desired.Remaining < 0;
         if (IsRunningToDepot || isOver || IsHiddenAtStation(desired))
         {
@@ -25,7 +25,7 @@ public sealed partial class AIWorldTrain
         if (desired.Screen == toScreen && desired.Region == newRegion)
         {
             bool sameRegion = desired.Region == present.Region;
-            if (sameRegion && _scheduler is { IsFinished: false }) return;
+            if (sameRegion && !IsSchedulerFinished) return;
             Enter(desired.State);
             if (!sameRegion) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
         }
@@ -36,12 +36,12 @@ public sealed partial class AIWorldTrain
         }
     }
 
-    void UpdateState()
+    void UpdateWorldTrainState()
     {
-        var desired = DesiredPhase();
+        var desired = CalculateDesiredStateFromSessionTime();
         bool isDesiredScreenActive = IsActive(desired);
         if (isDesiredScreenActive && IsHiddenAtStation(desired)) Finish();
-        else if (_state is State.InitialDispatched or State.InitialDeserialized) LeaveInitialState(isDesiredScreenActive, desired);
+        else if (IsInitialState) LeaveInitialState(isDesiredScreenActive, desired);
         else if (_state == desired.State) StayInCurrentState(isDesiredScreenActive, desired.Remaining);
         else if (IsActive(PhaseOf(_state, 0))) ChangeStateOnActiveScreen(desired.State);
         else ChangeStateOnInactiveScreen(isDesiredScreenActive, desired);
@@ -69,7 +69,7 @@ public sealed partial class AIWorldTrain
     /// <summary>Before the player's eyes a train first comes to the end of its way.</summary>
     void ChangeStateOnActiveScreen(State desired)
     {
-        if (_scheduler is { IsFinished: false }) return;
+        if (!IsSchedulerFinished) return;
         DestroyTrainInstance();
         _state = desired;
     }
@@ -101,15 +101,15 @@ public sealed partial class AIWorldTrain
     }
 
     /// <summary>The last seconds of a trip are the arrival, all before them is the run through the region.</summary>
-    Phase DesiredPhase()
+    Phase CalculateDesiredStateFromSessionTime()
     {
         if (_state is State.RunningToDepot or State.Final) return PhaseOf(_state, 0);
         var route = Data.Route;
         double total = (route.ArrivalTime - route.DepartureTime).TotalSeconds, elapsed = (_context.ServerTime - route.DepartureTime).TotalSeconds;
-        if (elapsed > total - _arrivalTime)
+        if (elapsed > total - _stationArrivalTimePerTrain)
             return PhaseOf(Parameters.IgnoreStopPoints ? State.RunningToDepot : State.StationArrival, (float)(total - elapsed));
         if (elapsed < StationDepartureTime) return PhaseOf(State.StationDeparture, (float)(StationDepartureTime - elapsed));
-        return PhaseOf(State.LocalMap, (float)(total - _arrivalTime - elapsed));
+        return PhaseOf(State.LocalMap, (float)(total - _stationArrivalTimePerTrain - elapsed));
     }
 
     Phase PhaseOf(State state, float remaining) => state == State.LocalMap

@@ -2,6 +2,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
@@ -26,7 +27,7 @@ public sealed partial class AIWorldTrain
     readonly LocalMapWorldScreenBehaviour? _localMap;
     readonly IReadOnlyDictionary<int, TrainManagerBehaviour> _trainManagers;
     readonly List<string> _vehicles;
-    readonly float _arrivalTime;
+    readonly float _stationArrivalTimePerTrain;
     State _state;
     AIScheduler? _scheduler;
 
@@ -35,8 +36,8 @@ public sealed partial class AIWorldTrain
         AITrainParameters parameters)
     {
         (_context, _localMap, _trainManagers, Parameters) = (context, localMap, trainManagers, parameters);
-        _arrivalTime = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
-        _vehicles = ConvoyAsyncLoader.AssetsOf(parameters.Locomotive, parameters.Wagons);
+        _stationArrivalTimePerTrain = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
+        _vehicles = ConvoyAsyncLoader.GetVehicles(parameters.Locomotive, parameters.Wagons);
         _state = parameters.SpawnType == TrainSpawnType.Dispatched ? State.InitialDispatched : State.InitialDeserialized;
     }
 
@@ -49,6 +50,8 @@ public sealed partial class AIWorldTrain
     public SceneObject? TrainInstance { get; private set; }
 
     public bool IsFinalState => _state == State.Final;
+    public bool IsInitialState => _state is State.InitialDeserialized or State.InitialDispatched;
+    public bool IsSchedulerFinished => _scheduler?.IsFinished ?? true;
     public bool IsStationArrival => _state == State.StationArrival;
     public bool IsRunningToDepot => _state == State.RunningToDepot;
 
@@ -62,8 +65,8 @@ public sealed partial class AIWorldTrain
     public void UpdateWorldTrain()
     {
         if (IsFinalState) return;
-        UpdateState();
-        LetGoOfTrain();
+        UpdateWorldTrainState();
+        UpdateTrainData();
         _scheduler?.UpdateScheduler(_context.ServerTime);
     }
 
@@ -71,7 +74,8 @@ public sealed partial class AIWorldTrain
     {
         _scheduler?.OnUserFinishedInteraction();
         _state = State.RunningToDepot;
-        (Data.Cargo, Data.Route) = (Article.Empty, default);
+        Data.SetCargo(Article.Empty);
+        Data.SetRoute(default);
         if (LeadingPivot is { } pivot) _context.Markers.Remove(pivot);
     }
 
@@ -83,6 +87,8 @@ public sealed partial class AIWorldTrain
             return;
         }
         if (Data.IsWaitingForUnload(_context.ServerTime)) _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainWaitingForUnload(InstanceId, TrainInstance!));
+        else if (!IsEmpty()) Log.Error("Cannot create marker - train is not ready yet!", LogTag);
+        CreateMarkerForTrainFromJob();
     }
 
     public void OnTrainClick() =>
@@ -102,12 +108,25 @@ public sealed partial class AIWorldTrain
     Transform? LeadingPivot => TrainInstance.Alive() ? TrainInstance.Get<AITrainBehaviour>()?.MainPivot : null;
 
     /// <summary>An empty train that is back can be sent again, while this one runs off as nobody's.</summary>
-    void LetGoOfTrain()
+    void UpdateTrainData()
     {
         if (IsFinalState || !IsEmpty() || InstanceId == 0 || !Data.Route.HasArrived(_context.ServerTime)) return;
-        Data.Train = Data.Train.Clone();
-        Data.Train.SetInstanceId(0);
+        Data.Train = CreateFakeTrainDataClone(Data.Train);
         Parameters.InstanceId = 0;
+    }
+
+    static TrainData CreateFakeTrainDataClone(TrainData train)
+    {
+        var clone = train.Clone();
+        clone.SetInstanceId(0);
+        return clone;
+    }
+
+    /// <summary>The customer's picture rides on a train that comes back from him.</summary>
+    void CreateMarkerForTrainFromJob()
+    {
+        if (TripTarget is not JobData { JobLocationId: var place } || _context.GetModel<IJobModel>().GetJobByJobLocationId(place) is not { } job) return;
+        _context.Markers.Create<TrainFromJobMarker>(new SceneObject("AttachPoint", LeadingPivot).Transform, job);
     }
 
     void CreateTrainInstance()
@@ -148,14 +167,16 @@ public sealed partial class AIWorldTrain
             int location = Data.Route.GetLocationId(_context.GameModel);
             return custom != null && custom.LocationId == location ? custom : manager.FindAIAssignment(location);
         }
-        var type = _state switch
-        {
-            State.StationDeparture => AIAssignmentBehaviour.ArrivalDepartureType.Departure,
-            State.StationArrival or State.RunningToDepot => AIAssignmentBehaviour.ArrivalDepartureType.Arrival,
-            _ => AIAssignmentBehaviour.ArrivalDepartureType.Unspecified,
-        };
+        var type = CalculateArrivalDeparture(_state);
         return custom != null && custom.ArrivalDeparture == type ? custom : manager.FindAIAssignment(type);
     }
+
+    static AIAssignmentBehaviour.ArrivalDepartureType CalculateArrivalDeparture(State state) => state switch
+    {
+        State.StationDeparture => AIAssignmentBehaviour.ArrivalDepartureType.Departure,
+        State.StationArrival or State.RunningToDepot => AIAssignmentBehaviour.ArrivalDepartureType.Arrival,
+        _ => AIAssignmentBehaviour.ArrivalDepartureType.Unspecified,
+    };
 
     CargoState CalculateCargoState(State state)
     {

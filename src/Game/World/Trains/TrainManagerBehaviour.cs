@@ -17,9 +17,6 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     [Wire]
     public bool AllowTrainRideFollow { get; private set; } = true;
 
-    /// <summary>How large vehicles are beside the things of the map.</summary>
-    [Wire] float _trainScale = 1;
-
     /// <summary>Where trains come into the region and leave it, unless their assignment knows better.</summary>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
 
@@ -30,10 +27,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     public AIAssignmentBehaviour? FindAIAssignment(AIAssignmentBehaviour.ArrivalDepartureType arrivalDeparture)
     {
         var usable = _assignments.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
-        if (LeastUsed(usable, one => one.ArrivalDeparture == arrivalDeparture || one.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified) is { } fitting)
-            return fitting;
-        Log.Error($"AI assignmentBehaviour not found! Searching by arrival or departure type! ({arrivalDeparture})", LogTag);
-        return LeastUsed(usable, static one => one.Purpose is TrainPurpose.Job or TrainPurpose.None) ?? LeastUsed(usable, static _ => true);
+        if (LeastUsed(usable, one => IsFullMatch(one, arrivalDeparture)) is { } fitting) return fitting;
+        var suiting = LeastUsed(usable, IsPurposeMatch);
+        Log.Error(suiting == null ? "AI assignmentBehaviour not found! Using random AI assignmentBehaviour!"
+            : $"AI assignmentBehaviour not found! Searching by arrival or departure type! ({arrivalDeparture})", LogTag);
+        return suiting ?? LeastUsed(usable, static _ => true);
     }
 
     /// <summary>The least used way to a place; to any place when none leads there.</summary>
@@ -48,8 +46,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
 
     public SceneObject CreateTrainInstance(IEnumerable<string> vehicles, WorldTrainData data, AIWorldTrain worldTrain, CargoState cargo)
     {
-        var instance = new SceneObject($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
-        instance.Transform.LocalScale = new(_trainScale);
+        var instance = CreateRoot($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
         var train = instance.Add<AITrainBehaviour>();
         train.Data.Cargo = cargo;
         train.Init(vehicles, this, worldTrain);
@@ -78,6 +75,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     }
 
     protected override void WhenDestroyed() => _worldTrains?.Unregister(this);
+
+    static bool IsFullMatch(AIAssignmentBehaviour entry, AIAssignmentBehaviour.ArrivalDepartureType wanted) =>
+        entry.ArrivalDeparture == wanted || entry.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified;
+
+    static bool IsPurposeMatch(AIAssignmentBehaviour entry) => entry.Purpose is TrainPurpose.Job or TrainPurpose.None;
 
     static AIAssignmentBehaviour? LeastUsed(IEnumerable<AIAssignmentBehaviour> all, Func<AIAssignmentBehaviour, bool> fits) =>
         all.Where(fits).MinBy(static one => one.UsedCount);

@@ -9,8 +9,11 @@ public sealed class WorldTrainData(TrainData train, TrainRoute route, Article ca
     const int FirstGoods = 19;
 
     public TrainData Train { get; set; } = train;
-    public TrainRoute Route { get; set; } = route;
-    public Article Cargo { get; set; } = cargo;
+    public TrainRoute Route { get; private set; } = route;
+    public Article Cargo { get; private set; } = cargo;
+
+    public void SetRoute(TrainRoute route) => Route = route;
+    public void SetCargo(Article cargo) => Cargo = cargo;
 
     public bool IsEmpty() => Cargo.IsEmpty();
     public bool IsWaitingForUnload(DateTime gameTime) => !IsEmpty() && Route.HasArrived(gameTime);

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Locations;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
@@ -6,12 +7,15 @@ using Hollowmere.Ui;
 namespace Hollowmere.World;
 
 /// <summary>All trains that run through the world: those of the player follow the clock of the server.</summary>
-public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
+public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly Dictionary<int, TrainManagerBehaviour> _trainManagers = [];
     readonly List<AIWorldTrain> _worldTrains = [];
 
     [Wire] LocalMapWorldScreenBehaviour? _localMap;
+
+    [Wire]
+    public bool ClickableTrains { get; set; } = true;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
@@ -33,10 +37,11 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
-    /// <summary>The reworked station shows its own trains, so none begins while the player looks at it.</summary>
+    /// <summary>The reworked station shows its own trains: while the player looks at it only those begin that he can meet in a region.</summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
-        if (Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
+        bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
+        if (!seenInRegion && Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
         _worldTrains.Add(new(Context, _localMap, _trainManagers, parameters));
     }
 
@@ -104,7 +109,7 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
     /// <summary>Unloads a train that waits for it; with any other the camera rides along.</summary>
     void OnTrainClicked(AIEvents.OnTrainClicked e)
     {
-        if (e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null) return;
+        if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null) return;
         if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime)) Context.TryUnload(e.InstanceId, e.TrainInstance.Transform);
         else if (e.TrainInstance.Alive() && e.TrainInstance.Get<TrainInstanceBehaviour>() is { TrainManager: { AllowTrainRideFollow: true, RegionCamera: { } camera } })
         {
@@ -114,7 +119,7 @@ public sealed partial class WorldTrainsBehaviour : OrvelKestraBehavior<Presentat
 
     void OnTrainWaitingForUnload(AIEvents.OnTrainWaitingForUnload e)
     {
-        if (e.InstanceId > 0 && Get(e.InstanceId) is { } train) 
+        if (e.InstanceId > 0 && Get(e.InstanceId) is { } train)
             Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)?.Init(train.Data, train.OnTrainClick);
     }
 }

@@ -10,8 +10,12 @@ public static class AIVehicleLogic
     public const float DistanceToObstacleThreshold = 0.1f;
     public const float MaxTimeAfterSimulationRequestToTeleport = 0.7f;
     public const float SafeSpawnDistance = 120;
+    public const float MaxAudioVolumeChangePerSecond = 1;
 
     const float BrakingPower = 3, TouchingObstacle = 0.001f;
+
+    /// <summary>The safe distance, and what the fastest of the usual trains needs to roll out.</summary>
+    const float PointsReach = 280;
 
     /// <summary>Sends it on: onto a new way, or further along the one it is on.</summary>
     public static void Go(AIConvoyData convoy, NavigationPath? path, float nextStopFromPathStart, bool reverse, SqueezeAtEnd squeezeAtEnd)
@@ -24,6 +28,12 @@ public static class AIVehicleLogic
             if (underWay) RelockPath(convoy);
         }
         (convoy.SqueezeAtEnd, convoy.Reverse, convoy.NextStopDistanceFromStart) = (squeezeAtEnd, reverse, nextStopFromPathStart);
+        ResetFinalState(convoy);
+    }
+
+    /// <summary>Who has come to an end may run again.</summary>
+    public static void ResetFinalState(AIConvoyData convoy)
+    {
         if (convoy.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd or VehicleState.WaitingFinished)
             convoy.State = VehicleState.WaitingForFreeRail;
     }
@@ -45,10 +55,19 @@ public static class AIVehicleLogic
         return AIVehicleManager.Deceleration / 2 * time * time + MathF.Max(speed, AIVehicleManager.MinMoveSpeed) * time;
     }
 
+    /// <summary>
+    /// Braking bites only in the last few metres, which would throw the passengers off their seats: so it never runs faster
+    /// than lets it roll out evenly.
+    /// </summary>
     public static void UpdateSpeed(IConvoyData convoy, float decelerationDistance, float distanceToNearestObstacle, float deltaTime)
     {
         if (decelerationDistance <= distanceToNearestObstacle) Accelerate(convoy, deltaTime);
-        else Decelerate(convoy, distanceToNearestObstacle, deltaTime);
+        else
+        {
+            Decelerate(convoy, distanceToNearestObstacle, deltaTime);
+            float even = AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distanceToNearestObstacle));
+            convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed, even);
+        }
     }
 
     public static void Accelerate(IConvoyData convoy, float deltaTime) =>
@@ -66,7 +85,11 @@ public static class AIVehicleLogic
     public static void Move(IConvoyData convoy, float distance)
     {
         convoy.TraveledDistance += distance;
-        if (distance > 0 && convoy.PathLock != null) convoy.Path!.MoveLock(convoy.PathLock, distance);
+        if (distance > 0 && convoy.PathLock is { } taken)
+        {
+            convoy.Path!.MoveLock(taken, distance);
+            convoy.Path.ClaimPoints(taken, convoy.TraveledDistance, PointsReach);
+        }
         if (distance < 0) RelockPath(convoy);
         if (distance != 0) Align(convoy, convoy.TraveledDistance);
     }
@@ -104,6 +127,15 @@ public static class AIVehicleLogic
 
     public static float CalculateDistanceToNextStop(AIConvoyData convoy, float startFrom) =>
         convoy.NextStopDistanceFromStart == float.MaxValue ? float.MaxValue : MathF.Max(0, convoy.NextStopDistanceFromStart - startFrom);
+
+    /// <summary>As loud as it is fast, changing softly.</summary>
+    public static void UpdateTrainRideSound(IConvoyData convoy)
+    {
+        if (convoy.LeadingVehicle?.MainPivot.Object.Get<AudioSource>() is not { } source) return;
+        float target = convoy.TraveledDistance >= convoy.Path?.Length ? 0 : Math.Clamp(convoy.CurrentSpeed / convoy.MaxSpeed, 0, 1);
+        float most = MaxAudioVolumeChangePerSecond * Clock.Delta;
+        source.Volume += Math.Clamp(target - source.Volume, -most, most);
+    }
 
     /// <summary>Loads or unloads all vehicles from the front, spread over the delay.</summary>
     public static void SwitchCargo(IConvoyData convoy, CargoState cargoState, bool wasSpawn, float delay)

@@ -3,6 +3,8 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.World;
 
+public delegate void OnConvoySpawned(SceneObject instance, AIConvoyData data);
+
 /// <summary>Brings convoys into a scene and takes them away, never more at once than it has room for.</summary>
 public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext>
 {
@@ -19,9 +21,12 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     [Wire] int _maxSpawnedVehicleCount = 6;
 
+    /// <summary>How large vehicles are beside the things of the map.</summary>
+    [Wire] float _trainScale = 1;
+
     int _spawnedVehicleCount;
 
-    public NavigationManagerBehaviour NavigationManager => field ??= Get<NavigationManagerBehaviour>()
+    public NavigationManagerBehaviour NavigationManager => field ??= GetInParents<NavigationManagerBehaviour>()
         ?? throw new InvalidOperationException($"{Object.Path} has no rails.");
 
     public bool CanSpawnVehicle => _spawnedVehicleCount < _maxSpawnedVehicleCount;
@@ -31,6 +36,41 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     /// <summary>Between the usual speed and half as much again: trains that look alike do not run in step.</summary>
     public static float RandomMaxSpeed() => DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
+
+    /// <summary>Counts at once; tells when its vehicles stand ready below an object of that name, and never when none came.</summary>
+    public AIConvoyData Spawn(string convoyName, List<string> vehicles, Vector2 offsetRange, Transform parent, OnConvoySpawned onConvoySpawned)
+    {
+        var instance = CreateRoot(convoyName, parent);
+        var convoy = new AIConvoyData { VehiclesPrefabs = vehicles, VehicleOffsetRange = offsetRange };
+        IncrementSpawnedVehicleCount();
+        ConvoyAsyncLoader.LoadAsync(Context.Assets, vehicles, instance.Transform, loaded =>
+        {
+            if (loaded.Count == 0)
+            {
+                Despawn(convoy, instance);
+                return;
+            }
+            OnSpawned(convoy, loaded);
+            onConvoySpawned(instance, convoy);
+        });
+        return convoy;
+    }
+
+    public void Despawn(AIConvoyData convoy, SceneObject instance)
+    {
+        AIVehicleLogic.Unlock(convoy);
+        Destroy(instance);
+        DecrementSpawnedVehicleCount();
+    }
+
+    /// <summary>Makes a convoy of its vehicles: it can start.</summary>
+    public static void OnSpawned(AIConvoyData convoy, List<SceneObject> spawnedVehicles)
+    {
+        convoy.Vehicles = spawnedVehicles;
+        (convoy.ConvoyLength, convoy.MaxVehicleLength) = Chain(spawnedVehicles, convoy.VehicleOffsetRange, out var leading);
+        (convoy.LeadingVehicle, convoy.HornAudioGameObject) = (leading, InitAudioSources(leading!));
+        convoy.State = VehicleState.WaitingForStart;
+    }
 
     /// <summary>
     /// Hangs the loaded vehicles one behind another, with a gap between each two. Says how long the chain is, and its longest
@@ -66,6 +106,8 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     {
         for (var vehicle = leading; vehicle != null; vehicle = vehicle.NextVehicle) vehicle.Object.Active = active;
     }
+
+    protected SceneObject CreateRoot(string name, Transform parent) => new(name, parent) { Transform = { LocalScale = new(_trainScale) } };
 
     static void InitAudioSource(SceneObject target, float defaultVolume)
     {

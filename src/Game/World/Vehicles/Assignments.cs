@@ -60,16 +60,11 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     public bool HasWay(NavigationPathfinder finder) => Spawn != null && Despawn != null
         && Stops.All(stop => finder.FindPath(Spawn.Name, stop.Name) != null && finder.FindPath(stop.Name, Despawn.Name) != null);
 
-    protected override void WhenCreated()
-    {
-        if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
-    }
-
     /// <summary>Trains may wait there until the player does something.</summary>
     public bool NeedUserInteraction => StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
 
     /// <summary>Finds its points on the rails, once. Without an own begin or end it takes those of the region.</summary>
-    public void Init(NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn, AIAssignmentPointBehaviour? regionDespawn)
+    public void Init(NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn = null, AIAssignmentPointBehaviour? regionDespawn = null)
     {
         if (Spawn != null) return;
         Spawn = PointOf(_spawnPoint ?? regionSpawn);
@@ -88,5 +83,10 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
             point.AssignmentPointBehaviour = marker;
             return point;
         }
+    }
+
+    protected override void WhenCreated()
+    {
+        if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
     }
 }

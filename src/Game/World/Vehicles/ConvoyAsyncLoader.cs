@@ -1,3 +1,4 @@
+using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Presentation;
 
@@ -7,8 +8,13 @@ namespace Hollowmere.World;
 public static class ConvoyAsyncLoader
 {
     /// <summary>The locomotive always leads.</summary>
-    public static List<string> AssetsOf(string locomotive, IEnumerable<string> wagons) =>
-        [GlobalConstants.TrainAssetFolder + locomotive, .. wagons.Select(static wagon => GlobalConstants.WagonAssetFolder + wagon)];
+    public static List<string> GetVehicles(string locomotiveAsset, IEnumerable<string> wagonAssets, bool randomizeOrder = false)
+    {
+        List<string> vehicles = [.. wagonAssets.Select(static wagon => GlobalConstants.WagonAssetFolder + wagon)];
+        if (randomizeOrder) vehicles.Shuffle();
+        vehicles.Insert(0, GlobalConstants.TrainAssetFolder + locomotiveAsset);
+        return vehicles;
+    }
 
     /// <summary>
     /// Calls back once, when all are there or known to be missing: those that came, in order and still hidden. They stand below

@@ -1,0 +1,63 @@
+namespace Hollowmere.World;
+
+/// <summary>A convoy on its way.</summary>
+public sealed record CustomConvoyRepresentation(AIAssignmentBehaviour Assignment, AITrainBehaviour AITrain, AIConvoyData Data, SceneObject Instance);
+
+/// <summary>Runs convoys that are nobody's from one end of their way to the other, as many at once as there is room for.</summary>
+public sealed class ConvoyManagerBehaviour : AIVehicleManager
+{
+    readonly Queue<AIConvoyParameters> _spawnQueue = [];
+    readonly List<CustomConvoyRepresentation> _runningConvoys = [];
+
+    public event Action<CustomConvoyRepresentation>? OnDespawnedEvent;
+
+    /// <summary>False when there is no room for it.</summary>
+    public bool Spawn(AIConvoyParameters parameters)
+    {
+        if (CanSpawnVehicle) _spawnQueue.Enqueue(parameters);
+        return CanSpawnVehicle;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (CanSpawnVehicle && _spawnQueue.TryDequeue(out var next)) Load(next);
+        for (int i = _runningConvoys.Count - 1; i >= 0; i--)
+        {
+            var convoy = _runningConvoys[i];
+            if (!convoy.AITrain.IsArrived) continue;
+            _runningConvoys.RemoveAt(i);
+            Despawn(convoy.Data, convoy.Instance);
+            OnDespawnedEvent?.Invoke(convoy);
+        }
+    }
+
+    void Load(AIConvoyParameters request)
+    {
+        if (FindPath(request.Assignment) is not { } path)
+        {
+            Log.Error($"No path found for {request.Assignment.Name}, nothing will be spawned", "ConvoyManager");
+            return;
+        }
+        var vehicles = ConvoyAsyncLoader.GetVehicles(request.Locomotive, request.Wagons, request.RandomizeOrder);
+        Spawn($"Hash:{Rng.Range(0, ushort.MaxValue):X}", vehicles, request.VehicleOffsetRange, Transform, (instance, data) => Start(request, path, instance, data));
+    }
+
+    void Start(AIConvoyParameters request, NavigationPath path, SceneObject instance, AIConvoyData data)
+    {
+        (data.MaxSpeed, data.Cargo) = (request.MaxSpeed, request.Cargo);
+        var train = instance.Add<AITrainBehaviour>();
+        train.Init(data);
+        AIVehicleLogic.Go(data, path, float.MaxValue, reverse: false, SqueezeAtEnd.Yes);
+        if (request.RemainingTime is { } left) AIVehicleLogic.SimulateRemainingTime(data, left, allowSpawnInCamera: true);
+        _runningConvoys.Add(new(request.Assignment, train, data, instance));
+    }
+
+    /// <summary>Past one of its stops, where it has any.</summary>
+    NavigationPath? FindPath(AIAssignmentBehaviour assignment)
+    {
+        assignment.Init(NavigationManager.Paths);
+        if (assignment is not { Spawn: { } from, Despawn: { } to, Stops: var stops }) return null;
+        var waypoints = assignment.SpawnStops.Concat(stops.Skip(Rng.Range(0, Math.Max(1, stops.Count))).Take(1)).Concat(assignment.StopDespawns);
+        return NavigationManager.Pathfinder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Keeps the rails of a scene lively: now and then a train of another company passes through.</summary>
+public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>A train that may come.</summary>
+    [Wire]
+    public sealed class SpawnParameters
+    {
+        public AIAssignmentBehaviour Assignment { get; set; } = null!;
+        public string LeadingVehiclePrefab { get; set; } = "";
+        public List<string> VehiclePrefabs { get; set; } = [];
+        public bool RandomizeOrder { get; set; }
+        public CargoState Cargo { get; set; }
+        public Vector2 VehicleOffsetRange { get; set; }
+
+        /// <summary>Times the usual speed.</summary>
+        public float MinSpeedMultiplier { get; set; } = 1;
+        public float MaxSpeedMultiplier { get; set; } = 2;
+
+        public bool AddExtraSpeed { get; set; } = true;
+    }
+
+    [Wire] ConvoyManagerBehaviour _convoyManager = null!;
+    [Wire] List<SpawnParameters> _spawns = [];
+
+    /// <summary>Seconds between two trains, at least and at most; and after a try in vain.</summary>
+    [Wire] Vector2 _spawnInterval = new(20, 40);
+    [Wire] float _retryCooldown = 5;
+
+    /// <summary>A train does not come again before it has gone.</summary>
+    [Wire] bool _singleSpawnPerAssignment = true;
+
+    /// <summary>So that the first look finds life: the first train is under way already, with so many seconds left to run.</summary>
+    [Wire] float? _firstRemainingTime;
+
+    readonly List<SpawnParameters> _freeSpawns = [], _usedSpawns = [];
+
+    protected override void WhenCreated()
+    {
+        _freeSpawns.AddRange(_spawns);
+        _convoyManager.OnDespawnedEvent += OnDespawned;
+    }
+
+    protected override void WhenEnabled() => ScheduleOnce(TrySpawn, _firstRemainingTime == null ? Interval() : 0);
+    protected override void WhenDisabled() => Unschedule(TrySpawn);
+
+    float Interval() => Rng.Range(_spawnInterval.X, _spawnInterval.Y);
+
+    void TrySpawn()
+    {
+        var entry = _freeSpawns.Count == 0 ? null : _freeSpawns[Rng.Range(0, _freeSpawns.Count)];
+        if (entry is not { Assignment: { ActiveAndEnabled: true, IsAvailable: true } } || !_convoyManager.Spawn(RequestOf(entry)))
+        {
+            ScheduleOnce(TrySpawn, _retryCooldown);
+            return;
+        }
+        _firstRemainingTime = null;
+        ScheduleOnce(TrySpawn, Interval());
+        if (_singleSpawnPerAssignment && _freeSpawns.Remove(entry)) _usedSpawns.Add(entry);
+    }
+
+    AIConvoyParameters RequestOf(SpawnParameters entry) => new(entry.Assignment, entry.LeadingVehiclePrefab, entry.VehiclePrefabs)
+    {
+        MaxSpeed = Rng.Range(entry.MinSpeedMultiplier, entry.MaxSpeedMultiplier) * AIVehicleManager.DefaultMaxMoveSpeed
+            + (entry.AddExtraSpeed ? Rng.Range(0f, AIVehicleManager.RandomMaxSpeedAddition) : 0),
+        RandomizeOrder = entry.RandomizeOrder, Cargo = entry.Cargo, VehicleOffsetRange = entry.VehicleOffsetRange, RemainingTime = _firstRemainingTime,
+    };
+
+    void OnDespawned(CustomConvoyRepresentation convoy)
+    {
+        if (_usedSpawns.Find(used => used.Assignment == convoy.Assignment) is { } entry && _usedSpawns.Remove(entry)) _freeSpawns.Add(entry);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>Each is a motion of that name.</summary>
+public enum CityBuildingAnimation { Select, Create, Upgrade, LevelUp, ToStash }
+
+/// <summary>How a building of the city comes, changes, moves and goes.</summary>
+public sealed class CityBuildingAnimationsBehaviour : Behaviour
+{
+    [Wire, Plays("Select Create Upgrade LevelUp ToStash Hover", Reports = "OnFinished")] MotionGraph _motions = null!;
+
+    /// <summary>Seconds and metres of a hop to another parcel.</summary>
+    [Wire] float _moveTime = 0.8f, _moveHeight = 5;
+
+    public event Action? Finished;
+
+    public void Play(CityBuildingAnimation animation)
+    {
+        _motions.Stop();
+        _motions.Send($"{animation}");
+    }
+
+    /// <summary>Never ends.</summary>
+    public void Hover() => _motions.Send("Hover");
+
+    public void Move(Vector3 position, Quaternion rotation)
+    {
+        var (from, turned) = (Transform.Position, Transform.Rotation);
+        Tween.Value(0, 1, _moveTime, way =>
+        {
+            Transform.Position = Vector3.Lerp(from, position, way) + new Vector3(0, 4 * way * (1 - way) * _moveHeight, 0);
+            Transform.Rotation = Quaternion.Slerp(turned, rotation, way);
+        }).Ease(Ease.QuadInOut).Done(OnFinished).On(this);
+    }
+
+    protected override void WhenCreated() => _motions.Listen("OnFinished", OnFinished);
+
+    void OnFinished() => Finished?.Invoke();
+}

@@ -1,0 +1,102 @@
+using Hollowmere.Models.City;
+
+namespace Hollowmere.World;
+
+/// <summary>How a building shows that it has come.</summary>
+public enum PlayAnimationOnBuilding { None, Built, Upgraded, LeveledUp }
+
+/// <summary>What stands on the parcels.</summary>
+public sealed partial class CityPresenterBehaviour
+{
+    /// <summary>Seconds that a building may take to load before a building site stands in for it.</summary>
+    const double PlaceholderSpawnDelay = 0.25;
+
+    readonly Dictionary<int, CityBuildingBehaviour> _cityBuildings = [];
+
+    /// <summary>Its address, like that of any building.</summary>
+    [Wire] string _cityBuildingPlaceholderPrefab = "";
+
+    CityBuildingBehaviour? _ghostCityBuilding;
+
+    /// <summary>Counts the wishes for a ghost: only the last one may bring it.</summary>
+    int _ghostWish;
+
+    public CityBuildingBehaviour? GetCityBuildingBehaviourByInstanceId(int buildingInstanceId) => _cityBuildings.GetValueOrDefault(buildingInstanceId);
+
+    public bool IsCityBuildingBehaviourPlayingAnyAnimation(int buildingInstanceId) =>
+        GetCityBuildingBehaviourByInstanceId(buildingInstanceId) is { IsPlayingAnyAnimation: true };
+
+    /// <summary>On a free parcel, in place of an earlier one.</summary>
+    public void CreateGhostCityBuilding(int buildingDefinitionId, int level, int parcelNumber, int rotation)
+    {
+        if (Find(parcelNumber) is not { IsEmpty: true } parcel) return;
+        int wish = ++_ghostWish;
+        string path = Context.Definitions.Get<CityLoopBuildingDefinition>(buildingDefinitionId).GetPrefabAddressablesPath(level);
+        Context.Assets.InstantiateAsset(path, parcel.Transform, instance =>
+        {
+            if (instance?.Get<CityBuildingBehaviour>() is not { } ghost) return;
+            if (wish == _ghostWish) ShowGhost(ghost, rotation);
+            else Destroy(instance);
+        }, shouldRetry: true);
+    }
+
+    /// <summary>Also one that is still being loaded.</summary>
+    public void DestroyGhostCityBuilding()
+    {
+        _ghostWish++;
+        if (!_ghostCityBuilding.Alive()) return;
+        Destroy(_ghostCityBuilding.Object);
+        _ghostCityBuilding = null;
+        Log.Debug("Preview ghost building destroyed.", LogTag);
+    }
+
+    void ShowGhost(CityBuildingBehaviour ghost, int rotation)
+    {
+        DestroyGhostCityBuilding();
+        _ghostCityBuilding = ghost;
+        ghost.Transform.LocalEuler = new(0, rotation, 0);
+        ghost.InitAsGhost();
+        Log.Debug("Preview ghost building created.", LogTag);
+    }
+
+    /// <summary>What stood there for the building stays until its new look is loaded.</summary>
+    void InitCityBuilding(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, bool usePlaceholderFirst)
+    {
+        if (Find(building.ParcelNumber) is not { } parcel) return;
+        parcel.SetBuilding(true);
+        var delayed = usePlaceholderFirst ? ScheduleOnce(() => DelayedPlaceholderInit(parcel, building), PlaceholderSpawnDelay) : null;
+        Context.Assets.InstantiateAsset(building.GetPrefabAddressablesPath(), parcel.Transform, instance =>
+        {
+            delayed?.Dispose();
+            if (instance?.Get<CityBuildingBehaviour>() is { } loaded) OnBuildingInstantiated(building, playAnimation, loaded);
+            else InitPlaceholderCityBuilding(parcel, building);
+        }, shouldRetry: true);
+    }
+
+    void DelayedPlaceholderInit(ICityParcel parcel, CityLoopBuildingData building)
+    {
+        if (parcel.Transform.Alive() && !_cityBuildings.ContainsKey(building.InstanceId)) InitPlaceholderCityBuilding(parcel, building);
+    }
+
+    void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building) =>
+        OnBuildingInstantiated(building, PlayAnimationOnBuilding.None, Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
+
+    void OnBuildingInstantiated(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, CityBuildingBehaviour shown)
+    {
+        ReleaseExistingCityBuilding(building.InstanceId);
+        _cityBuildings[building.InstanceId] = shown;
+        shown.Transform.LocalEuler = new(0, building.Rotation, 0);
+        shown.Init(building);
+        switch (playAnimation)
+        {
+            case PlayAnimationOnBuilding.Built: shown.PlayCreated(); break;
+            case PlayAnimationOnBuilding.Upgraded: shown.PlayUpgraded(); break;
+            case PlayAnimationOnBuilding.LeveledUp: shown.PlayLeveledUp(); break;
+        }
+    }
+
+    void ReleaseExistingCityBuilding(int instanceId)
+    {
+        if (_cityBuildings.Remove(instanceId, out var building)) Destroy(building.Object);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Hollowmere.World;
+
+/// <summary>How a parcel glows while the player looks for a place.</summary>
+public enum ParcelMark { None, Free, Chosen }
+
+/// <summary>A piece of the city's ground.</summary>
+public interface ICityParcel
+{
+    int ParcelId { get; }
+
+    /// <summary>The player's, and nothing stands on it.</summary>
+    bool IsEmpty { get; }
+
+    Transform Transform { get; }
+
+    void Init(int parcelId);
+    void SetBuilding(bool isBuilding);
+    void SetForSale(bool isForSale);
+    void SetActive(bool value);
+    void SetMark(ParcelMark mark);
+}

@@ -1,0 +1,46 @@
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>One sees at a place whether somebody there waits for something.</summary>
+public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>That of the place to which it belongs, unless it names another.</summary>
+    [Wire] int _jobLocationId;
+
+    [Wire] SceneObject? _showWithJob, _showWithoutJob;
+
+    protected override void WhenCreated()
+    {
+        if (_jobLocationId == 0) _jobLocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        Refresh();
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+    }
+
+    void OnJobAdded(JobEvents.OnJobAdded e) => Refresh();
+    void OnJobRemoved(JobEvents.OnJobRemoved e) => Refresh();
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
+
+    void Refresh()
+    {
+        bool available = Context.GetModel<IJobModel>().GetJobByJobLocationId(_jobLocationId) is { } job
+            && Context.GetModel<IPlayerModel>().Level >= job.JobLocation.LevelFrom && job.IsVisible(Context.GameModel);
+        if (_showWithJob != null) _showWithJob.Active = available;
+        if (_showWithoutJob != null) _showWithoutJob.Active = !available;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>What a scene can get wrong about its rails.</summary>
+public sealed partial class TrackLayout
+{
+    /// <summary>Metres: an end that is closer to another track was meant to lie on it.</summary>
+    const float Missed = 8;
+
+    /// <summary>Degrees.</summary>
+    const float Sharpest = 25;
+
+    public IEnumerable<Fault> FindFaults()
+    {
+        foreach (var track in _tracks)
+        {
+            if (track.Start == 0 && FaultAt(track, 0) is { } atStart) yield return new(track.Object, atStart);
+            if (track.End == track.Line.Length && FaultAt(track, track.End) is { } atEnd) yield return new(track.Object, atEnd);
+        }
+        foreach (var stop in _stops.Select(static stop => stop.Transform))
+        {
+            if (Nearest(stop.Position, except: null) is not { Away: < Reach })
+                yield return new(stop.Object, $"no track comes within {Reach} m of '{stop.Parent?.Name}'");
+        }
+    }
+
+    /// <summary>An end that can be seen misses the track beside it, or meets it so sharply that no train can follow.</summary>
+    string? FaultAt(Track track, float end)
+    {
+        if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > Missed) return null;
+        if (away >= Touching) return $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another";
+        float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
+        return turn > Sharpest ? $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°" : null;
+    }
+}

@@ -1,0 +1,36 @@
+using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>One sees from outside whether a factory is at work.</summary>
+public sealed class AnimatedFactoryBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const int FramesBetweenLooks = 29;
+
+    readonly FactoryProductsInfo _factoryInfo = new();
+    FactoryData? _factoryData;
+    FactoryAnimationHandler? _animationHandler;
+
+    public AnimatedFactoryBehaviour Init(FactoryData data)
+    {
+        _factoryData = data;
+        Refresh();
+        return this;
+    }
+
+    public void Refresh()
+    {
+        if (_factoryData != null) _factoryInfo.Update(_factoryData, Context.ServerTime);
+        if (_factoryInfo.IsInProduction()) _animationHandler?.SetOn();
+        else _animationHandler?.SetOff();
+    }
+
+    protected override void WhenCreated() => _animationHandler = Get<FactoryAnimationHandler>();
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Frame % FramesBetweenLooks == 0) Refresh();
+    }
+}

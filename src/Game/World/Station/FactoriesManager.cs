@@ -1,0 +1,42 @@
+using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Knows where the factories below it stand, and has one built before the player's eyes when he takes it over.</summary>
+public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<FactoryBuildingBehaviour> _regularFactories = [];
+
+    [Wire] ScaffoldingAnimationBehaviour _animationPrefab = null!;
+
+    public void Init() => RegisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+
+    public Transform? GetTransform(int factoryId) => Find(factoryId)?.Transform;
+
+    /// <summary>0 for a factory that stands nowhere.</summary>
+    public int GetLocationId(int factoryId) => Find(factoryId)?.LocationId ?? 0;
+
+    protected override void WhenCreated() => GetAllInChildren(_regularFactories, inactive: true);
+    protected override void WhenDestroyed() => UnregisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+
+    FactoryBuildingBehaviour? Find(int factoryId) => _regularFactories.Find(factory => factory.FactoryId == factoryId);
+
+    /// <summary>The building site becomes the works while the scaffolding hides it.</summary>
+    void OnFactoryAcquired(FactoryEvents.OnFactoryAcquired e)
+    {
+        Log.Debug("Factory was acquired!", "Factories");
+        foreach (var factory in _regularFactories)
+        {
+            if (factory.FactoryId != e.FactoryId || factory.IsBuilt || !ActiveAndEnabled) factory.ReInit();
+            else ScheduleOnce(factory.ReInit, Scaffold(factory).BuildDuration);
+        }
+    }
+
+    ScaffoldingAnimationBehaviour Scaffold(FactoryBuildingBehaviour factory)
+    {
+        var scaffolding = Clone(_animationPrefab, factory.Transform);
+        ScheduleOnce(() => Destroy(scaffolding.Object), scaffolding.AnimationDuration);
+        return scaffolding;
+    }
+}

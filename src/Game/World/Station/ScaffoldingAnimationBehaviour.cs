@@ -1,0 +1,42 @@
+namespace Hollowmere.World;
+
+/// <summary>A scaffolding that rises out of the ground, stands for a moment, and sinks again.</summary>
+public sealed class ScaffoldingAnimationBehaviour : Behaviour
+{
+    [Wire] Transform _root = null!;
+    [Wire] Curve _buildCurve = Curve.Linear, _fallCurve = Curve.Linear;
+
+    /// <summary>Seconds.</summary>
+    [Wire] float _buildDuration = 1, _waitDuration = 1, _fallDuration = 1;
+
+    /// <summary>How deep it lies before and after.</summary>
+    [Wire] float _buildHeight = 50;
+
+    float _time;
+
+    /// <summary>Then it hides what is behind it.</summary>
+    public float BuildDuration => _buildDuration;
+    public float AnimationDuration => _buildDuration + _waitDuration + _fallDuration;
+
+    public void Play()
+    {
+        _time = 0;
+        UpdateBuild(0);
+    }
+
+    protected override void WhenCreated() => Play();
+
+    protected override void EveryFrame()
+    {
+        _time += Clock.Delta;
+        float falling = _time - _buildDuration - _waitDuration;
+        if (falling < 0) UpdateBuild(Share(_time, _buildDuration));
+        else UpdateFall(Share(falling, _fallDuration));
+    }
+
+    static float Share(float time, float duration) => time >= duration ? 1 : time / duration;
+
+    void UpdateBuild(float share) => Lower(1 - _buildCurve.At(share));
+    void UpdateFall(float share) => Lower(_fallCurve.At(share));
+    void Lower(float share) => _root.LocalPosition = new(0, -_buildHeight * Math.Clamp(share, 0, 1), 0);
+}

@@ -1,0 +1,22 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>All that the player builds at his station: the works, the city, and the houses of his company.</summary>
+public sealed class StationReworkBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CityBuildingPointsBehaviour _cityBuildingPoints = null!;
+
+    [Wire] public FactoriesManager FactoriesManager { get; private set; } = null!;
+    [Wire] public CityPresenterBehaviour CityManager { get; private set; } = null!;
+    [Wire] public DockBuilding DockBuilding { get; private set; } = null!;
+    [Wire] public Transform StationBuilding { get; private set; } = null!;
+    [Wire] public InnovationCentreBuilding BoostShopBuilding { get; private set; } = null!;
+    [Wire] public LogisticsCenterBuilding LogisticsCenterBuilding { get; private set; } = null!;
+
+    protected override void WhenStarted()
+    {
+        CityManager.Init(_cityBuildingPoints.Points);
+        FactoriesManager.Init();
+    }
+}
