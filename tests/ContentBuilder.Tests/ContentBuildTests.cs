@@ -53,6 +53,15 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
         Assert.Contains(said.Split('\n'), error => error.Contains(sentence) && error.Split([',', ')'])[0] == $"content/{file}({line}");
     }
 
+    /// <summary>What the README tells a designer to try.</summary>
+    [Theory]
+    [InlineData("tables/offer_container.csv", "@keys,10,", "@keys,12,")]
+    [InlineData("tables/destination_level.csv", "@forest_siding,1,30,", "@forest_siding,1,40,")]
+    [InlineData("curves.csv", "job_gold,1,", "job_gold,2,")]
+    [InlineData("text/en-tables.csv", "train.101.name,Wren", "train.101.name,Jenny")]
+    public void One_changed_line_needs_no_second(string file, string before, string after) =>
+        Assert.DoesNotContain("error", content.Spoil(file, before, after).Said);
+
     [Theory]
     [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge", "it waits for the story of Alder Bridge, which waits for it")]
     [InlineData("tables/server_unlock.csv", "@to_moor_pit,2,,", "", "nothing ever opens this")]

@@ -56,6 +56,9 @@ sealed class Economy
         ? Math.Max(1, (int)Math.Round(rounds * Goods.Recipe(good, level).Units))
         : Math.Max(5, 5 * (int)Math.Round(rounds * Dispatchers(level) * Fleet(region, level) / 5));
 
+    /// <summary>The gems that skip the trips for one unit of a good, at the level at which it opens.</summary>
+    public double Skipping(int good, int level) => Goods.Points(good) / 0.8 / Fleet(Home(level), level);
+
     public IEnumerable<Item> PayOut(Pay pay, double times)
     {
         yield return Item.Of(Articles.Experience, (int)Math.Ceiling(_curves["job_xp"] * pay.Work * times));

@@ -17,8 +17,11 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
         "server_job" => Job(one.Written, one.Level),
         "server_contract" => one with { Pay = PayFor(one, "conditions") },
         "server_city_upgrade" => one with { Pay = PayFor(one, "articles") },
+        "article" when row["gem_price"] == "" => one with { Written = row.With(("gem_price", GemPrice(row.Int("id"), one.Level))) },
         _ => one,
     });
+
+    double GemPrice(int good, int level) => Math.Round(curves["good_gems"] * economy.Skipping(good, level), 3);
 
     static IEnumerable<LevelRow> ByLevel(WrittenRow row)
     {
