@@ -8,6 +8,7 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double Patience = 60;
     const int IconSide = 64;
+    const int FirstPicture = 3;                                          // frames until the first scene has brought it
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
@@ -44,10 +45,10 @@ public sealed class DesktopGame : IDisposable
         }
     }
 
-    /// <summary>After the first frame: nobody waits for it.</summary>
+    /// <summary>After the first picture: nobody waits for it.</summary>
     void ShowIcon()
     {
-        if (Icon == "") return;
+        if (Icon == "" || Clock.Frame < FirstPicture) return;
         _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
         Icon = "";
     }

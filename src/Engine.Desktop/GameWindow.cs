@@ -8,6 +8,7 @@ sealed unsafe class GameWindow
 {
     const int SmallestWidth = 960, SmallestHeight = 540;
 
+    /// <summary>In the desktop's units: right after a change of mode the density is not known yet.</summary>
     Int2 _windowed;
 
     public GameWindow(string title, int width, int height)
@@ -36,9 +37,9 @@ sealed unsafe class GameWindow
         set
         {
             if (value == Mode) return;
-            if (Mode == WindowMode.Window) _windowed = Size;
+            if (Mode == WindowMode.Window) _windowed = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             else Toggle(Mode);
-            if (value == WindowMode.Window) Size = _windowed;
+            if (value == WindowMode.Window) Raylib.SetWindowSize(_windowed.X, _windowed.Y);
             else Toggle(value);
         }
     }

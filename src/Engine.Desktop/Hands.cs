@@ -51,7 +51,8 @@ sealed class Hands
         for (int i = 0; i < 12; i++) yield return (KeyboardKey.F1 + i, Key.F1 + i);
         foreach (var pair in new[]
         {
-            (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Return), (KeyboardKey.KpEnter, Key.Return), (KeyboardKey.Tab, Key.Tab),
+            (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Return),
+            (KeyboardKey.KpEnter, Key.Return), (KeyboardKey.Tab, Key.Tab),
             (KeyboardKey.Space, Key.Space), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
             (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up),
             (KeyboardKey.Down, Key.Down), (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.PageUp, Key.PageUp),

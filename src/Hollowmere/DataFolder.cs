@@ -11,7 +11,9 @@ static class DataFolder
         try
         {
             string folder = Directory.CreateDirectory(path).FullName;
-            using var trial = new FileStream(Path.Combine(folder, Path.GetRandomFileName()), FileMode.CreateNew, FileAccess.Write, FileShare.None, 0, FileOptions.DeleteOnClose);
+            using var trial = new FileStream(
+                Path.Combine(folder, Path.GetRandomFileName()), FileMode.CreateNew, FileAccess.Write,
+                FileShare.None, 0, FileOptions.DeleteOnClose);
             trial.Write(new byte[LeastMegabytes << 20]);
             return folder;
         }

@@ -6,7 +6,9 @@ sealed record Options
     const string Usage = "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
 
     public string Data { get; private init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Hollowmere");
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+            "Hollowmere");
 
     /// <summary>None: as the player left it.</summary>
     public Int2? Size { get; private init; }
@@ -19,14 +21,16 @@ sealed record Options
     public static Options Read(string[] arguments)
     {
         var (options, words) = (new Options(), new Queue<string>(arguments));
-        while (words.TryDequeue(out string? name)) options = options.With(name, () => words.TryDequeue(out string? value) ? value : throw Wrong($"{name} needs a value."));
+        while (words.TryDequeue(out string? name))
+            options = options.With(name, () => words.TryDequeue(out string? value) ? value : throw Wrong($"{name} needs a value."));
         return options;
     }
 
     Options With(string name, Func<string> value) => name switch
     {
         "--data" => this with { Data = value() },
-        "--size" => this with { Size = WindowSize.TryParse(value(), out var size) ? size : throw Wrong("--size needs a width and a height.") },
+        "--size" =>
+            this with { Size = WindowSize.TryParse(value(), out var size) ? size : throw Wrong("--size needs a width and a height.") },
         "--play" => this with { Script = value() },
         "--shot" => this with { Shot = value() },
         "--scene" => this with { Scene = value() },

@@ -25,6 +25,7 @@ public sealed class ServerOptions(string dataFolder)
         IsDevelopment = args.Contains("--dev"),
         ManyPlayers = args.Contains("--many-players"),
         TestClock = args.Contains("--test-clock"),
-        Port = args.Select(static argument => argument.Split('=') is ["--port", var text] && int.TryParse(text, out int port) ? port : 0).Max(),
+        Port = args.Select(static argument => argument.Split('=') is ["--port", var text] && int.TryParse(text, out int port) ? port : 0)
+            .Max(),
     };
 }

@@ -27,7 +27,8 @@ public sealed class MotionTests
     [Fact]
     public void A_graph_moves_what_its_file_says_and_reports_the_end()
     {
-        using var content = new ContentFolder(("motions/popup.xml", Popup), ("ui/Popup.xml", "<Object with='MotionGraph' use='popup'><Object id='Panel' /></Object>"));
+        using var content = new ContentFolder(
+            ("motions/popup.xml", Popup), ("ui/Popup.xml", "<Object with='MotionGraph' use='popup'><Object id='Panel' /></Object>"));
         var graph = EngineObject.Clone(Assets.Load<MotionGraph>("Popup"));
         var log = new List<string>();
         void Opened() => log.Add("opened");
@@ -108,7 +109,8 @@ public sealed class MotionTests
     [Fact]
     public void What_code_plays_and_a_graph_lacks_is_a_mistake_of_content()
     {
-        using var content = new ContentFolder(("ui/Door.xml", "<Door>\n<rivu><on event='Opn' raise='OnOpened'><set of='Knob' alpha='1' /></on></rivu></Door>"));
+        using var content = new ContentFolder(
+            ("ui/Door.xml", "<Door>\n<rivu><on event='Opn' raise='OnOpened'><set of='Knob' alpha='1' /></on></rivu></Door>"));
         Assert.NotNull(Assets.Load<Door>("Door").Rivu);
         Assert.Equal(
         [
@@ -128,7 +130,8 @@ public sealed class MotionTests
     public void A_running_motion_allocates_nothing()
     {
         using var content = new ContentFolder();
-        var graph = Graph(content, "<on event='Turn' loop='true'><tween of='Panel' rot='0..360' alpha='0..1' time='0.5' ease='BackOut' /></on>");
+        var graph = Graph(
+            content, "<on event='Turn' loop='true'><tween of='Panel' rot='0..360' alpha='0..1' time='0.5' ease='BackOut' /></on>");
         graph.Vars["speed"] = 2f;
         graph.Send("Turn");
         content.Game.Run(2);

@@ -121,7 +121,8 @@ public sealed class PlayerTests : IDisposable
 
     sealed class Near : IEqualityComparer<(float, float)>
     {
-        public bool Equals((float, float) a, (float, float) b) => Vector2.Distance(new(a.Item1, a.Item2), new(b.Item1, b.Item2)) < 0.04f * (1 + MathF.Abs(a.Item2));
+        public bool Equals((float, float) a, (float, float) b) =>
+            Vector2.Distance(new(a.Item1, a.Item2), new(b.Item1, b.Item2)) < 0.04f * (1 + MathF.Abs(a.Item2));
         public int GetHashCode((float, float) of) => 0;
     }
 }

@@ -76,7 +76,8 @@ public sealed class ReaderTests
     [Fact]
     public void Entries_of_a_mixed_list_are_chosen_by_their_name()
     {
-        using var content = new ContentFolder(("settings/Plan.xml", "<Plan><walk steps='3' /><jump height='0.5' /><walk steps='1' /></Plan>"));
+        using var content = new ContentFolder(
+            ("settings/Plan.xml", "<Plan><walk steps='3' /><jump height='0.5' /><walk steps='1' /></Plan>"));
         var plan = Assets.Load<Plan>("Plan");
         Assert.Equal(["3 steps", "0.5 high", "1 steps"], plan.Moves.Select(move => move.ToString()));
         Assert.True(plan.Loaded);

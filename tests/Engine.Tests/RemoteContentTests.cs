@@ -68,7 +68,8 @@ public sealed class RemoteContentTests
         {
             Asked++;
             bool known = _files.TryGetValue(request.RequestUri!.AbsolutePath[1..], out string? text);
-            return Task.FromResult(new HttpResponseMessage(known ? HttpStatusCode.OK : HttpStatusCode.NotFound) { Content = new StringContent(text ?? "") });
+            return Task.FromResult(
+                new HttpResponseMessage(known ? HttpStatusCode.OK : HttpStatusCode.NotFound) { Content = new StringContent(text ?? "") });
         }
     }
 }

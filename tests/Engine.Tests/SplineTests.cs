@@ -40,5 +40,6 @@ public sealed class SplineTests
     }
 
     static void Near(float wanted, float found, float apart = 0.05f) => Assert.InRange(found, wanted - apart, wanted + apart);
-    static void Near(Vector3 wanted, Vector3 found, float apart = 0.05f) => Assert.True(Vector3.Distance(wanted, found) <= apart, $"{found}, not {wanted}");
+    static void Near(Vector3 wanted, Vector3 found, float apart = 0.05f) =>
+        Assert.True(Vector3.Distance(wanted, found) <= apart, $"{found}, not {wanted}");
 }

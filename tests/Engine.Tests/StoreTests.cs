@@ -30,17 +30,21 @@ public sealed class StoreTests : IDisposable
         }
         using (Start())
         {
-            Assert.Equal((0.5f, int.MaxValue, "Ágnes \"the\" builder"), (Preferences.Get("volume", 1f), Preferences.Get("visits", 0), Preferences.Get("name")));
+            Assert.Equal(
+                (0.5f, int.MaxValue, "Ágnes \"the\" builder"),
+                (Preferences.Get("volume", 1f), Preferences.Get("visits", 0), Preferences.Get("name")));
             Assert.Equal((7, 7f, false), (Preferences.Get("old", 7), Preferences.Get("name", 7f), Preferences.Has("old")));
             Assert.Equal("a secret", Vault.Get("token"));
         }
-        Assert.DoesNotContain(Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("a secret"));
+        Assert.DoesNotContain(
+            Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories), file => File.ReadAllText(file).Contains("a secret"));
     }
 
     [Fact]
     public void A_disk_that_takes_nothing_costs_no_game()
     {
-        foreach (string file in new[] { "preferences.json", "vault", "vault.key" }) Directory.CreateDirectory(Path.Combine(_folder, "data", file, "in the way"));
+        foreach (string file in new[] { "preferences.json", "vault", "vault.key" })
+            Directory.CreateDirectory(Path.Combine(_folder, "data", file, "in the way"));
         using var game = Start();
         Preferences.Set("volume", 2);
         Vault.Set("token", "new");

@@ -24,7 +24,8 @@ public sealed class AssetTests : IDisposable
     }
 
     readonly ContentFolder _content = new(
-        ("timetables/summer.txt", ""), ("world/RegionPrefabs/Valley.xml", "<Object><Object id='Hill' /></Object>"), ("world/Fallbacks/prussian_p8.xml", "<Object />"));
+        ("timetables/summer.txt", ""), ("world/RegionPrefabs/Valley.xml", "<Object><Object id='Hill' /></Object>"),
+        ("world/Fallbacks/prussian_p8.xml", "<Object />"));
 
     readonly AssetManager _assets = new();
     readonly List<bool> _heard = [];
@@ -43,7 +44,8 @@ public sealed class AssetTests : IDisposable
     [InlineData(HttpStatusCode.ServiceUnavailable, 6, true, false)]
     [InlineData(HttpStatusCode.ServiceUnavailable, 1, false, false)]
     [InlineData(HttpStatusCode.NotFound, 1, true, false)]
-    public void A_download_that_may_pass_is_tried_five_more_times_when_its_owner_allows(HttpStatusCode status, int failures, bool allowed, bool arrives)
+    public void A_download_that_may_pass_is_tried_five_more_times_when_its_owner_allows(
+        HttpStatusCode status, int failures, bool allowed, bool arrives)
     {
         var handle = Load(allowed, Enumerable.Repeat(new HttpRequestException("no", null, status), failures));
         Settle(handle);

@@ -16,7 +16,8 @@ public sealed class AudioTests
         game.Until(() => music.Clip != null);
         Assert.Equal("station_day", music.Clip!.Name);
         Assert.Equal((true, true), (settings.IsMusicOn(), settings.IsSoundOn()));
-        Assert.All(Enum.GetValues<GenericAudioClip>(), key => Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));
+        Assert.All(Enum.GetValues<GenericAudioClip>(), key =>
+            Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));
 
         game.Context.Music.SetAdOverlayMute(true);
         Assert.Null(music.Clip);

@@ -23,16 +23,35 @@ public sealed class LocalizationTests
     public void What_a_language_lacks_comes_from_English_and_then_shows_its_key()
     {
         using var content = new ContentFolder(Config("TextTableLoader"),
-            ("text/en.csv", "key,text\nTrains,{0} {0:plural:train|trains}\nShip,Ship {0}"), ("text/de.csv", "key,text\nTrains,{0} {0:plural:Zug|Züge}"));
+            ("text/en.csv", "key,text\nTrains,{0} {0:plural:train|trains}\nShip,Ship {0}"),
+            ("text/de.csv", "key,text\nTrains,{0} {0:plural:Zug|Züge}"));
         using var texts = new Localization(null, setActiveInstance: false);
         int changes = 0;
         texts.RegisterLanguageChangedEvent(() => changes++);
         Assert.Equal((false, true, 1), (texts.SetSelectedLocale("fr"), texts.SetSelectedLocale("de"), changes));
-        Assert.Equal(["2 Züge", "Ship 1,5", "Bus", ""], [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
+        Assert.Equal(
+            ["2 Züge", "Ship 1,5", "Bus", ""],
+            [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
 
         texts.ShowTranslationCodes = true;
         texts.ShowTranslationCodes = true;
         Assert.Equal(("Ship", 2), (texts.Translate("Ship", 1), changes));
+    }
+
+    /// <summary>A text that a language lacks is harmless; one with other arguments would fail in the middle of the game.</summary>
+    [Fact]
+    public void Translations_take_the_arguments_of_their_English_texts()
+    {
+        using var game = Headless.Start(ContentFolder.Real);
+        var files = LocalizationConfig.LoadConfigDefinition().GetFiles().ToList();
+        files.ForEach(static file => file.Load());
+        var english = files.Single(static file => file.Locale == "en");
+        Assert.Empty(from file in files
+                     from key in file.GetKeys()
+                     where english.ContainsKey(key) && Arguments(file.GetValue(key)) != Arguments(english.GetValue(key))
+                     select $"{file.Locale}: {key}");
+
+        static string Arguments(string text) => string.Concat(text.Split('{').Skip(1).Select(static rest => rest[0]).Distinct().Order());
     }
 
     static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using Hollowmere.Backend;
@@ -22,6 +23,7 @@ sealed class RunningGame : IDisposable
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
+        CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
         Scenes.Load("AppScene");
     }
 
@@ -51,7 +53,10 @@ sealed class RunningGame : IDisposable
         Start();
     }
 
-    /// <summary>Changes a model in the server's save and starts again, so that game and server agree on a state that play would reach late.</summary>
+    /// <summary>
+    /// Changes a model in the server's save and starts again, so that game and server agree on a state that play would reach
+    /// late.
+    /// </summary>
     public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
     {
         Server.Kill(forGood: false);
@@ -91,7 +96,9 @@ sealed class RunningGame : IDisposable
         long start = Stopwatch.GetTimestamp();
         while (!ready())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
+            Assert.True(
+                Stopwatch.GetElapsedTime(start) < Patience,
+                $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
             _game.Run(1 / 60f);
             Thread.Sleep(1);                                             // the server needs its time
         }

@@ -49,7 +49,8 @@ public sealed class ScreenTests : IDisposable
     public void A_region_that_cannot_be_loaded_leaves_the_player_where_he_is()
     {
         Ways.NavigateToRegion(Region(Unbuilt));
-        _game.Until(static () => RunningGame.Find<ScreenTransitionPopup>()!.Transform.Object.GetInChildren<Text>() is { Name: "ErrorLabel" });
+        _game.Until(static () =>
+            RunningGame.Find<ScreenTransitionPopup>()!.Transform.Object.GetInChildren<Text>() is { Name: "ErrorLabel" });
         _game.Device.Hands = static input => input.Left = true;
         _game.Until(() => CurtainIsGone);
         _game.Device.Hands = static input => input.Left = false;
@@ -99,7 +100,8 @@ public sealed class ScreenTests : IDisposable
             rig.StartFollowing(place.Transform, CameraFollowOptions.ForceFullZoomIn);
             _game.Run(2);
             var at = rig.Camera.ToScreen(place.Transform.Position);
-            Assert.True(at.X is > 320 and < 960 && at.Y is > 180 and < 540, $"{place.Object.Path} at {place.Transform.Position} is seen at {at}");
+            Assert.True(
+                at.X is > 320 and < 960 && at.Y is > 180 and < 540, $"{place.Object.Path} at {place.Transform.Position} is seen at {at}");
         });
     }
 

@@ -37,7 +37,8 @@ public sealed class ShellTests
         var platform = new ConsentForm();
         PlatformServices.Current.Consent = platform;
         game.Until(static () => RunningGame.Find<ApplicationContextComponent>() != null);
-        game.Context.EventAggregator.RegisterOnce<MainContext.OnLoginSucceded>(_ => game.Context.SessionInfo.LoginData!.ConsentManagement!.Required = true);
+        game.Context.EventAggregator.RegisterOnce<MainContext.OnLoginSucceded>(_ =>
+            game.Context.SessionInfo.LoginData!.ConsentManagement!.Required = true);
         game.Until(() => platform.IsShown);
         game.Run(1);
         Assert.InRange(Preloader.Progress, 0.5f, 0.9f);

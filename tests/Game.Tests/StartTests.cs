@@ -91,6 +91,7 @@ public sealed class StartTests
 
     sealed class Ear(List<string> heard) : INetworkCommandProcessor
     {
-        public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute) => heard.Add(attribute.CommandName);
+        public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute) =>
+            heard.Add(attribute.CommandName);
     }
 }

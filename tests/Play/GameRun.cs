@@ -19,7 +19,10 @@ sealed class GameRun(Display display)
     /// <summary>Its exit code, and what it wrote to the error stream.</summary>
     public async Task<(int Code, string Said)> Start(params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [Game, "--data", Data, .. options]) { RedirectStandardError = true, WorkingDirectory = Folder };
+        var start = new ProcessStartInfo("dotnet", [Game, "--data", Data, .. options])
+        {
+            RedirectStandardError = true, WorkingDirectory = Folder,
+        };
         foreach (var (name, value) in Environment) start.Environment[name] = value;
         using var game = Process.Start(start)!;
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);

@@ -10,7 +10,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>Does whatever the rules allow, without any sense. Every command of the game is tried, also those that are written tomorrow.</summary>
+/// <summary>
+/// Does whatever the rules allow, without any sense. Every command of the game is tried, also those that are written tomorrow.
+/// </summary>
 sealed class RandomPlayer
 {
     static readonly Type[] Commands =
@@ -94,7 +96,8 @@ sealed class RandomPlayer
             "TrainId" => TrainId(),
             "DestinationId" => Any(_destinations),
             "Amount" or "Count" => _chance.Next(1, 200),
-            "ArticleId" or "UpgradeArticleId" => _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
+            "ArticleId" or "UpgradeArticleId" =>
+                _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
             "ContentCategory" => 1,
             var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
             _ => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),

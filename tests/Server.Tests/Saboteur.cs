@@ -49,7 +49,9 @@ sealed class Saboteur : IDisposable
     {
         using var reader = new StreamReader(context.Request.Body);
         string body = await reader.ReadToEndAsync();
-        byte[] answer = context.Request.Path.Value!.EndsWith("batch") ? await PassBatch(context.Request, body) : await Send(context.Request, body);
+        byte[] answer = context.Request.Path.Value!.EndsWith("batch")
+            ? await PassBatch(context.Request, body)
+            : await Send(context.Request, body);
         await context.Response.Body.WriteAsync(answer);
     }
 

@@ -78,7 +78,8 @@ public sealed class SaveTests : IDisposable
         using (var save = new SQLiteConnection(SavePath))
             save.Execute("UPDATE meta SET value = ? WHERE name = 'clock_last'", later.ToUnixTimeSeconds());
         using (var server = new ServerProcess(_folder))
-            Assert.InRange((DateTime)new WireClient(server).PostBatch(1)["Time"]!, later.UtcDateTime.AddSeconds(-1), later.UtcDateTime.AddHours(1));
+            Assert.InRange(
+                (DateTime)new WireClient(server).PostBatch(1)["Time"]!, later.UtcDateTime.AddSeconds(-1), later.UtcDateTime.AddHours(1));
     }
 
     [Fact]

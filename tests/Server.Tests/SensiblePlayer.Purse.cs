@@ -37,11 +37,13 @@ sealed partial class SensiblePlayer
         Model.Get<WhistleModel>().Get(whistles, whistle => whistle.IsCollectable(Now));
         foreach (var whistle in whistles) client.Try(new CollectWhistleInput(whistle.Id, whistle.Category, whistle.Position));
         if (Model.Get<DailyRewardModel>().GetData()?.IsValid(Now) == true) client.Try(new ClaimDailyRewardInput());
-        foreach (var achievement in Model.Get<AchievementModel>().GetVisibleAchievements(Level).Where(achievement => achievement.IsCollectable()).ToList())
+        foreach (var achievement in Model.Get<AchievementModel>().GetVisibleAchievements(Level)
+            .Where(achievement => achievement.IsCollectable()).ToList())
             client.Try(new CollectAchievementRewardInput(achievement.Id));
         var lists = new List<TaskListData>();
         Model.Get<TaskListModel>().GetAll(lists);
-        foreach (var (list, task) in lists.SelectMany(list => list.Tasks.Where(task => task.IsCollectable).Select(task => (list, task))).ToList())
+        foreach (var (list, task) in lists.SelectMany(list => list.Tasks.Where(task => task.IsCollectable).Select(task => (list, task)))
+            .ToList())
             client.Try(new CollectTaskInput(list.Id, task.Id));
         foreach (var message in Model.Get<MessageBoardModel>().GetMessages()) client.Try(new ClaimMessageRewardInput(message.Id));
         var gifts = new List<GiftData>();
@@ -56,30 +58,36 @@ sealed partial class SensiblePlayer
         client.Try(new ClaimCompanyRankInput());
         foreach (var track in Tracks()) client.Try(new CollectFromTrackInput(track.Id));
         foreach (var quest in Model.Definitions.Get<RegionQuestDefinition>()!)
-            while (Model.Get<RegionModel>().GetQuest(quest.JobLocationId)?.GetClaimableMilestoneCount() > 0 && client.Try(new CollectRegionQuestInput(quest.JobLocationId))) { }
-        foreach (var region in Model.Definitions.Get<RegionDefinition>()!.Where(region => region.HasMilestone)) client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
+            while (Model.Get<RegionModel>().GetQuest(quest.JobLocationId)?.GetClaimableMilestoneCount() > 0
+                && client.Try(new CollectRegionQuestInput(quest.JobLocationId))) { }
+        foreach (var region in Model.Definitions.Get<RegionDefinition>()!.Where(region => region.HasMilestone))
+            client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
         foreach (var spot in Model.Get<MapModel>().Export().Maps!.SelectMany(map => map.Spots.Where(spot => !spot.IsResolved).Select(spot => new ResolveSpotInput(map.Id, spot.SpotId))).ToList())
             client.Try(spot);
     }
 
     void Spend()
     {
-        foreach (var offer in Model.Definitions.Get<OfferContainerDefinition>()!.Where(offer => offer.LevelFrom <= Level && offer.PriceArticleId is Articles.Free or Articles.Keys))
+        foreach (var offer in Model.Definitions.Get<OfferContainerDefinition>()!.Where(offer =>
+            offer.LevelFrom <= Level && offer.PriceArticleId is Articles.Free or Articles.Keys))
             client.Try(new BuyContainerInput(offer.Id, 1));
         if (SavesForDispatcher()) return;
         client.Try(new UpgradeWarehouseInput());
         Trade();
-        foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!.Where(factory => Works.GetFactory(factory.Id) is null)) client.Try(new AcquireFactoryInput(factory.Id));
+        foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!.Where(factory => Works.GetFactory(factory.Id) is null))
+            client.Try(new AcquireFactoryInput(factory.Id));
         var spare = new List<TrainData>();
         Trains.GetMassDismantle(spare);
         if (spare.Count > 0) client.Try(new DismantleTrainsInput([.. spare.Select(train => train.InstanceId)]));
         foreach (var train in Best().Take(10)) client.Try(new UpgradeTrainInput(train.InstanceId));
-        foreach (var stop in Stops().Where(stop => stop.ArticleId != Articles.Gold)) client.Try(new UpgradeDestinationInput(stop.Definition.Id));
+        foreach (var stop in Stops().Where(stop => stop.ArticleId != Articles.Gold))
+            client.Try(new UpgradeDestinationInput(stop.Definition.Id));
         var city = Model.Get<CityLoopModel>();
         foreach (var building in city.Export().Buildings ?? []) client.Try(new UpgradeBuildingData(building.InstanceId));
         foreach (var parcel in city.ParcelsForSale.Take(1).ToList()) client.Try(new ParcelPurchaseData(parcel.Id));
         if (city.Parcels.FirstOrDefault(parcel => city.IsFree(parcel, 0)) is > 0 and var free)
-            _ = Model.Definitions.Get<CityLoopBuildingOfferDefinition>()!.Any(offer => client.Try(new PurchaseBuildingData(offer.Id, free)));
+            _ = Model.Definitions.Get<CityLoopBuildingOfferDefinition>()!.Any(offer =>
+                client.Try(new PurchaseBuildingData(offer.Id, free)));
     }
 
     /// <summary>Presents, boosts and tracks.</summary>
@@ -89,12 +97,15 @@ sealed partial class SensiblePlayer
         {
             if (Model.Get<MarketModel>().GetById(id) is not { } market) continue;
             if (market.HasExpired(Now)) client.Try(new RefreshMarketData(id));
-            foreach (var offer in market.Offers.Where(offer => offer.Prices[0].Id is Articles.Free)) client.Try(new PurchaseMarketOfferData(id, offer.Slot, Articles.Free));
+            foreach (var offer in market.Offers.Where(offer => offer.Prices[0].Id is Articles.Free))
+                client.Try(new PurchaseMarketOfferData(id, offer.Slot, Articles.Free));
         }
         if (Level >= 16 && Warehouse.GetAmount(Articles.Gems) > 20) client.Try(new PurchaseMarketOfferData("boosts", 1, Articles.Gems));
-        foreach (var track in Model.Definitions.Get<LogisticsTrackDefinition>()!.Where(track => track.LevelFrom <= Level)) client.Try(new PurchaseTrackInput(track.Id));
+        foreach (var track in Model.Definitions.Get<LogisticsTrackDefinition>()!.Where(track => track.LevelFrom <= Level))
+            client.Try(new PurchaseTrackInput(track.Id));
         foreach (var track in Tracks())
-            if (Owned().Any(train => client.Try(new AssignToTrackInput(track.Id, 1, train.InstanceId)))) client.Try(new ConfirmTrackInput(track.Id));
+            if (Owned().Any(train => client.Try(new AssignToTrackInput(track.Id, 1, train.InstanceId))))
+                client.Try(new ConfirmTrackInput(track.Id));
     }
 
     List<TrackData> Tracks()
@@ -110,6 +121,7 @@ sealed partial class SensiblePlayer
         while (client.Try(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems))
             || client.Try(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gold))) { }
         int next = Model.Get<DispatcherModel>().Export().Dispatchers[0].PermanentLevel + 1;
-        return Model.Definitions.Get<OfferPermanentDispatcherDefinition>()!.Find(offer => offer.Level == next) is { } offer && offer.LevelsFrom[0] <= Level;
+        return Model.Definitions.Get<OfferPermanentDispatcherDefinition>()!.Find(offer => offer.Level == next) is { } offer
+            && offer.LevelsFrom[0] <= Level;
     }
 }

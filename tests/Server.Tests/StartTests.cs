@@ -37,7 +37,9 @@ public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProce
     {
         var (earlier, later) = (new WireClient(server), new WireClient(server));
         Assert.Equal(3, WireClient.CodeOf(earlier.PostBatch(1)));
-        Assert.Equal(2, WireClient.CodeOf(earlier.Post("login", $$"""{"LoginType":"remember_me_token","Identity":"{{earlier.RememberMeToken}}"}""")));
+        Assert.Equal(
+            2,
+            WireClient.CodeOf(earlier.Post("login", $$"""{"LoginType":"remember_me_token","Identity":"{{earlier.RememberMeToken}}"}""")));
         Assert.Empty(server.Query("SELECT hash FROM credential UNION SELECT hash FROM session")
             .Intersect(["a device", later.RememberMeToken, later.Headers["ZVRA-Game-Access-Token"]]));
     }

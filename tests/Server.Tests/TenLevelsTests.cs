@@ -42,7 +42,8 @@ public sealed class TenLevelsTests : IDisposable
         }
 
         Assert.False(_client.Model.Get<DailyRewardModel>().GetData()?.IsValid(_client.ServerTime));
-        Assert.Contains(_client.Model.Get<FactoryModel>().GetFactories(), factory => factory.Definition.Products.Any(product => Warehouse.GetAmount(product.Id) > 0));
+        Assert.Contains(_client.Model.Get<FactoryModel>().GetFactories(), factory =>
+            factory.Definition.Products.Any(product => Warehouse.GetAmount(product.Id) > 0));
         Assert.True(_client.Model.Get<RegionModel>().GetQuest(101)!.IsClaimed);
         Assert.True(_client.Model.Get<UnlockedContentModel>().IsClaimed(102, out _));
         Assert.Contains(City.GetPlacedBuildings(), building => building.Level > 1);
@@ -106,5 +107,6 @@ public sealed class TenLevelsTests : IDisposable
         _client.Sync();
     }
 
-    string Records() => JsonConvert.SerializeObject(_client.Model.Models.Select(model => model.Export()), BackendFacade.JsonSerializerSettings);
+    string Records() =>
+        JsonConvert.SerializeObject(_client.Model.Models.Select(model => model.Export()), BackendFacade.JsonSerializerSettings);
 }

@@ -36,7 +36,8 @@ sealed class WireClient
     /// <summary>0 for a good answer, else the server's reason or the HTTP status.</summary>
     public static int CodeOf(JObject answer) => (int?)answer["Status"] ?? (int?)answer["Error"]?["Code"] ?? 0;
 
-    public int Gold() => Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
+    public int Gold() =>
+        Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
 
     /// <summary>The models' records as the game would get them now.</summary>
     public JToken Record(string name) =>

@@ -21,9 +21,11 @@ public sealed class DefinitionRows : Topic
             connection.CreateTable<PlayerStationRailUnlock>();
             connection.InsertAll(Enumerable.Range(1, 2_000).Select(id => new PresentationDataDefinition
             {
-                Id = id, WindowTitleLoca = $"title {id}", HudSpriteId = $"hud {id}", ArticleId = id, ShowTimer = true, BackgroundColorRaw = "#FFFFFF",
+                Id = id, WindowTitleLoca = $"title {id}", HudSpriteId = $"hud {id}", ArticleId = id,
+                ShowTimer = true, BackgroundColorRaw = "#FFFFFF",
             }));
-            connection.InsertAll(Enumerable.Range(1, 10_000).Select(level => new PlayerStationRailUnlock { Level = level, RailsCount = level }));
+            connection.InsertAll(
+                Enumerable.Range(1, 10_000).Select(level => new PlayerStationRailUnlock { Level = level, RailsCount = level }));
         }
         _store = new("benchmark", _path);
         _raw = new(_path, SQLiteOpenFlags.ReadOnly);
@@ -31,8 +33,12 @@ public sealed class DefinitionRows : Topic
 
     public override void Measure()
     {
-        Ratio("wide rows read typed / their columns stepped through", 2.5, () => _store.Get<PresentationDataDefinition>(), () => Step("presentation_data"));
-        Ratio("narrow rows read typed / their columns stepped through", 2.5, () => _store.Get<PlayerStationRailUnlock>(), () => Step("rails_unlock"));
+        Ratio(
+            "wide rows read typed / their columns stepped through", 2.5,
+            () => _store.Get<PresentationDataDefinition>(), () => Step("presentation_data"));
+        Ratio(
+            "narrow rows read typed / their columns stepped through", 2.5,
+            () => _store.Get<PlayerStationRailUnlock>(), () => Step("rails_unlock"));
     }
 
     public override void Dispose()

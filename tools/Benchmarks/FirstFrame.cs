@@ -10,7 +10,8 @@ public sealed class FirstFrame : Topic
     public const string Argument = "--first-frame";
     const string Ours = "ours", Theirs = "theirs";
 
-    public override void Measure() => Ratio("start to the first frame of an empty scene / of an empty window", 2, static () => Start(Ours), static () => Start(Theirs));
+    public override void Measure() =>
+        Ratio("start to the first frame of an empty scene / of an empty window", 2, static () => Start(Ours), static () => Start(Theirs));
 
     /// <summary>What the started program does.</summary>
     public static void Show(string kind)

@@ -9,8 +9,15 @@ if (args is [FirstFrame.Argument, var kind])
     return;
 }
 
+if (args is [Restarts.Argument])
+{
+    Restarts.Play();
+    return;
+}
+
 var topics = from type in typeof(Topic).Assembly.GetTypes()
-             where type.IsSubclassOf(typeof(Topic)) && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
+             where type.IsSubclassOf(typeof(Topic))
+                 && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
              orderby type.Name
              select type;
 

@@ -1,27 +1,44 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Desktop;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
 
 /// <summary>Whether a restart leaves anything of the last game behind: the whole game in its window, with the real server.</summary>
-public sealed class Restarts : Topic
+public sealed partial class Restarts : Topic
 {
+    public const string Argument = "--restarts";
     const int Count = 20, FramesOfPlay = 10;
     const double Mark = 1.05;
 
-    readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
-    readonly LocalServer _server;
-    readonly Host _host;
-
-    public Restarts()
+    /// <summary>
+    /// In a process of its own, where no other topic's memory hides a leak, and which compiles each method once: the better versions
+    /// that the runtime makes over the first minutes are nothing that a restart leaves behind.
+    /// </summary>
+    public override void Measure()
     {
-        string program = Path.GetDirectoryName(Start.Game)!;
-        _server = new(Path.Combine(program, "game-server", "GameServer.dll"), _data);
-        _host = new(new DesktopDevice("Benchmark"), Path.Combine(program, "content")) { DataFolder = _data };
-        _host.Get<GameServer>().Find = _server.Find;
+        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Restarts).Assembly.Location, Argument])
+        {
+            Environment = { ["DOTNET_TieredCompilation"] = "0" },
+        })!;
+        program.WaitForExit();
     }
 
-    public override void Measure()
+    /// <summary>What the started program does.</summary>
+    public static void Play()
+    {
+        string data = Directory.CreateTempSubdirectory("hollowmere-").FullName, program = Path.GetDirectoryName(Start.Game)!;
+        using (var server = new LocalServer(Path.Combine(program, "game-server", "GameServer.dll"), data))
+        using (var host = new Host(new DesktopDevice("Benchmark"), Path.Combine(program, "content")) { DataFolder = data })
+        {
+            host.Get<GameServer>().Find = server.Find;
+            Compare();
+        }
+        Directory.Delete(data, recursive: true);
+    }
+
+    static void Compare()
     {
         Scenes.Load("AppScene");
         PlayFrom(null);
@@ -29,16 +46,12 @@ public sealed class Restarts : Topic
         var first = Memory();
         for (int i = 1; i < Count; i++) Restart();
         var last = Memory();
-        Print($"objects in memory after {Count} restarts / after the first", (double)last.Objects / first.Objects, Mark, $"{last.Objects >> 10:N0} KB");
-        Print($"memory of the process after {Count} restarts / after the first", (double)last.Process / first.Process, Mark, $"{last.Process >> 10:N0} KB");
-    }
-
-    public override void Dispose()
-    {
-        _host.Dispose();
-        _server.Dispose();
-        Directory.Delete(_data, recursive: true);
-        base.Dispose();
+        Print(
+            $"objects in memory after {Count} restarts / after the first",
+            (double)last.Objects / first.Objects, Mark, $"{last.Objects >> 10:N0} KB");
+        Print(
+            $"memory of the process after {Count} restarts / after the first",
+            (double)last.Process / first.Process, Mark, $"{last.Process >> 10:N0} KB");
     }
 
     static HollowmereApplication? Running()
@@ -68,10 +81,15 @@ public sealed class Restarts : Topic
         Host.Current.MachineDevice.Present();
     }
 
+    /// <summary>Without what is free and merely not given back yet.</summary>
     static (long Objects, long Process) Memory()
     {
         long objects = GC.GetTotalMemory(forceFullCollection: true);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (OperatingSystem.IsLinux()) _ = TrimHeap(0);
         return (objects, Environment.WorkingSet);
     }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int TrimHeap(nuint pad);
 }

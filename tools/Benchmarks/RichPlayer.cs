@@ -25,13 +25,23 @@ sealed class RichPlayer(GameDefinitions definitions, DateTime now)
 
     public Dictionary<string, object> Records() => new()
     {
-        ["player"] = new PlayerSessionData { PlayerId = "1", PlayerLevel = 50, PlayerName = "Wren", Company = new CompanySessionData { Rank = 5 } },
-        ["warehouse"] = new WarehouseSessionData { Level = 10, Articles = All<ArticleDefinition, Article>(article => new(article.Id, 100)) },
-        ["trains"] = new TrainsSessionData { Trains = [.. All<TrainDefinition, IEnumerable<TrainSessionData>>(Fleet).SelectMany(trains => trains)] },
+        ["player"] = new PlayerSessionData
+        {
+            PlayerId = "1", PlayerLevel = 50, PlayerName = "Wren", Company = new CompanySessionData { Rank = 5 },
+        },
+        ["warehouse"] = new WarehouseSessionData
+        {
+            Level = 10, Articles = All<ArticleDefinition, Article>(article => new(article.Id, 100)),
+        },
+        ["trains"] = new TrainsSessionData
+        {
+            Trains = [.. All<TrainDefinition, IEnumerable<TrainSessionData>>(Fleet).SelectMany(trains => trains)],
+        },
         ["jobs"] = new JobsSessionData { Jobs = All<JobLocationDefinition, JobSessionData>(Job) },
         ["destinations"] = new DestinationsSessionData
         {
-            Destinations = All<DestinationDefinition, DestinationSessionData>(row => new() { DefinitionId = row.Id, LocationId = row.LocationId, Level = 1 }),
+            Destinations = All<DestinationDefinition, DestinationSessionData>(row =>
+                new() { DefinitionId = row.Id, LocationId = row.LocationId, Level = 1 }),
         },
         ["factories"] = new FactoriesSessionData { Factories = All<FactoryDefinition, FactorySessionData>(Factory) },
         ["regions"] = new RegionsSessionData
@@ -41,11 +51,13 @@ sealed class RichPlayer(GameDefinitions definitions, DateTime now)
         ["markets"] = new MarketsSessionData { Markets = All<MarketDefinition, MarketSessionData>(Market) },
         ["boosts"] = new BoostsSessionData
         {
-            Boosts = All<BoostDefinition, BoostSessionData>(boost => new() { DefinitionId = boost.Id, StartsAt = now, ExpiresAt = now.AddHours(1) }),
+            Boosts = All<BoostDefinition, BoostSessionData>(boost =>
+                new() { DefinitionId = boost.Id, StartsAt = now, ExpiresAt = now.AddHours(1) }),
         },
         ["unlocked_contents"] = new UnlockedContentsSessionData
         {
-            UnlockedContents = All<UnlockedContentDefinition, UnlockedContentSessionData>(row => new() { DefinitionId = row.Id, UnlockedAt = now }),
+            UnlockedContents = All<UnlockedContentDefinition, UnlockedContentSessionData>(
+                row => new() { DefinitionId = row.Id, UnlockedAt = now }),
         },
         ["city_loop"] = new CityLoopSessionData
         {
@@ -54,7 +66,8 @@ sealed class RichPlayer(GameDefinitions definitions, DateTime now)
         },
     };
 
-    List<TRecord> All<TRow, TRecord>(Func<TRow, TRecord> record) where TRow : DefinitionBase, new() => definitions.Get<TRow>()!.ConvertAll(row => record(row));
+    List<TRecord> All<TRow, TRecord>(Func<TRow, TRecord> record) where TRow : DefinitionBase, new() =>
+        definitions.Get<TRow>()!.ConvertAll(row => record(row));
 
     IEnumerable<TrainSessionData> Fleet(TrainDefinition train) => Enumerable.Range(1, Sisters).Select(number => new TrainSessionData(train.Id * Sisters + number, train.Id)
     {

@@ -34,7 +34,8 @@ public sealed class ScrollingList : Topic
         _game.Run(seconds: 1);
     }
 
-    public override void Measure() => Ratio($"a list of {Many} rows scrolls / a list of {Few}", 1.3, () => Scroll(_many, _few), () => Scroll(_few, _many));
+    public override void Measure() =>
+        Ratio($"a list of {Many} rows scrolls / a list of {Few}", 1.3, () => Scroll(_many, _few), () => Scroll(_few, _many));
 
     public override void Dispose()
     {

@@ -14,9 +14,18 @@ public sealed class Start : Topic
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
 
-    public override void Measure() => Ratio("the game until it can be played / an empty window until its first frame", 6,
-        () => Run(Playable, Game, "--dev", "--data", _data),
-        () => Run(EmptyWindowOption, typeof(Start).Assembly.Location, EmptyWindowOption), rounds: 5);
+    /// <summary>The very first start has no player, no definitions and no record of what to compile ahead.</summary>
+    public override void Measure()
+    {
+        int players = 0;
+        Ratio(
+            "the very first start / an empty window", 6,
+            () => Run(Playable, Game, "--dev", "--data", Path.Combine(_data, $"{++players}")), ShowEmptyWindow, rounds: 3);
+        using (var visit = Process.Start("dotnet", [Game, "--data", _data, "--shot", Path.Combine(_data, "visit.png")])) visit.WaitForExit();
+        Ratio(
+            "the game until it can be played / an empty window until its first frame", 6,
+            () => Run(Playable, Game, "--dev", "--data", _data), ShowEmptyWindow, rounds: 5);
+    }
 
     public override void Dispose()
     {
@@ -37,11 +46,13 @@ public sealed class Start : Topic
         return true;
     }
 
+    static void ShowEmptyWindow() => Run(EmptyWindowOption, typeof(Start).Assembly.Location, EmptyWindowOption);
+
     /// <summary>Until the program says that it is ready.</summary>
     static void Run(string ready, params string[] command)
     {
         using var program = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
-        while (program.StandardError.ReadLine() is { } line && !line.Contains(ready)) { }
+        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{command[0]} ended before it was ready.")).Contains(ready)) { }
         program.Kill();
         program.WaitForExit();
     }

@@ -6,7 +6,9 @@ readonly record struct Place(string File, int Line = 0, int Column = 0)
     public override string ToString() => Line == 0 ? File : Column == 0 ? $"{File}({Line})" : $"{File}({Line},{Column})";
 }
 
-/// <summary>Collects what is wrong, so that one run tells everything. The form of a line is what editors and the build make links of.</summary>
+/// <summary>
+/// Collects what is wrong, so that one run tells everything. The form of a line is what editors and the build make links of.
+/// </summary>
 sealed class Report
 {
     readonly HashSet<string> _said = [];

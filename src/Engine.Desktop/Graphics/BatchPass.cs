@@ -48,7 +48,8 @@ sealed class BatchPass
         var frustum = new Frustum(world.ViewProjection, world.Size.Y);
         foreach (var batch in world.Scenery.Batches)
         {
-            if (Layers.Of(batch.Material) == pass && (world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0) DrawVisible(world, light, batch);
+            if (Layers.Of(batch.Material) == pass && (world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0)
+                DrawVisible(world, light, batch);
         }
         Rlgl.DisableShader();
     }

@@ -10,18 +10,23 @@ sealed unsafe class ShaderProgram
     readonly uint _id;
     readonly Dictionary<string, int> _locations = [];
 
-    /// <summary>Compiles shaders/NAME.vert and shaders/NAME.frag, each behind the shared shaders/common.glsl if it is one of the world.</summary>
+    /// <summary>
+    /// Compiles shaders/NAME.vert and shaders/NAME.frag, each behind the shared shaders/common.glsl if it is one of the world.
+    /// </summary>
     public ShaderProgram(string vertex, string fragment, string keywords = "")
     {
-        string common = "#version 330\n" + Defines($"{keywords} {fragment.ToUpperInvariant()}") + (vertex == "world" ? Source("common.glsl") : "");
+        string common = "#version 330\n" + Defines($"{keywords} {fragment.ToUpperInvariant()}")
+            + (vertex == "world" ? Source("common.glsl") : "");
         _id = Raylib.LoadShaderFromMemory(common + Source(vertex + ".vert"), common + Source(fragment + ".frag")).Id;
         if (_id == Rlgl.GetShaderIdDefault())
-            throw new UnplayableException($"The graphics driver cannot run the shader {vertex}+{fragment} {keywords}. The game needs one for OpenGL 3.3.");
+            throw new UnplayableException(
+                $"The graphics driver cannot run the shader {vertex}+{fragment} {keywords}. The game needs one for OpenGL 3.3.");
     }
 
     static string Source(string file)
     {
-        using var text = new StreamReader(typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new ContentException($"There is no shader {file}."));
+        using var text = new StreamReader(
+            typeof(ShaderProgram).Assembly.GetManifestResourceStream(file) ?? throw new ContentException($"There is no shader {file}."));
         return text.ReadToEnd();
     }
 

@@ -28,7 +28,8 @@ sealed unsafe class Textures
 
     public uint? Find(int texture) => _all.TryGetValue(texture, out var entry) ? entry.Id : null;
 
-    public ColorTarget Target(int texture) => _all[texture].Target ?? throw new ArgumentException("Nothing can be drawn into this texture.", nameof(texture));
+    public ColorTarget Target(int texture) =>
+        _all[texture].Target ?? throw new ArgumentException("Nothing can be drawn into this texture.", nameof(texture));
 
     public void Update(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels)
     {

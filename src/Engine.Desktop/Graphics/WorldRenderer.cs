@@ -81,7 +81,9 @@ sealed class WorldRenderer : IDisposable
         Rlgl.DisableDepthTest();
     }
 
-    /// <summary>The picture is drawn here first when its edges are to be smooth. A window that changes its size leaves old ones behind.</summary>
+    /// <summary>
+    /// The picture is drawn here first when its edges are to be smooth. A window that changes its size leaves old ones behind.
+    /// </summary>
     uint? Sampled(Int2 size)
     {
         if (Samples < 2) return null;

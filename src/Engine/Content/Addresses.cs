@@ -15,7 +15,8 @@ public sealed class Addresses : DataAsset
     [Wire] List<Folder> _folder = [];
 
     /// <summary>The address as the content folder has it.</summary>
-    internal string Translate(string address) => Find(address) is { To: not "" } folder ? folder.To + address[folder.From.Length..] : address;
+    internal string Translate(string address) =>
+        Find(address) is { To: not "" } folder ? folder.To + address[folder.From.Length..] : address;
 
     /// <summary>What wears the model of that name, where no template has it; empty for nothing.</summary>
     internal string TemplateFor(string address) => Find(address)?.Template ?? "";

@@ -72,7 +72,8 @@ sealed class AssetStore : IDisposable
     {
         folder = Translated(folder).TrimEnd('/');
         string start = folder == "" ? "" : folder + "/";
-        if (IsTemplate(type)) return [.. _files.Templates.Where(one => one.Value.StartsWith(start, StringComparison.Ordinal)).Select(one => one.Key)];
+        if (IsTemplate(type))
+            return [.. _files.Templates.Where(one => one.Value.StartsWith(start, StringComparison.Ordinal)).Select(one => one.Key)];
         if (KindOf(type) is not { } kind) return [];
         return [.. from root in kind.Folders
                    from file in _files.All.Keys
@@ -107,7 +108,8 @@ sealed class AssetStore : IDisposable
     AssetKind? KindOf(Type type)
     {
         if (_kinds.TryGetValue(type, out var known)) return known;
-        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type)).OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
+        return _kinds[type] = Kinds.Where(kind => kind.Type.IsAssignableFrom(type))
+            .OrderBy(kind => kind.Type == type ? 0 : 1).FirstOrDefault();
     }
 
     AssetEntry EntryOf(AssetKind kind, string address)

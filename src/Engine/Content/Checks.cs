@@ -14,7 +14,8 @@ public static partial class Checks
         var problems = new List<string>();
         Host.Problem = (text, _) => problems.Add(text);
         var templates = Host.Current.Get<Templates>();
-        foreach (var (name, file) in templates.Files.Twins) problems.Add($"{templates.Files.Shown(file)}(1,1): error: another file is called {name} too");
+        foreach (var (name, file) in templates.Files.Twins)
+            problems.Add($"{templates.Files.Shown(file)}(1,1): error: another file is called {name} too");
         templates.Origins = [];
         foreach (string name in templates.Names) Check(templates.Find(name), templates.Origins, problems);
         foreach (var kind in Host.Current.Get<AssetStore>().Kinds) Check(kind, problems);
@@ -38,7 +39,8 @@ public static partial class Checks
     /// <summary>Pictures, sounds and the like are only looked at when something names them.</summary>
     static void Check(AssetKind kind, List<string> problems)
     {
-        foreach (string file in Host.Current.Get<ContentFiles>().All.Keys.Where(file => file.StartsWith($"{kind.Folders[0]}/", StringComparison.Ordinal)))
+        foreach (string file in Host.Current.Get<ContentFiles>().All.Keys.Where(file =>
+            file.StartsWith($"{kind.Folders[0]}/", StringComparison.Ordinal)))
         {
             if (Path.GetExtension(file) != ".xml" || file == Palette.Stylesheet || !kind.Endings.Contains(".xml")) continue;
             string address = file[(kind.Folders[0].Length + 1)..^".xml".Length];

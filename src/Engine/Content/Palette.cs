@@ -20,7 +20,8 @@ public sealed class Palette
         {
             foreach (var style in XDocument.Load(path).Descendants())
             {
-                if (style.Attribute("name")?.Value is { } name && style.Attribute("color")?.Value is ['#', ..] color) _colors[name] = Read(color);
+                if (style.Attribute("name")?.Value is { } name && style.Attribute("color")?.Value is ['#', ..] color)
+                    _colors[name] = Read(color);
             }
         }
         catch (Exception problem) when (problem is XmlException or FormatException)
@@ -34,14 +35,17 @@ public sealed class Palette
     {
         if (TryRead(text, out var color)) return color;
         if (text is ['#', ..]) throw new FormatException($"'{text}' is no colour: write #RRGGBB or #RRGGBBAA");
-        throw new FormatException($"the stylesheet has no colour '{text}'.{Suggestion.For(text, Host.Current.Get<Palette>()._colors.Keys)}");
+        throw new FormatException(
+            $"the stylesheet has no colour '{text}'.{Suggestion.For(text, Host.Current.Get<Palette>()._colors.Keys)}");
     }
 
     public static bool TryRead(string text, out Color color)
     {
         if (text is not ['#', ..]) return Host.Current.Get<Palette>()._colors.TryGetValue(text, out color);
         color = default;
-        if (text.Length is not (7 or 9) || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value)) return false;
+        if (text.Length is not (7 or 9)
+            || !uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint value))
+            return false;
         if (text.Length == 7) value = value << 8 | 0xFF;
         color = new Color32((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;

@@ -6,7 +6,10 @@ namespace Engine;
 sealed partial class Reader
 {
     const string StableId = "ReferencableBehaviour.referenceGuid";
-    static readonly string[] Common = ["id", "active", "layer", "ref", "with", "slot", "at", "size", "inset", "pos", "pivot", "rot", "scale"];
+    static readonly string[] Common =
+    [
+        "id", "active", "layer", "ref", "with", "slot", "at", "size", "inset", "pos", "pivot", "rot", "scale",
+    ];
 
     readonly Dictionary<(object Owner, WireMember Member), List<object?>> _lists = new(new ByIdentity());
     readonly List<Action> _endings = [];
@@ -23,12 +26,14 @@ sealed partial class Reader
     {
         if (inner.Adds != null)
         {
-            var added = (Component?)Node.Part(inner.Object, inner.Adds) ?? Attach(new Node(inner.Object.Name, inner.Object, node), inner.Adds, at);
+            var added = (Component?)Node.Part(inner.Object, inner.Adds)
+                ?? Attach(new Node(inner.Object.Name, inner.Object, node), inner.Adds, at);
             inner = inner with { Component = added };
         }
         if (inner.Component == null) Try(at, () => SetCommon(node, inner.Object, inner.Attribute, text));
         else Assign(inner.Component, WireType.Of(inner.Component.GetType()).Find(inner.Attribute)!, text, node, at);
-        if (inner.Component == null && _places.TryGetValue(inner.Object, out var place) && inner.Object.Rect is { } rect) Try(at, () => place.Apply(rect));
+        if (inner.Component == null && _places.TryGetValue(inner.Object, out var place) && inner.Object.Rect is { } rect)
+            Try(at, () => place.Apply(rect));
     }
 
     /// <summary>What every object has.</summary>
@@ -43,7 +48,8 @@ sealed partial class Reader
             case "rot": o.Transform.LocalEuler = Values.Words(text).Length == 1 ? new(0, 0, Values.Number(text)) : Three(text); break;
             case "scale": o.Transform.LocalScale = Values.Words(text).Length == 1 ? new(Values.Number(text)) : Three(text); break;
             case "pos" when o.Rect == null: o.Transform.LocalPosition = Three(text); break;
-            case var _ when o.Rect == null: throw new FormatException($"'{name}' is for the interface: an object of the world has pos, rot and scale");
+            case var _ when o.Rect == null: throw new FormatException(
+                $"'{name}' is for the interface: an object of the world has pos, rot and scale");
             default: _places[o] = _places.GetValueOrDefault(o, new Placement()).With(name, text); break;
         }
     }
@@ -83,7 +89,8 @@ sealed partial class Reader
 
     void NoField(System.Xml.IXmlLineInfo at, XElement element, object[] owners, string name)
     {
-        var known = owners.SelectMany(owner => WireType.Of(owner.GetType()).Names.Concat(KindsFor(owner).Select(kind => kind.Name))).Concat(Common);
+        var known = owners.SelectMany(owner => WireType.Of(owner.GetType()).Names.Concat(KindsFor(owner).Select(kind => kind.Name)))
+            .Concat(Common);
         Problem(at, $"<{element.Name.LocalName}> has no field '{name}'.{Suggestion.For(name, known)}");
     }
 
@@ -111,7 +118,8 @@ sealed partial class Reader
     {
         int index = list.Count;
         list.Add(null);
-        if (WireMember.Classify(member.Entry!) == Holds.Reference) _pointers.Add(() => list[index] = Resolve(text, member.Entry!, node, at));
+        if (WireMember.Classify(member.Entry!) == Holds.Reference)
+            _pointers.Add(() => list[index] = Resolve(text, member.Entry!, node, at));
         else if (Values.Reads(member.Entry!)) Try(at, () => list[index] = Values.Read(member.Entry!, text));
         else Problem(at, $"the entries of '{member.Written}' have several fields: write each as an element");
     }
@@ -180,7 +188,8 @@ sealed partial class Reader
         if (member.What == Holds.List && record) ReadRecord(node, element, kind, ListOf(owner, member));
         else if (member.What == Holds.List) AddEntry(ListOf(owner, member), member, element.Value.Trim(), node, element);
         else if (record) ReadRecord(node, element, owner, member);
-        else if (typeof(Component).IsAssignableFrom(member.Type) && !element.Nodes().OfType<XText>().Any()) ReadComponent(node, element, owner, member);
+        else if (typeof(Component).IsAssignableFrom(member.Type) && !element.Nodes().OfType<XText>().Any())
+            ReadComponent(node, element, owner, member);
         else Assign(owner, member, element.Value.Trim(), node, element);
     }
 
@@ -225,7 +234,8 @@ sealed partial class Reader
     {
         foreach (var attribute in element.Attributes())
         {
-            if (attribute.Name.LocalName != "from" || owner is not Component) SetOn([owner], attribute.Name.LocalName, attribute.Value, node, attribute);
+            if (attribute.Name.LocalName != "from" || owner is not Component)
+                SetOn([owner], attribute.Name.LocalName, attribute.Value, node, attribute);
         }
         foreach (var child in element.Elements()) ReadField(node, child, [owner]);
         if (owner is EngineObject and not Component) _added.Add(new Added(owner, node, element));

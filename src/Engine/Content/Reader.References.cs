@@ -123,10 +123,12 @@ sealed partial class Reader
         foreach (var member in WireType.Of(owner.GetType()).Members)
         {
             object? value = member.Get(owner);
-            if (member.What == Holds.Reference && value == null && !_set.Contains((owner, member))) WireByName(owner, member, called, from, at);
+            if (member.What == Holds.Reference && value == null && !_set.Contains((owner, member)))
+                WireByName(owner, member, called, from, at);
             else if (member.What == Holds.Record) WireRecord(owner, member, value, from, at);
             else if (member.What == Holds.List && value == null && !member.Optional) member.Set(owner, Typed([], member));
-            else if (value is IList list && WireMember.Classify(member.Entry!) == Holds.Record) WireEntries(list, $"{called}.{member.Name}", from, at);
+            else if (value is IList list && WireMember.Classify(member.Entry!) == Holds.Record)
+                WireEntries(list, $"{called}.{member.Name}", from, at);
             else if (member.Type == typeof(string) && value == null && !member.Optional) member.Set(owner, "");
         }
     }
@@ -163,8 +165,11 @@ sealed partial class Reader
         }
         var found = from.Nearest(member.Wanted, member.Type);
         if (found.Count > 0) member.Set(owner, Node.Part(found[0].Object, member.Type));
-        if (found.Count > 1) Problem(at, $"{called}.{member.Name} may be any of {found.Count} objects called '{member.Wanted}': write {member.Written}=\"#…\"");
-        if (found.Count == 0 && !member.Optional) Problem(at, $"{called}.{member.Name} is not set and no {member.Type.Name} is called '{member.Wanted}'");
+        if (found.Count > 1)
+            Problem(
+                at, $"{called}.{member.Name} may be any of {found.Count} objects called '{member.Wanted}': write {member.Written}=\"#…\"");
+        if (found.Count == 0 && !member.Optional)
+            Problem(at, $"{called}.{member.Name} is not set and no {member.Type.Name} is called '{member.Wanted}'");
     }
 
     /// <summary>A name that a template shows to its users: an object's, or an attribute that reaches inside.</summary>
@@ -196,7 +201,8 @@ sealed partial class Reader
     /// <summary>Two equal records are still two owners.</summary>
     sealed class ByIdentity : IEqualityComparer<(object Owner, WireMember Member)>
     {
-        public bool Equals((object Owner, WireMember Member) a, (object Owner, WireMember Member) b) => a.Owner == b.Owner && a.Member == b.Member;
+        public bool Equals((object Owner, WireMember Member) a, (object Owner, WireMember Member) b) =>
+            a.Owner == b.Owner && a.Member == b.Member;
         public int GetHashCode((object Owner, WireMember Member) of) => HashCode.Combine(RuntimeHelpers.GetHashCode(of.Owner), of.Member);
     }
 }

@@ -44,7 +44,9 @@ sealed partial class Reader(Templates templates, string file)
             return;
         }
         var used = templates.IsOpen(kind) ? null : templates.Find(kind);
-        var node = used != null ? Use(element, used, parent) : NewObject(element, kind == "Object" ? null : ComponentCalled(element, kind), parent);
+        var node = used != null
+            ? Use(element, used, parent)
+            : NewObject(element, kind == "Object" ? null : ComponentCalled(element, kind), parent);
         Fill(node, element);
     }
 
@@ -70,11 +72,15 @@ sealed partial class Reader(Templates templates, string file)
         node.Slot = copies.Of(used.Slot ?? used.Root!);
         foreach (var (name, inner) in used.Objects) node.Add(name, copies.Of(inner));
         foreach (var (name, inner) in used.Attributes)
-            node.Exposed[name] = inner with { Object = copies.Of(inner.Object), Component = inner.Component == null ? null : copies.Of(inner.Component) };
+            node.Exposed[name] = inner with
+            {
+                Object = copies.Of(inner.Object), Component = inner.Component == null ? null : copies.Of(inner.Component),
+            };
         return node;
     }
 
-    void Remember(SceneObject o, IXmlLineInfo at) => templates.Origins?.Add(o, new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, ""));
+    void Remember(SceneObject o, IXmlLineInfo at) =>
+        templates.Origins?.Add(o, new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, ""));
 
     static Node Below(Node? parent, XElement element, SceneObject o)
     {
@@ -91,7 +97,8 @@ sealed partial class Reader(Templates templates, string file)
         {
             if (ComponentCalled(element, name) is { } type) Attach(node, type, element);
         }
-        foreach (var attribute in element.Attributes().Where(one => one.Name != "of" || element.Name != "edit")) SetAttribute(node, attribute.Name.LocalName, attribute.Value, attribute);
+        foreach (var attribute in element.Attributes().Where(one => one.Name != "of" || element.Name != "edit"))
+            SetAttribute(node, attribute.Name.LocalName, attribute.Value, attribute);
         foreach (var child in element.Elements()) ReadChild(node, child);
         if (_places.TryGetValue(node.Object, out var place) && node.Object.Rect is { } rect) Try(element, () => place.Apply(rect));
     }
@@ -152,7 +159,8 @@ sealed partial class Reader(Templates templates, string file)
         return type;
     }
 
-    void Problem(IXmlLineInfo at, string text) => templates.Report(new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, text));
+    void Problem(IXmlLineInfo at, string text) =>
+        templates.Report(new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, text));
 
     void Check(bool right, IXmlLineInfo at, string text)
     {

@@ -104,7 +104,8 @@ sealed class RemoteContent
         using var stream = await answer.Content.ReadAsStreamAsync();
         byte[] bytes = new byte[entry.Size];
         int length = await stream.ReadAtLeastAsync(bytes, bytes.Length, throwOnEndOfStream: false);
-        if (length < bytes.Length || stream.ReadByte() >= 0 || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
+        if (length < bytes.Length || stream.ReadByte() >= 0
+            || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new ContentException($"'{entry.File}' arrived damaged.");
         Directory.CreateDirectory(_cache);
         await Task.Run(() => WholeFile.Write(PathOf(entry), bytes));
@@ -113,7 +114,8 @@ sealed class RemoteContent
     void Take(byte[] catalog)
     {
         var entries = JsonSerializer.Deserialize<CatalogEntry[]>(catalog, Lenient) ?? [];
-        if (entries.FirstOrDefault(static entry => !IsHash(entry.Sha256)) is { } wrong) throw new ContentException($"The catalog says no hash for '{wrong.File}'.");
+        if (entries.FirstOrDefault(static entry => !IsHash(entry.Sha256)) is { } wrong)
+            throw new ContentException($"The catalog says no hash for '{wrong.File}'.");
         foreach (var old in _entries.Values) Restore(old);
         _entries = entries.ToDictionary(entry => entry.Address);
         foreach (var entry in entries.Where(entry => File.Exists(PathOf(entry)))) Replace(entry);

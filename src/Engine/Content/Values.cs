@@ -35,7 +35,8 @@ public static class Values
         [typeof(Color32)] = text => (Color32)Palette.Read(text),
         [typeof(Curve)] = Curve.Parse,
         [typeof(Gradient)] = ParseGradient,
-        [typeof(Ease)] = text => Ease.Find(text) ?? throw new FormatException($"no ease is called '{text}'.{Suggestion.For(text, Ease.Names)}"),
+        [typeof(Ease)] = text => Ease.Find(text)
+            ?? throw new FormatException($"no ease is called '{text}'.{Suggestion.For(text, Ease.Names)}"),
     };
 
     public static bool Reads(Type type) => type.IsEnum || Readers.ContainsKey(Bare(type)) || Bare(type).IsEnum || OwnReader(type) != null;
@@ -76,7 +77,8 @@ public static class Values
 
     static Type Bare(Type type) => Nullable.GetUnderlyingType(type) ?? type;
 
-    static string Called(Type type) => type == typeof(bool) ? "'true' or 'false'" : type == typeof(float) || type == typeof(double) ? "number" : "whole number";
+    static string Called(Type type) =>
+        type == typeof(bool) ? "'true' or 'false'" : type == typeof(float) || type == typeof(double) ? "number" : "whole number";
 
     /// <summary>A type of the game that reads itself.</summary>
     static MethodInfo? OwnReader(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } parse

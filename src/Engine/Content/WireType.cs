@@ -44,13 +44,15 @@ sealed class WireType
             if (property.GetIndexParameters().Length > 0 || !asked && !all) continue;
             var store = type.GetField($"<{property.Name}>k__BackingField", Own);
             bool read = IsPlain(property.GetMethod);
-            if (store != null && read && IsPlain(property.SetMethod)) yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
+            if (store != null && read && IsPlain(property.SetMethod))
+                yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
             else if (property.SetMethod != null && (asked || read)) yield return new WireMember(property);
         }
         foreach (var field in type.GetFields(Own))
         {
             if (field.IsDefined(typeof(CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType)) continue;
-            if (all || field.IsDefined(typeof(WireAttribute))) yield return new WireMember(field, field.Name, field.GetCustomAttribute<PlaysAttribute>());
+            if (all || field.IsDefined(typeof(WireAttribute)))
+                yield return new WireMember(field, field.Name, field.GetCustomAttribute<PlaysAttribute>());
         }
     }
 }

@@ -92,7 +92,8 @@ public sealed class Host : IDisposable
         }
     }
 
-    internal static void Report(Component at, Exception problem) => Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
+    internal static void Report(Component at, Exception problem) =>
+        Report($"{at.Object.Path}: {at.GetType().Name} failed.", at.Uid, problem);
 
     /// <summary>What fails in every frame is told once.</summary>
     internal static void Report(string text, int uid, Exception problem)

@@ -55,6 +55,7 @@ public sealed class SceneList
         if (request.Replaces) Active = scene;
         foreach (var one in old) Remove(one);
         scene.TakeChildren(root.Transform);
+        Host.Current.Get<Claims>().Forget();
         request.Finish(scene);
     }
 }

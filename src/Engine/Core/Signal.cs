@@ -76,7 +76,8 @@ public sealed class Signal<T> : SignalBase
 /// <summary>Calls a list that may change under the calls, without a copy of it.</summary>
 static class Listeners
 {
-    public static void Call<TListener, TValue>(List<TListener> listeners, Action<TListener, TValue> call, TValue value) where TListener : Delegate
+    public static void Call<TListener, TValue>(List<TListener> listeners, Action<TListener, TValue> call, TValue value)
+        where TListener : Delegate
     {
         int left = listeners.Count;
         for (int i = 0; i < listeners.Count && left > 0; left--)

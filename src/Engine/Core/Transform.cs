@@ -63,7 +63,11 @@ public class Transform : Component
     }
 
     [Wire]
-    public virtual Vector3 LocalPosition { get => _localPosition; set { if (_localPosition != value) { _localPosition = value; Moved(); } } }
+    public virtual Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set { if (_localPosition != value) { _localPosition = value; Moved(); } }
+    }
     [Wire]
     public Vector3 LocalScale { get => _localScale; set { if (_localScale != value) { _localScale = value; Moved(); } } }
     [Wire]

@@ -5,9 +5,12 @@ public static class Preferences
 {
     static PreferencesFile Store => Host.Current.Get<PreferencesFile>();
 
-    public static int Get(string key, int otherwise) => Store.Find(key) is { } value && value.TryGetValue(out double number) ? (int)number : otherwise;
-    public static float Get(string key, float otherwise) => Store.Find(key) is { } value && value.TryGetValue(out double number) ? (float)number : otherwise;
-    public static string Get(string key, string otherwise = "") => Store.Find(key) is { } value && value.TryGetValue(out string? text) ? text : otherwise;
+    public static int Get(string key, int otherwise) =>
+        Store.Find(key) is { } value && value.TryGetValue(out double number) ? (int)number : otherwise;
+    public static float Get(string key, float otherwise) =>
+        Store.Find(key) is { } value && value.TryGetValue(out double number) ? (float)number : otherwise;
+    public static string Get(string key, string otherwise = "") =>
+        Store.Find(key) is { } value && value.TryGetValue(out string? text) ? text : otherwise;
 
     public static void Set(string key, int value) => Store.Set(key, (double)value);
     public static void Set(string key, float value) => Store.Set(key, (double)value);

@@ -14,7 +14,8 @@ static class Bindings
 {
     const string Material = "mat.", Group = "CanvasGroup", Scroll = "ScrollView";
 
-    public static Binding Find(SceneObject o, string name) => Search(o, name) ?? throw new FormatException($"'{o.Name}' has no '{name}' to move");
+    public static Binding Find(SceneObject o, string name) =>
+        Search(o, name) ?? throw new FormatException($"'{o.Name}' has no '{name}' to move");
 
     static Binding? Search(SceneObject o, string name) => name switch
     {
@@ -22,7 +23,8 @@ static class Bindings
         "size" when o.Rect != null => new PlaceBinding(o.Transform, name),
         "alpha" when o.Rect != null => MemberBinding.Find(Part(o, Group), name),
         "scroll" => MemberBinding.Find(Part(o, Scroll), "normalizedPosition"),
-        _ when name.StartsWith(Material, StringComparison.Ordinal) => o.Get<IShaded>() is { } shaded ? new ShadeBinding(shaded, name[Material.Length..]) : null,
+        _ when name.StartsWith(Material, StringComparison.Ordinal) =>
+            o.Get<IShaded>() is { } shaded ? new ShadeBinding(shaded, name[Material.Length..]) : null,
         _ => Member(o, name),
     };
 

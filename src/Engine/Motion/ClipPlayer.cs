@@ -47,7 +47,8 @@ public class ClipPlayer : TimedPlayer, IPlays
     {
         if (this[name] is not { } state)
         {
-            Host.Problem($"{Object.Path}: there is no clip '{name}'.{Suggestion.For(name, All.Select(one => one.Name).Concat(_states.Keys))}", null);
+            Host.Problem(
+                $"{Object.Path}: there is no clip '{name}'.{Suggestion.For(name, All.Select(one => one.Name).Concat(_states.Keys))}", null);
             return;
         }
         if (_now != null && _now != state) _now.Time = 0;

@@ -15,7 +15,11 @@ public sealed class ClipState
     public float Time { get; set; }
 
     /// <summary>Counts passes: 0 at the start, 1 at the end of the first one.</summary>
-    public float NormalizedTime { get => Clip.Length > 0 ? Time / Clip.Length : Time; set => Time = Clip.Length > 0 ? value * Clip.Length : value; }
+    public float NormalizedTime
+    {
+        get => Clip.Length > 0 ? Time / Clip.Length : Time;
+        set => Time = Clip.Length > 0 ? value * Clip.Length : value;
+    }
 
     /// <summary>Below 0 it runs backwards.</summary>
     public float Speed { get; set; } = 1;

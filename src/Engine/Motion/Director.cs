@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Plays a motion as a timeline: it can be paused and set to any moment, and its names can be given to objects from elsewhere.</summary>
+/// <summary>
+/// Plays a motion as a timeline: it can be paused and set to any moment, and its names can be given to objects from elsewhere.
+/// </summary>
 public sealed class Director : TimedPlayer, IPlays
 {
     readonly Dictionary<string, SceneObject> _bound = [];

@@ -34,7 +34,8 @@ public sealed class FigureData : ClipPlayer
         for (int i = 0; i + 1 < skin.Parts.Count; i += 2)
         {
             string bone = skin.Parts[i];
-            if ((Nearest(bone) ?? Nearest(char.ToUpperInvariant(bone[0]) + bone[1..]))?.Get<Image>() is { } image) image.Sprite = Assets.Find<Sprite>(skin.Parts[i + 1]);
+            if ((Nearest(bone) ?? Nearest(char.ToUpperInvariant(bone[0]) + bone[1..]))?.Get<Image>() is { } image)
+                image.Sprite = Assets.Find<Sprite>(skin.Parts[i + 1]);
         }
     }
 }

@@ -35,7 +35,9 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
     public override Vector4 Value { get => way.Get(owner); set => way.Set(owner, value); }
 
     public static MemberBinding? Find(EngineObject owner, string written) =>
-        Ways.GetOrAdd((owner.GetType(), written), static key => Make(key.Item1, key.Item2)) is { } way ? new MemberBinding(owner, way) : null;
+        Ways.GetOrAdd((owner.GetType(), written), static key => Make(key.Item1, key.Item2)) is { } way
+            ? new MemberBinding(owner, way)
+            : null;
 
     /// <summary>A property comes first: its setter knows that something must be drawn anew.</summary>
     static Way? Make(Type type, string written)
@@ -51,6 +53,7 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
             Tree.Lambda<Action<EngineObject, Vector4>>(Tree.Assign(place, Tree.Invoke(kind.To, numbers)), owner, numbers).Compile());
     }
 
-    static (int, LambdaExpression, LambdaExpression) Kind<T>(int count, Expression<Func<T, Vector4>> from, Expression<Func<Vector4, T>> to) =>
+    static (int, LambdaExpression, LambdaExpression) Kind<T>(
+        int count, Expression<Func<T, Vector4>> from, Expression<Func<Vector4, T>> to) =>
         (count, from, to);
 }

@@ -73,7 +73,8 @@ sealed class Claims
         if (_holders.Count > _many) Forget();
     }
 
-    void Forget()
+    /// <summary>Also when scenes change: a track that is over would keep its whole scene in memory.</summary>
+    public void Forget()
     {
         foreach (var (key, track) in _holders)
         {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A smooth way through knots, which lie in the space of its object. Shares of it, from 0 to 1, are shares of its length.</summary>
+/// <summary>
+/// A smooth way through knots, which lie in the space of its object. Shares of it, from 0 to 1, are shares of its length.
+/// </summary>
 public sealed class Spline : Component
 {
     const int Parts = 16;                                                // straight pieces between two knots

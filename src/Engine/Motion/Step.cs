@@ -109,5 +109,6 @@ public readonly struct MotionFlow
     public bool Silent => Run.Silent;
 
     internal string Word(string name) => Convert.ToString(Data[name] ?? Player.Vars[name], CultureInfo.CurrentCulture) ?? "";
-    internal SceneObject? Find(string name) => name == "" ? Focus : name[0] == '$' ? Scope[name[1..]].Place?.Object : Player.Find(name, Focus);
+    internal SceneObject? Find(string name) =>
+        name == "" ? Focus : name[0] == '$' ? Scope[name[1..]].Place?.Object : Player.Find(name, Focus);
 }

@@ -44,7 +44,8 @@ public abstract class PropertyStep : TimedStep, IOpenAttributes
 /// <summary>Changes properties over time.</summary>
 sealed class TweenStep : PropertyStep
 {
-    protected internal override float Length => Math.Max(base.Length, Changes.Select(change => change.Value.Length).DefaultIfEmpty(0).Max());
+    protected internal override float Length =>
+        Math.Max(base.Length, Changes.Select(change => change.Value.Length).DefaultIfEmpty(0).Max());
 
     protected internal override void Prepare(in MotionFlow flow)
     {

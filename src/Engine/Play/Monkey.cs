@@ -26,7 +26,8 @@ sealed class Monkey(ScriptedHand hand)
                 yield return Wait.Frame;
                 hand.Down = false;
                 for (int i = 0; i < FramesBetween; i++) yield return Wait.Frame;
-                if (_problem != null) throw new InvalidOperationException($"{_problem} (after {_last ?? "a click"} at {hand.At.X:0} {hand.At.Y:0})");
+                if (_problem != null)
+                    throw new InvalidOperationException($"{_problem} (after {_last ?? "a click"} at {hand.At.X:0} {hand.At.Y:0})");
             }
         }
         finally

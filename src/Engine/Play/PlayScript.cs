@@ -31,7 +31,8 @@ public sealed class PlayScript : Behaviour
         return script;
     }
 
-    protected internal override void WhenCreated() => (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
+    protected internal override void WhenCreated() =>
+        (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
 
     /// <summary>The next script may have taken over already.</summary>
     protected internal override void WhenDestroyed()

@@ -33,11 +33,14 @@ sealed class PlaySteps
     public IEnumerator<Wait> Take(string step)
     {
         string verb = step.Split(' ')[0];
-        if (!_verbs.TryGetValue(verb, out var steps)) throw new FormatException($"there is no such step.{Suggestion.For(verb, _verbs.Keys)}");
+        if (!_verbs.TryGetValue(verb, out var steps))
+            throw new FormatException($"there is no such step.{Suggestion.For(verb, _verbs.Keys)}");
         for (var frames = steps(step[verb.Length..].Trim()); frames.MoveNext();) yield return frames.Current;
     }
 
-    /// <summary>Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.</summary>
+    /// <summary>
+    /// Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.
+    /// </summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
         Patience patience = new(Patience.Short), arrival = new(Arrival);
@@ -172,7 +175,8 @@ sealed class PlaySteps
 
     IEnumerator<Wait> Kill(string what)
     {
-        if (what is not ("server" or "server for good") || KillServer == null) throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
+        if (what is not ("server" or "server for good") || KillServer == null)
+            throw new InvalidOperationException("only a server that runs here can be killed: write 'kill server'.");
         KillServer(what != "server");
         yield return Wait.Frame;
     }
@@ -200,7 +204,8 @@ sealed class PlaySteps
         Prepare(file);
         Host.Current.MachineDevice.Save(file);
         Device.Smooth = smooth;
-        if (!File.Exists(file)) throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
+        if (!File.Exists(file))
+            throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
     }
 
     static IEnumerator<Wait> Tree(string file)
@@ -220,7 +225,8 @@ sealed class PlaySteps
     static (Locator, float[]) Split(string text, int count, float? usual = null)
     {
         string[] words = text.Split(' ');
-        bool given = words.Length > count && words[^count..].All(word => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out _));
+        bool given = words.Length > count
+            && words[^count..].All(word => float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out _));
         if (given) return (new(string.Join(' ', words[..^count])), [.. words[^count..].Select(Values.Number)]);
         return usual is { } value ? (new(text), [value]) : throw new FormatException($"{count} numbers are missing behind the name");
     }

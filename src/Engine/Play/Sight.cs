@@ -74,7 +74,8 @@ static class Sight
     static Rect InWorld(SceneObject o, Rect window)
     {
         if (Camera.Main is not { } camera) return default;
-        var bounds = o.GetInChildren<Collider>()?.Bounds ?? o.GetInChildren<Model>()?.Bounds ?? new Bounds(o.Transform.Position, new Vector3(0.5f));
+        var bounds = o.GetInChildren<Collider>()?.Bounds ?? o.GetInChildren<Model>()?.Bounds
+            ?? new Bounds(o.Transform.Position, new Vector3(0.5f));
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         for (int corner = 0; corner < 8; corner++)
         {

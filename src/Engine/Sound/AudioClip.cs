@@ -55,7 +55,8 @@ static class SoundFile
     public static float Length(string file)
     {
         byte[] data = File.ReadAllBytes(file);
-        return (file.EndsWith(".wav", StringComparison.Ordinal) ? Wave(data) : Ogg(data)) ?? throw new ContentException($"{file} is no sound.");
+        return (file.EndsWith(".wav", StringComparison.Ordinal) ? Wave(data) : Ogg(data))
+            ?? throw new ContentException($"{file} is no sound.");
     }
 
     /// <summary>The last page tells the number of samples, the first packet their rate.</summary>

@@ -10,7 +10,8 @@ public static class Space
     /// <param name="hit">Where it met something.</param>
     /// <param name="furthest">How far it reaches.</param>
     /// <param name="layers">One bit for each layer that it sees.</param>
-    public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) => Shapes.Cast(ray, out hit, furthest, layers);
+    public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) =>
+        Shapes.Cast(ray, out hit, furthest, layers);
 
     /// <summary>Adds all shapes whose bounds reach into a box, zones too.</summary>
     public static void Overlap(Bounds box, List<Collider> into, int layers = -1) => Shapes.Overlap(box, into, layers);

@@ -46,7 +46,8 @@ public abstract class Graphic : Behaviour
 
     public List<IMeshEffect> Effects { get; } = [];
 
-    public UiRect Rect => Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
+    public UiRect Rect =>
+        Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
 
     /// <summary>The size at which its content fits exactly, in canvas units.</summary>
     public virtual Vector2 PreferredSize => default;
@@ -78,7 +79,8 @@ public abstract class Graphic : Behaviour
     internal PlacedMesh Placed { get; } = new();
 
     /// <summary>Whether its quads are as they should be, but for the scale.</summary>
-    internal bool IsBuilt(int atlas) => _known && atlas == _builtAtlas && !_mesh.Waits && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
+    internal bool IsBuilt(int atlas) =>
+        _known && atlas == _builtAtlas && !_mesh.Waits && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
 
     /// <summary>
     /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether

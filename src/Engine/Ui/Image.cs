@@ -86,7 +86,8 @@ public class Image : Graphic, ILayoutSized
     void DrawBox(UiMesh mesh, Rect box, Color? bottom)
     {
         if (Kind == ImageKind.Filled) box = Share(box);
-        if (box.Width > 0 && box.Height > 0) mesh.Box(box, MathF.Min(Corner, MathF.Min(box.Width, box.Height) / 2), Ink, bottom ?? Ink, 0, Effect);
+        if (box.Width > 0 && box.Height > 0)
+            mesh.Box(box, MathF.Min(Corner, MathF.Min(box.Width, box.Height) / 2), Ink, bottom ?? Ink, 0, Effect);
     }
 
     /// <summary>A picture is cut off; a shape, such as the bar of a progress, becomes shorter and keeps its round ends.</summary>
@@ -102,7 +103,8 @@ public class Image : Graphic, ILayoutSized
         }
         box = Shaped(box, sprite);
         var shown = Share(box);
-        var part = new Rect((shown.X - box.X) / box.Width, (box.Max.Y - shown.Max.Y) / box.Height, shown.Width / box.Width, shown.Height / box.Height);
+        var part = new Rect(
+            (shown.X - box.X) / box.Width, (box.Max.Y - shown.Max.Y) / box.Height, shown.Width / box.Width, shown.Height / box.Height);
         sprite.Draw(mesh, shown, Ink, look with { Part = part });
     }
 
@@ -117,7 +119,8 @@ public class Image : Graphic, ILayoutSized
     /// <summary>A bar is never shorter than it is thick.</summary>
     Rect Longer(Rect share, Rect box)
     {
-        float width = MathF.Max(share.Width, MathF.Min(box.Height, box.Width)), height = MathF.Max(share.Height, MathF.Min(box.Width, box.Height));
+        float width = MathF.Max(share.Width, MathF.Min(box.Height, box.Width));
+        float height = MathF.Max(share.Height, MathF.Min(box.Width, box.Height));
         return new(From == FillFrom.Right ? box.Max.X - width : box.X, From == FillFrom.Top ? box.Max.Y - height : box.Y, width, height);
     }
 

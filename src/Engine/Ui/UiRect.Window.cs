@@ -30,7 +30,9 @@ public sealed partial class UiRect
         {
             var (plane, own) = (Plane, Rect);
             Vector2 half = own.Size / 2, middle = Vector2.Transform(own.Center, plane);
-            Vector2 reach = new(MathF.Abs(plane.M11) * half.X + MathF.Abs(plane.M21) * half.Y, MathF.Abs(plane.M12) * half.X + MathF.Abs(plane.M22) * half.Y);
+            Vector2 reach = new(
+                MathF.Abs(plane.M11) * half.X + MathF.Abs(plane.M21) * half.Y,
+                MathF.Abs(plane.M12) * half.X + MathF.Abs(plane.M22) * half.Y);
             return new(middle - reach, reach * 2);
         }
     }
@@ -39,7 +41,8 @@ public sealed partial class UiRect
     internal Vector2 Inside(Vector2 point)
     {
         var plane = Plane;
-        if (plane is { M12: 0, M21: 0 } && plane.M11 * plane.M22 != 0) return new((point.X - plane.M31) / plane.M11, (point.Y - plane.M32) / plane.M22);
+        if (plane is { M12: 0, M21: 0 } && plane.M11 * plane.M22 != 0)
+            return new((point.X - plane.M31) / plane.M11, (point.Y - plane.M32) / plane.M22);
         return Matrix3x2.Invert(plane, out var back) ? Vector2.Transform(point, back) : new(float.NaN);
     }
 

@@ -39,7 +39,8 @@ public sealed class Ambience : Behaviour
     public string Season { get; set; } = "";
 
     /// <summary>The one that holds.</summary>
-    public static Ambience Current => Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;
+    public static Ambience Current =>
+        Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;
 
     protected internal override void WhenEnabled()
     {

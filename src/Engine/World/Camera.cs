@@ -95,7 +95,8 @@ public sealed class Camera : Behaviour
     public Vector3 ToScreen(Vector3 p)
     {
         var clip = Vector4.Transform(new Vector4(p, 1), ViewProjection);
-        float depth = Vector3.Dot(p - Transform.Position, Transform.Forward), w = OrthoSize > 0 ? 1 : MathF.Max(MathF.Abs(clip.W), 1e-5f) * MathF.Sign(clip.W);
+        float depth = Vector3.Dot(p - Transform.Position, Transform.Forward);
+        float w = OrthoSize > 0 ? 1 : MathF.Max(MathF.Abs(clip.W), 1e-5f) * MathF.Sign(clip.W);
         return new((clip.X / w + 1) * Size.X / 2, (clip.Y / w + 1) * Size.Y / 2, depth);
     }
 

@@ -35,7 +35,8 @@ public readonly struct Frustum
     }
 
     public bool Sees(Bounds box) =>
-        Touches(_left, box) && Touches(_right, box) && Touches(_bottom, box) && Touches(_top, box) && Touches(_near, box) && Touches(_far, box);
+        Touches(_left, box) && Touches(_right, box) && Touches(_bottom, box) && Touches(_top, box)
+        && Touches(_near, box) && Touches(_far, box);
 
     /// <summary>Whether the corner that lies farthest inside is on the inner side.</summary>
     static bool Touches(Vector4 plane, Bounds box) =>

@@ -69,7 +69,8 @@ static class Doubts
         target is not null && model.Get<TrainModel>().AreSlotsFull(target.ContentCategoryId, model.ServerTime);
 
     static bool IsTaught(GameModelContext model, string sequence) =>
-        model.Definitions.Find<TutorialStepDefinition>(sequence) is not null && !model.Get<TutorialModel>().IsTutorialSequenceCompleted(sequence);
+        model.Definitions.Find<TutorialStepDefinition>(sequence) is not null
+        && !model.Get<TutorialModel>().IsTutorialSequenceCompleted(sequence);
 
     static bool HasColleagues(GameModelContext model, int offerId) =>
         model.Definitions.Find<OfferTemporaryDispatcherDefinition>(offerId) is not { } offer
@@ -79,7 +80,8 @@ static class Doubts
     static bool IsOpen(GameModelContext model, LogisticsTrackDefinition? track) => track?.LevelFrom <= model.Get<PlayerModel>().Level
         && (!track.HasCustomUnlock || model.Get<UnlockedContentModel>().IsClaimed(track.UnlockedBy, out _));
 
-    static bool IsCancelable(GameModelContext model, int place) => model.Get<JobModel>().GetJobByJobLocationId(place)?.JobType.Cancelable != false;
+    static bool IsCancelable(GameModelContext model, int place) =>
+        model.Get<JobModel>().GetJobByJobLocationId(place)?.JobType.Cancelable != false;
 
     static bool Owns(GameModelContext model, int parcel) => model.Get<CityLoopModel>().Parcels.Contains(parcel);
 

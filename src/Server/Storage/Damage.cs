@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Hollowmere.Server;
 
-/// <summary>Nobody finds himself in an older game without a word. The save that took a damaged one's place remembers it until it is told.</summary>
+/// <summary>
+/// Nobody finds himself in an older game without a word. The save that took a damaged one's place remembers it until it is told.
+/// </summary>
 static class Damage
 {
     const string Untold = "untold_damage";
@@ -20,6 +22,7 @@ static class Damage
         save.Set(Untold, 0);
         return "Your saved game is damaged. We have kept the file. " + (copiedAt == NoCopy
             ? "There is no sound copy of it, so a restart begins a new railway."
-            : string.Create(CultureInfo.InvariantCulture, $"Restart to go on from its copy of {copiedAt.FromUnix().ToLocalTime():d MMMM, HH:mm}."));
+            : string.Create(
+                CultureInfo.InvariantCulture, $"Restart to go on from its copy of {copiedAt.FromUnix().ToLocalTime():d MMMM, HH:mm}."));
     }
 }

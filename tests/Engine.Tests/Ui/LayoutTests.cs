@@ -27,7 +27,9 @@ public sealed class LayoutTests
               <Object id='Firm' size='100 40' /><Object id='Soft' size='0 40' LayoutItem.min='20 0' LayoutItem.preferred='120 40' />
             </Row>
             """);
-        Assert.Equal((new Rect(20, 30, 100, 40), new Rect(130, 30, 290, 40), new Rect(430, 0, 50, 100)), (page.Box("A"), page.Box("B"), page.Box("C")));
+        Assert.Equal(
+            (new Rect(20, 30, 100, 40), new Rect(130, 30, 290, 40), new Rect(430, 0, 50, 100)),
+            (page.Box("A"), page.Box("B"), page.Box("C")));
         Assert.Equal((100, 80), (page.Box("Firm").Width, page.Box("Soft").Width));
     }
 
@@ -63,7 +65,8 @@ public sealed class LayoutTests
     [InlineData(2560, 1080, 1, 2560, 1080)]
     [InlineData(960, 1080, 1, 1920, 2160)]
     [InlineData(1920, 1080, 1.25f, 1536, 864)]
-    public void A_canvas_keeps_its_units_and_gives_more_room_in_other_shapes_of_window(int width, int height, float player, float x, float y)
+    public void A_canvas_keeps_its_units_and_gives_more_room_in_other_shapes_of_window(
+        int width, int height, float player, float x, float y)
     {
         using var page = new Page("", width, height);
         Canvas.PlayerSize = player;

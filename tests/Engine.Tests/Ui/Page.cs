@@ -58,7 +58,9 @@ sealed class Page : IDisposable
         var corners = new Vector3[4];
         Rect(name).GetCorners(corners);
         float height = Game.Device.Size.Y;
-        return new(MathF.Round(corners[1].X, 1), MathF.Round(height - corners[1].Y, 1), MathF.Round(corners[2].X - corners[0].X, 1), MathF.Round(corners[1].Y - corners[0].Y, 1));
+        return new(
+            MathF.Round(corners[1].X, 1), MathF.Round(height - corners[1].Y, 1),
+            MathF.Round(corners[2].X - corners[0].X, 1), MathF.Round(corners[1].Y - corners[0].Y, 1));
     }
 
     public void Frames(int count)
@@ -125,7 +127,8 @@ sealed class Page : IDisposable
     static string FindContent()
     {
         string folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "fonts"))) folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder))!;
+        while (!Directory.Exists(Path.Combine(folder, "content", "fonts")))
+            folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(folder))!;
         return Path.Combine(folder, "content");
     }
 }

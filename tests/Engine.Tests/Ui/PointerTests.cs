@@ -119,7 +119,8 @@ public sealed class PointerTests
     [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {
-        using var page = new Page("<Image id='Panel' at='left top' size='300 300' with='Watcher'><Image id='Inner' size='100 100' with='Watcher' /></Image>");
+        using var page = new Page(
+            "<Image id='Panel' at='left top' size='300 300' with='Watcher'><Image id='Inner' size='100 100' with='Watcher' /></Image>");
         Watcher.Seen.Clear();
         page.Point("Inner");
         page.Hand = new(10, 1070);
@@ -132,7 +133,8 @@ public sealed class PointerTests
     [Fact]
     public void Something_dragged_is_dropped_on_what_lies_below_the_hand()
     {
-        using var page = new Page("<Image id='Slot' at='left' size='300 300' with='Slot' /><Image id='Block' at='right' size='100 100' with='Block' />");
+        using var page = new Page(
+            "<Image id='Slot' at='left' size='300 300' with='Slot' /><Image id='Block' at='right' size='100 100' with='Block' />");
         page.Drag("Block", new(-1700, 0));
         Assert.Equal("Block", page.Get<Slot>("Slot").Dropped);
     }

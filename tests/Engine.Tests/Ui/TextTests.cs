@@ -22,8 +22,11 @@ public sealed class TextTests
     {
         using var page = new Page("<Text id='Text' size='900 100' fontSize='20' color='#000000' />");
         page.Get<Text>("Text").Value = "<color=#FF0000>n<size=150%>n<color=#00FF00>n</color>n</size>n</color>n<size=10>n";
-        var letters = page.Picture.Vertices.Chunk(4).Select(quad => ((Color)quad[0].Color, MathF.Round((quad[1].Position.Y - quad[0].Position.Y) / 5)));
-        Assert.Equal([(Color.Red, 2), (Color.Red, 3), (Color.Green, 3), (Color.Red, 3), (Color.Red, 2), (Color.Black, 2), (Color.Black, 1)], letters);
+        var letters = page.Picture.Vertices.Chunk(4)
+            .Select(quad => ((Color)quad[0].Color, MathF.Round((quad[1].Position.Y - quad[0].Position.Y) / 5)));
+        Assert.Equal(
+            [(Color.Red, 2), (Color.Red, 3), (Color.Green, 3), (Color.Red, 3), (Color.Red, 2), (Color.Black, 2), (Color.Black, 1)],
+            letters);
     }
 
     [Theory]
@@ -38,7 +41,8 @@ public sealed class TextTests
         var text = page.Get<Text>("Text");
         text.Value = words;
         float high = text.PreferredSize.Y / MathF.Round(text.PreferredSize.Y / 32.7f);
-        var lines = Enumerable.Range(1, 4).Where(number => Enumerable.Range(0, 190).Any(x => text.LinkAt(new(x, 1080 - (number - 0.5f) * high)) == "x"));
+        var lines = Enumerable.Range(1, 4)
+            .Where(number => Enumerable.Range(0, 190).Any(x => text.LinkAt(new(x, 1080 - (number - 0.5f) * high)) == "x"));
         Assert.Equal([line], lines);
     }
 
@@ -69,7 +73,8 @@ public sealed class TextTests
         const string letters = "ÄÖÜäöüß áéíóúñ¿¡ àâçèêëîïôûœ ãõ ąćęłńóśźż čďěňřšťůž ğışİ ăâđêôơư ạảấầẩẫậắằẳẵặẹẻẽếềểễệỉịọỏốồổỗộớờởỡợụủứừửữựỳỵỷỹ Привет Ёё 日本語カタカナ 한국어 简体中文 0123456789 €$×−–…";
         using var game = Headless.Start(Page.Shipped);
         var font = Assets.Load<Font>(name);
-        var faces = font.Fallbacks.Prepend(font).Select(one => new SKFont(SKTypeface.FromFile(Path.Combine(Page.Shipped, "fonts", one.File)))).ToArray();
+        var faces = font.Fallbacks.Prepend(font)
+            .Select(one => new SKFont(SKTypeface.FromFile(Path.Combine(Page.Shipped, "fonts", one.File)))).ToArray();
         Assert.Equal("", string.Concat(letters.Where(letter => !faces.Any(face => face.ContainsGlyph(letter)))));
     }
 }

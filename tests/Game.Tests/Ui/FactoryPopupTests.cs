@@ -36,7 +36,8 @@ public sealed class FactoryPopupTests : IDisposable
     public void What_is_missing_is_named_and_can_be_bought()
     {
         Open(timber: 5);
-        _game.Play("tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding", "key Escape", "gone ArticlePurchasePopup");
+        _game.Play(
+            "tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding", "key Escape", "gone ArticlePurchasePopup");
         Assert.Empty(Factory.ProductOrders);
 
         _game.Play("tap MakeButton", "tap GemsButton", "tap ConfirmationGemButton", "see Making");
@@ -47,7 +48,8 @@ public sealed class FactoryPopupTests : IDisposable
     void Open(int timber)
     {
         _game.Start();
-        _game.Prepare(("player", static json => json["PlayerLevel"] = 3), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)));
+        _game.Prepare(
+            ("player", static json => json["PlayerLevel"] = 3), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)));
         _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
     }
 }

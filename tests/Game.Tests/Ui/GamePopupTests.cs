@@ -27,7 +27,8 @@ public sealed class GamePopupTests
         Assert.False(popups.HandleBackButton());
         Assert.Equal(["first", "second"], cancelled);
 
-        void Open(string name) => popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(name), CancelAction: () => cancelled.Add(name)));
+        void Open(string name) =>
+            popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(name), CancelAction: () => cancelled.Add(name)));
     }
 
     [Fact]
@@ -36,7 +37,8 @@ public sealed class GamePopupTests
         using var game = new RunningGame();
         game.Start();
         var (popups, screens) = (game.Context.Popups, game.Context.Screens);
-        popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("")), ScreenReturnHandler.Create(game.Context, UseTransition.No));
+        popups.Open(
+            new ConfirmationParameters(new BasicConfirmationStrategy("")), ScreenReturnHandler.Create(game.Context, UseTransition.No));
         screens.ShowScreen(ScreenEnum.LocalMap, new LocalMapInitParameters { Transition = UseTransition.No });
         game.Until(() => screens.ActiveScreen == ScreenEnum.LocalMap);
         popups.Close<ConfirmationPopup>();

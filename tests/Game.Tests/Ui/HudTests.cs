@@ -36,7 +36,9 @@ public sealed class HudTests
         game.Play($"see 4/{job.RequiredArticle.Amount}");
 
         models.Get<PlayerModel>().SetPlayerName("Fox & Sons");
-        game.Play("""until "Fox & Sons" 5""", "tap HudPanel/Player", $"see 0 / {models.Get<PlayerModel>().GetPlayer().CurrentLevelDefinition!.Xp}");
+        game.Play(
+            """until "Fox & Sons" 5""", "tap HudPanel/Player",
+            $"see 0 / {models.Get<PlayerModel>().GetPlayer().CurrentLevelDefinition!.Xp}");
 
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Play("until HudPanel/Station/Holder 5", "tap HudPanel/Station/Face", "until StationTown 20", "gone HudPanel/Station/Holder");
@@ -90,7 +92,9 @@ public sealed class HudTests
         game.Start();
         var boost = game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.WarehouseCapacity);
         game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 3600);
-        game.Play("""tap "Storage" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5", $"see {boost.Presentation!.NameLocaKey.Translate()}");
+        game.Play(
+            """tap "Storage" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5",
+            $"see {boost.Presentation!.NameLocaKey.Translate()}");
     }
 
     [Fact]
@@ -160,6 +164,7 @@ public sealed class HudTests
         game.Play("see Free", "tap BuyButton");
         Assert.Equal(3, bought);
 
-        void Offer(Article price) => button.Init(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(context, price)), () => bought++);
+        void Offer(Article price) =>
+            button.Init(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(context, price)), () => bought++);
     }
 }

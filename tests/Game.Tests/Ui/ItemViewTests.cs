@@ -43,5 +43,6 @@ public sealed class ItemViewTests
     [InlineData("<b>Fox & Sons</b>", StringUtils.RichTextCharacters, "bFox & Sonsb")]
     [InlineData("Fox & Söhne 2", StringUtils.AlphanumericWithSpaces, "Fox  Shne 2")]
     [InlineData(null, StringUtils.RichTextCharacters, null)]
-    public void Typed_text_loses_what_its_filter_forbids(string? typed, string filter, string? kept) => Assert.Equal(kept, StringUtils.Strip(typed, filter));
+    public void Typed_text_loses_what_its_filter_forbids(string? typed, string filter, string? kept) =>
+        Assert.Equal(kept, StringUtils.Strip(typed, filter));
 }

@@ -21,7 +21,9 @@ public sealed class MotionStepTests
         graph.Send("Fly");
         Loop.Frame(0.5f);
         var thing = graph.Object.Rect!;
-        Assert.Equal((50, 50, "20"), (MathF.Round(thing.AnchoredPosition.X), MathF.Round(thing.AnchoredPosition.Y), RunningGame.Find<Text>()!.Value));
+        Assert.Equal(
+            (50, 50, "20"),
+            (MathF.Round(thing.AnchoredPosition.X), MathF.Round(thing.AnchoredPosition.Y), RunningGame.Find<Text>()!.Value));
         Loop.Frame(0.6f);
         Assert.Equal((new Vector2(200, 0), "30"), (thing.AnchoredPosition, RunningGame.Find<Text>()!.Value));
     }

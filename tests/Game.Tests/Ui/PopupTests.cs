@@ -141,7 +141,8 @@ public sealed class PopupTests : IDisposable
         Popups.Open("nobody", new Alarm());
         Popups.Open(new Note(NotePopup.Unwanted));                       // closes itself while it opens
         Assert.True(Popups.IsEmpty());
-        Assert.Throws<InvalidOperationException>(static () => Popups.Open(new Page(), PopupOptions.ForceFullscreen | PopupOptions.ForceWindowed));
+        Assert.Throws<InvalidOperationException>(static () =>
+            Popups.Open(new Page(), PopupOptions.ForceFullscreen | PopupOptions.ForceWindowed));
         Popups.Open(new Note("still works"));
         Assert.True(Popups.IsVisible<NotePopup>());
     }

@@ -40,9 +40,14 @@ public sealed class QuestionnaireTests
     {
         using var content = Page(Demographic);
         int finished = 0, closed = 0;
-        var answers = new DemographicQnParameters { RewardAmount = 5, ConfirmFinishCallback = () => finished++, ClosePopupCallback = () => closed++ };
+        var answers = new DemographicQnParameters
+        {
+            RewardAmount = 5, ConfirmFinishCallback = () => finished++, ClosePopupCallback = () => closed++,
+        };
         RunningGame.Find<DemographicQnBehaviour>()!.Init(answers);
-        Click("Conditions/CloseButton", "Conditions/ConfirmButton", "Gender/Female", "Age/BackButton", "Gender/Male", "Age/BackButton", "Gender/Male");
+        Click(
+            "Conditions/CloseButton", "Conditions/ConfirmButton", "Gender/Female", "Age/BackButton",
+            "Gender/Male", "Age/BackButton", "Gender/Male");
         Assert.Equal((1, GenderType.male), (closed, answers.OutputSelectedGender));
         Assert.Equal((false, true), (Find("Gender/Female/FemaleMark").Active, Find("Gender/Male/MaleMark").Active));
         Click("Age/ConfirmButton", "Age/K0", "Age/K3");

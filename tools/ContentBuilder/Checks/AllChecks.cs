@@ -13,7 +13,8 @@ static class AllChecks
         MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
         RegionChecks.CountUp, RegionChecks.AreWhole,
         ArtChecks.RowsShowArt, ArtChecks.ListsAreRight,
-        TextChecks.RowsHaveTheirTexts, TextChecks.StartHasItsTexts, TextChecks.TutorialsSpeak, TextChecks.CodeHasItsTexts, TextChecks.ArgumentsAreNamed, TextChecks.NoneIsIdle,
+        TextChecks.RowsHaveTheirTexts, TextChecks.StartHasItsTexts, TextChecks.TutorialsSpeak,
+        TextChecks.CodeHasItsTexts, TextChecks.ArgumentsAreNamed, TextChecks.NoneIsIdle,
     ];
 
     public static void Run(GameContent game)

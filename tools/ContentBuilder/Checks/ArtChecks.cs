@@ -41,7 +41,8 @@ static class ArtChecks
 
     static void Wants(GameContent game, Row row, Column column, string kind, string name)
     {
-        if (!game.Art.Has(kind, name)) game.Error(row.At(column.Name), $"{column.Name}: content/{kind}/ has no {name}{game.Art.Hint(kind, name)}");
+        if (!game.Art.Has(kind, name))
+            game.Error(row.At(column.Name), $"{column.Name}: content/{kind}/ has no {name}{game.Art.Hint(kind, name)}");
     }
 
     /// <summary>The folder in which a column's names are looked for; null when it names no art.</summary>
@@ -66,7 +67,8 @@ static class ArtChecks
                 game.Error(row.At("shows"), $"{row["shows"]} is no region, place or model");
         foreach (var (name, row) in art.Liveries)
         {
-            if (!art["models"].Contains(row["model"])) game.Error(row.At("model"), $"content/models/ has no {row["model"]}{art.Hint("models", row["model"])}");
+            if (!art["models"].Contains(row["model"]))
+                game.Error(row.At("model"), $"content/models/ has no {row["model"]}{art.Hint("models", row["model"])}");
             if (art["models"].Contains(name)) game.Error(row.At("name"), $"{name} is a model already");
         }
     }

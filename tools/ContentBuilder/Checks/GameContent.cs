@@ -5,7 +5,8 @@ using ContentBuilder.Working;
 namespace ContentBuilder.Checks;
 
 /// <summary>The finished rows, and the questions that several checks ask of them.</summary>
-sealed class GameContent(string root, Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
+sealed class GameContent(
+    string root, Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
 {
     readonly Dictionary<string, Dictionary<int, Row>> _byNumber = [];
 
@@ -27,7 +28,8 @@ sealed class GameContent(string root, Tables tables, Dictionary<string, List<Row
     public Row? Find(string table, int id)
     {
         if (!_byNumber.TryGetValue(table, out var known))
-            _byNumber[table] = known = rows[table].GroupBy(row => row.Int(row.Table.Key[0])).ToDictionary(same => same.Key, same => same.First());
+            _byNumber[table] = known = rows[table].GroupBy(row => row.Int(row.Table.Key[0]))
+                .ToDictionary(same => same.Key, same => same.First());
         return known.GetValueOrDefault(id);
     }
 

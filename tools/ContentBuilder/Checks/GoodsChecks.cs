@@ -21,7 +21,8 @@ static class GoodsChecks
             if (!first.TryGetValue(row.Int("id"), out int from))
                 game.Error(row.At("@"), $"nothing ever gives {game.Good(row.Int("id"))}: add a destination or a product for it");
             else if (from > level)
-                game.Error(row.At("level_from"), $"{game.Good(row.Int("id"))} opens at level {level}, but nothing gives it before level {from}");
+                game.Error(
+                    row.At("level_from"), $"{game.Good(row.Int("id"))} opens at level {level}, but nothing gives it before level {from}");
         }
     }
 
@@ -34,7 +35,9 @@ static class GoodsChecks
                     game.Error(row.At("article_ids"), $"{game.Good(row.Int("article_id"))} needs {game.Good(input)}, which opens later");
         foreach (var product in game["product"])
             if (Needs(game, product.Int("article_id"), product.Int("article_id"), []))
-                game.Error(product.At("article_id"), $"making {game.Good(product.Int("article_id"))} needs {game.Good(product.Int("article_id"))} itself");
+                game.Error(
+                    product.At("article_id"),
+                    $"making {game.Good(product.Int("article_id"))} needs {game.Good(product.Int("article_id"))} itself");
     }
 
     static bool Needs(GameContent game, int product, int wanted, HashSet<int> seen) =>
@@ -57,7 +60,8 @@ static class GoodsChecks
     {
         foreach (var row in game["server_job"]) Fits(game, row, "amount", row.Int("article_id"), row.Int("amount"), row.Int("level_from"));
         foreach (var row in game["server_contract"])
-            foreach (var asked in GameContent.Price(row, "conditions")) Fits(game, row, "conditions", asked.Id, asked.Number, row.Int("level_from"));
+            foreach (var asked in GameContent.Price(row, "conditions"))
+                Fits(game, row, "conditions", asked.Id, asked.Number, row.Int("level_from"));
         foreach (var row in game["server_city_upgrade"])
             foreach (var asked in GameContent.Price(row, "articles"))
                 Fits(game, row, "articles", asked.Id, asked.Number, game.Find("article", asked.Id)!.Int("level_from"));
@@ -70,6 +74,8 @@ static class GoodsChecks
     {
         int room = game.RoomAt(level);
         if (amount > 0.4 * room)
-            game.Error(row.At(column), $"{amount} {game.Good(article)} at level {level}: that player's warehouse holds {room}, ask for {0.4 * room:0} at most");
+            game.Error(
+                row.At(column),
+                $"{amount} {game.Good(article)} at level {level}: that player's warehouse holds {room}, ask for {0.4 * room:0} at most");
     }
 }

@@ -24,7 +24,9 @@ static class JobChecks
             game.Error(row.At(column), $"{asked.Number} {game.Good(asked.Id)} at level {level} are more than {MostRounds} rounds of all trains ({MostRounds * round:0})");
     }
 
-    /// <summary>Somebody of that level can own an engine that may go, and it is strong enough without its last levels where a story waits.</summary>
+    /// <summary>
+    /// Somebody of that level can own an engine that may go, and it is strong enough without its last levels where a story waits.
+    /// </summary>
     public static void HaveATrain(GameContent game)
     {
         foreach (var row in game["server_job"]) HasATrain(game, row, row.Int("level_from"), row.Int("level") > 0 ? 5 : int.MaxValue);
@@ -35,7 +37,8 @@ static class JobChecks
     static void HasATrain(GameContent game, Row row, int level, int trainLevel)
     {
         var wanted = GameContent.Requirements(row);
-        var trains = game["train"].Where(train => game.Economy.Opens(train.Int("region")) <= level && wanted.All(one => Meets(train, one))).ToList();
+        var trains = game["train"].Where(train => game.Economy.Opens(train.Int("region")) <= level && wanted.All(one => Meets(train, one)))
+            .ToList();
         if (trains.Count == 0)
             game.Error(row.At("requirements"), $"no train that a player of level {level} can own meets {string.Join(" and ", wanted.Select(one => $"{one.Type} {one.Value}"))}");
         foreach (var power in wanted.Where(one => one.Type == "power" && trains.Count > 0))
@@ -63,7 +66,9 @@ static class JobChecks
             var place = game.Find("job_location_v2", row.Int("job_location_id"))!;
             bool end = row.Int("level") > 0 && row.Int("level") == place.Int("max_level");
             double work = row.Int("amount") * (game.Economy.Goods.Points(row.Int("article_id")) + game.Economy.Worth(row.Int("duration")));
-            int region = game.Economy.Regions.Contains(place.Int("region_id")) ? place.Int("region_id") : game.Economy.Home(row.Int("level_from"));
+            int region = game.Economy.Regions.Contains(place.Int("region_id"))
+                ? place.Int("region_id")
+                : game.Economy.Home(row.Int("level_from"));
             var fair = game.Economy.PayOut(new(work, region), end ? 3 : 1.5).ToDictionary(item => item.Value, item => item.Amount);
             foreach (var paid in GameContent.Articles(row, "reward"))
             {
@@ -81,8 +86,10 @@ static class JobChecks
         foreach (var row in game["server_job"].Where(row => row.Int("level") > 0).OrderBy(row => row.Int("level_from")).Take(5))
         {
             int good = row.Int("article_id");
-            int wait = Math.Max(row.Int("duration"), game.Economy.Goods.IsMade(good) ? int.MaxValue : game.Economy.Goods.Trip(good).Seconds);
-            if (wait > 180) game.Error(row.At("article_id"), "one of the first five jobs: nothing in it may take longer than three minutes");
+            int wait = Math.Max(
+                row.Int("duration"), game.Economy.Goods.IsMade(good) ? int.MaxValue : game.Economy.Goods.Trip(good).Seconds);
+            if (wait > 180)
+                game.Error(row.At("article_id"), "one of the first five jobs: nothing in it may take longer than three minutes");
         }
     }
 }

@@ -11,10 +11,13 @@ static class LevelChecks
         for (int i = 0; i < levels.Count; i++)
         {
             if (levels[i].Int("level") != i + 1) game.Error(levels[i].At("level"), $"level {i + 1} is missing before this row");
-            if (i > 0 && levels[i].Int("xp") <= levels[i - 1].Int("xp")) game.Error(levels[i].At("xp"), "each level needs more experience than the one before");
-            if (i > 0 && GameContent.Items(levels[i], "rewards").Count == 0) game.Error(levels[i].At("rewards"), $"level {i + 1} gives nothing");
+            if (i > 0 && levels[i].Int("xp") <= levels[i - 1].Int("xp"))
+                game.Error(levels[i].At("xp"), "each level needs more experience than the one before");
+            if (i > 0 && GameContent.Items(levels[i], "rewards").Count == 0)
+                game.Error(levels[i].At("rewards"), $"level {i + 1} gives nothing");
         }
-        if (levels.Count != game.Economy.TopLevel) game.Error(GameContent.FileOf("player_level"), $"the levels end at {levels.Count}, max_level is {game.Economy.TopLevel}");
+        if (levels.Count != game.Economy.TopLevel)
+            game.Error(GameContent.FileOf("player_level"), $"the levels end at {levels.Count}, max_level is {game.Economy.TopLevel}");
     }
 
     public static void GiveTrainsPower(GameContent game)
@@ -24,9 +27,12 @@ static class LevelChecks
         {
             int category = game.Find("content_category", train.Int("content_category"))!.Int("reference_category_id");
             var missing = Enumerable.Range(1, train.Int("max_level")).Where(level =>
-                !steps.Contains((train.Int("region"), train.Int("rarity_id"), category, level)) || game.Find("train_level", level) == null).ToList();
+                !steps.Contains((train.Int("region"), train.Int("rarity_id"), category, level))
+                    || game.Find("train_level", level) == null).ToList();
             if (missing.Count > 0)
-                game.Error(train.At("max_level"), $"train_upgrade and train_level have no row for level {missing[0]} of such trains: their power would be 0");
+                game.Error(
+                    train.At("max_level"),
+                    $"train_upgrade and train_level have no row for level {missing[0]} of such trains: their power would be 0");
         }
     }
 
@@ -46,10 +52,13 @@ static class LevelChecks
     /// <summary>Three tasks and a daily present are a kind start of a day, no living: two hours of skipping.</summary>
     public static void KeepGemsDear(GameContent game)
     {
-        double Gems(string table) => game[table].Select(row => GameContent.Articles(row, "reward").Where(paid => paid.Id == Articles.Gems).Sum(paid => paid.Number))
+        double Gems(string table) => game[table].Select(row =>
+            GameContent.Articles(row, "reward").Where(paid => paid.Id == Articles.Gems).Sum(paid => paid.Number))
             .DefaultIfEmpty().Average();
         double aDay = Gems("server_daily_reward") + 3 * Gems("server_task"), twoHours = Math.Ceiling(2 + Math.Pow(120, 0.6));
         if (aDay > twoHours)
-            game.Error(GameContent.FileOf("server_daily_reward"), $"the gifts of a day hold {GameContent.Show(aDay)} gems; skipping two hours costs {twoHours}");
+            game.Error(
+                GameContent.FileOf("server_daily_reward"),
+                $"the gifts of a day hold {GameContent.Show(aDay)} gems; skipping two hours costs {twoHours}");
     }
 }

@@ -25,7 +25,8 @@ static class MarketChecks
     {
         foreach (var (table, column) in new[] { ("reward_pool", "rewards"), ("market", "drop_chances") })
             foreach (var row in game[table].Where(row => row.Text(column) != ""))
-                if (GameContent.Items(row, column).Sum(item => item.Weight) <= 0) game.Error(row.At(column), "one of these is drawn: give them weights, like keys 2 *25");
+                if (GameContent.Items(row, column).Sum(item => item.Weight) <= 0)
+                    game.Error(row.At(column), "one of these is drawn: give them weights, like keys 2 *25");
         foreach (var row in game["server_market_offer"].Where(row => row.Int("slot") == 0)
             .Concat(game["server_contract"]).Concat(game["server_job"].Where(row => row.Int("level") == 0)))
             if (row.Int("weight") <= 0) game.Error(row.At("weight"), "rows like this are drawn by weight: with 0 it never comes");

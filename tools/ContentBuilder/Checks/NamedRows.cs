@@ -51,7 +51,8 @@ static class NamedRows
     {
         foreach (var (table, ids) in Forbidden)
             foreach (int id in ids)
-                if (game.Find(table, id) is { } row) game.Error(row.At("id"), $"{id} means something else to the program: choose another id");
+                if (game.Find(table, id) is { } row)
+                    game.Error(row.At("id"), $"{id} means something else to the program: choose another id");
     }
 
     public static void SoundsAreThere(GameContent game)

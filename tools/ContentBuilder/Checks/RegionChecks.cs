@@ -13,7 +13,8 @@ static class RegionChecks
         foreach (var row in game["region"].Where(row => row.Int("content_category") == 1))
         {
             id++;
-            if (row.Int("id") != id || row.Int("ordering") != id) game.Error(row.At("id"), $"this is region {id}: id and ordering must both say so");
+            if (row.Int("id") != id || row.Int("ordering") != id)
+                game.Error(row.At("id"), $"this is region {id}: id and ordering must both say so");
             if (row.Int("level_from") <= level) game.Error(row.At("level_from"), "a region opens later than the one before");
             level = row.Int("level_from");
         }
@@ -42,11 +43,14 @@ static class RegionChecks
     /// <summary>The quest map has one start, which leads to every place of it.</summary>
     static void CheckMap(GameContent game, Row region, string name)
     {
-        var spots = game["server_map_spot"].Where(spot => spot.Text("map_id") == region.Text("map_id")).ToDictionary(spot => spot.Int("spot_id"));
+        var spots = game["server_map_spot"].Where(spot => spot.Text("map_id") == region.Text("map_id"))
+            .ToDictionary(spot => spot.Int("spot_id"));
         var starts = spots.Keys.Except(spots.Values.SelectMany(spot => spot.Ints("connections"))).ToList();
         if (starts.Count != 1)
         {
-            game.Error(region.At("map_id"), $"the quest map of {name} needs exactly one start, a spot to which no other leads; it has {starts.Count}");
+            game.Error(
+                region.At("map_id"),
+                $"the quest map of {name} needs exactly one start, a spot to which no other leads; it has {starts.Count}");
             return;
         }
         var reached = new HashSet<int>();

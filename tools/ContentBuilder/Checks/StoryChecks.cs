@@ -29,7 +29,8 @@ static class StoryChecks
 
     public static void ChaptersAreWhole(GameContent game)
     {
-        var told = game["server_job"].Where(row => row.Int("level") > 0).ToLookup(row => row.Int("job_location_id"), row => row.Int("level"));
+        var told = game["server_job"].Where(row => row.Int("level") > 0)
+            .ToLookup(row => row.Int("job_location_id"), row => row.Int("level"));
         foreach (var place in game["job_location_v2"])
             foreach (int chapter in Enumerable.Range(1, place.Int("max_level")).Except(told[place.Int("job_location_id")]))
                 game.Error(place.At("max_level"), $"server_job.csv has no job for chapter {chapter} of this story");

@@ -33,7 +33,8 @@ sealed partial class Rule
         string[] terms = remark.Split(" ; ");
         string first = terms[0];
         if (Parallel().Match(remark) is { Success: true } parallel) ParallelTo = parallel.Groups[1].Value;
-        if (!first.StartsWith("json") && Reference().Match(remark) is { Success: true } named) Names = (named.Groups[1].Value, named.Groups[2].Value);
+        if (!first.StartsWith("json") && Reference().Match(remark) is { Success: true } named)
+            Names = (named.Groups[1].Value, named.Groups[2].Value);
         IsList = first.StartsWith("list ");
         MayBeNone = IsList || None().IsMatch(remark);
         NamesByContentType = remark.Contains("that content_type names");
@@ -53,7 +54,9 @@ sealed partial class Rule
         _ => Format.Any,
     };
 
-    /// <summary>"1 turns, 2 time" are numbers with their meaning, "job, contract" are words; "others allowed" leaves the list open.</summary>
+    /// <summary>
+    /// "1 turns, 2 time" are numbers with their meaning, "job, contract" are words; "others allowed" leaves the list open.
+    /// </summary>
     static string[] ReadChoices(string choices) =>
         choices.Contains("others allowed") ? [] : [.. choices.Replace(" or empty", "").Split(", ").Select(choice => choice.Split(' ')[0])];
 

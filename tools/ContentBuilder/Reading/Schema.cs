@@ -19,7 +19,8 @@ sealed partial class Schema
     public Schema(string path)
     {
         Sql = File.ReadAllText(path);
-        _lists = NamedList().Matches(Sql).ToDictionary(list => $"enum {list.Groups[1].Value}", list => $"enum {Joined(list.Groups[2].Value)}");
+        _lists = NamedList().Matches(Sql)
+            .ToDictionary(list => $"enum {list.Groups[1].Value}", list => $"enum {Joined(list.Groups[2].Value)}");
         Tables = [.. TableText().Matches(Sql).Select(table => ReadTable(table.Groups[1].Value, table.Groups[2].Value.Split('\n')))];
     }
 

@@ -11,7 +11,8 @@ static class StartFiles
         {
             Place place = new($"content/start/{Path.GetFileName(path)}");
             string? json = Pack(File.ReadAllText(path), place, report);
-            if (json != null) yield return new WrittenRow(place, []).With(("data_name", Path.GetFileNameWithoutExtension(path)), ("json", json));
+            if (json != null)
+                yield return new WrittenRow(place, []).With(("data_name", Path.GetFileNameWithoutExtension(path)), ("json", json));
         }
     }
 
@@ -23,7 +24,9 @@ static class StartFiles
         }
         catch (JsonException error)
         {
-            report.Error(place with { Line = 1 + (int)(error.LineNumber ?? 0), Column = 1 + (int)(error.BytePositionInLine ?? 0) }, "this is no JSON from here on");
+            report.Error(
+                place with { Line = 1 + (int)(error.LineNumber ?? 0), Column = 1 + (int)(error.BytePositionInLine ?? 0) },
+                "this is no JSON from here on");
             return null;
         }
     }

@@ -62,7 +62,9 @@ sealed class Tables
 
     /// <summary>The number that a name or a number stands for.</summary>
     public int Id(string table, string text, Place place) =>
-        int.TryParse(char.IsAsciiDigit(text.FirstOrDefault()) ? text : Find(table, text, place), CultureInfo.InvariantCulture, out int id) ? id : 0;
+        int.TryParse(char.IsAsciiDigit(text.FirstOrDefault()) ? text : Find(table, text, place), CultureInfo.InvariantCulture, out int id)
+            ? id
+            : 0;
 
     /// <summary>A cell that may hold a name, as it will stand in the database.</summary>
     public string Value(string table, string column, WrittenRow row)

@@ -21,10 +21,10 @@ sealed class Economy
     public Economy(Tables tables, Curves curves)
     {
         _curves = curves;
-        _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1)
+        _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1).DistinctBy(row => row.Int("id"))
             .ToDictionary(row => row.Int("id"), row => (row.Int("level_from"), row.Int("gold_amount_coefficient")));
         _dispatchers = [.. tables["offer_permanent_dispatcher"].Select(row => (row.Int("level_from"), row.Int("slots_count")))];
-        TopLevel = tables["game_settings"].First(row => row["name"] == "max_level").Int("value");
+        TopLevel = tables["game_settings"].Find(row => row["name"] == "max_level")?.Int("value") ?? 0;
         Goods = new(tables, this);
     }
 
@@ -36,7 +36,8 @@ sealed class Economy
     public int GoldIn(int region) => _regions.TryGetValue(region, out var found) ? found.Gold : 1;
 
     /// <summary>The newest region of a player.</summary>
-    public int Home(int level) => _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
+    public int Home(int level) =>
+        _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
 
     public double Worth(int seconds) => Math.Pow(seconds / 60.0, _curves["trip_exponent"]);
 

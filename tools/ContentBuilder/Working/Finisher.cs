@@ -39,7 +39,8 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         foreach (var column in row.Table.Columns.Where(column => column.Rule.ParallelTo != null))
         {
             int length = row.List(column.Name).Length, other = row.List(column.Rule.ParallelTo!).Length;
-            if (length != other) report.Error(row.At(column.Name), $"{column.Name} has {length} values, but {column.Rule.ParallelTo} has {other}");
+            if (length != other)
+                report.Error(row.At(column.Name), $"{column.Name} has {length} values, but {column.Rule.ParallelTo} has {other}");
         }
     }
 
@@ -58,7 +59,8 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
     /// <summary>Joins a row to the one of the level before, when nothing has grown since.</summary>
     static bool Continues(Row? before, Row row)
     {
-        if (before == null || !row.Has("level_to") || !before.SameButLevels(row) || before.Int("level_to") + 1 != row.Int("level_from")) return false;
+        if (before == null || !row.Has("level_to") || !before.SameButLevels(row) || before.Int("level_to") + 1 != row.Int("level_from"))
+            return false;
         before.Set("level_to", row["level_to"]);
         return true;
     }

@@ -46,7 +46,8 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     WrittenRow Upgrade(int region, int rarity, int level)
     {
         double gold = curves["upgrade_gold"] / 10 * Math.Pow(level, curves["upgrade_exponent"]) * curves["upgrade_rarity", rarity];
-        var parts = Rarities.Select(other => other != rarity ? 0 : (int)(level > 1 ? curves["upgrade_parts"] * level : curves["train_parts"]));
+        var parts = Rarities.Select(other =>
+            other != rarity ? 0 : (int)(level > 1 ? curves["upgrade_parts"] * level : curves["train_parts"]));
         return New(("level", level), ("region", region), ("train_rarity", rarity), ("content_category", 1),
             ("train_parts", string.Join(';', parts)), ("gold", level > 1 ? 10 * (int)Math.Round(gold) * economy.GoldIn(region) : 0));
     }
@@ -79,7 +80,9 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     int RegionOf(WrittenRow stop)
     {
         int id = tables.Int("destination_level", "destination_id", stop);
-        return tables["destination"].Find(row => row.Int("id") == id) is { } destination ? tables.Int("destination", "region_id", destination) : 0;
+        return tables["destination"].Find(row => row.Int("id") == id) is { } destination
+            ? tables.Int("destination", "region_id", destination)
+            : 0;
     }
 
     WrittenRow House(WrittenRow building, int level) => New(("building_id", building.Int("id")), ("level", level),

@@ -10,7 +10,8 @@ public sealed class BitmapSprite(SKImage image) : PictureSprite
 
     public override Vector2 Size => new(image.Width, image.Height);
 
-    protected override void Paint(SKCanvas canvas, int width, int height) => canvas.DrawImage(image, new SKRect(0, 0, width, height), Smooth);
+    protected override void Paint(SKCanvas canvas, int width, int height) =>
+        canvas.DrawImage(image, new SKRect(0, 0, width, height), Smooth);
 
     internal override void Leave()
     {
@@ -30,7 +31,8 @@ public sealed class ModelSprite(string model) : PictureSprite
 
     protected override void Paint(SKCanvas canvas, int width, int height)
     {
-        _image ??= SKImage.FromPixelCopy(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul), Host.Current.Get<ModelPictures>().Draw(model, Side));
+        _image ??= SKImage.FromPixelCopy(
+            new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul), Host.Current.Get<ModelPictures>().Draw(model, Side));
         canvas.DrawImage(_image, new SKRect(0, 0, width, height), BitmapSprite.Smooth);
     }
 

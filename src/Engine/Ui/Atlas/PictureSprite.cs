@@ -23,7 +23,9 @@ public abstract class PictureSprite : Sprite
         if (Find(new((int)MathF.Max(1, whole.X + 0.5f), (int)MathF.Max(1, whole.Y + 0.5f)), mesh) is not { } place) return;
         var shown = new Rect(place.Part.Min + part.Min * place.Part.Size, part.Size * place.Part.Size);
         float corner = MathF.Min(look.Corner, MathF.Min(box.Width, box.Height) / 2);
-        mesh.Picture(box, shown, place.Texture, color, look.Bottom ?? color, corner > 0 || look.Effect == UiLook.Shine ? box : null, corner, look.Effect);
+        mesh.Picture(
+            box, shown, place.Texture, color, look.Bottom ?? color,
+            corner > 0 || look.Effect == UiLook.Shine ? box : null, corner, look.Effect);
     }
 
     /// <summary>Its place in the atlas; while there is no time to paint it, that of another size.</summary>

@@ -10,7 +10,11 @@ sealed class SpriteKind : WrittenKind<Sprite>
 
     internal override EngineObject ReadFile(AssetFile file, Type asked) => file.Ending switch
     {
-        ".png" or ".jpg" => new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture.")) { Name = file.Address },
+        ".png" or ".jpg" =>
+            new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture."))
+            {
+                Name = file.Address,
+            },
         ".svg" => new SvgSprite(file.Path) { Name = file.Address },
         _ => base.ReadFile(file, asked),
     };

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Changes the corners that a graphic draws, each time it is drawn anew: four vertices a quad, in canvas units from the pivot.</summary>
+/// <summary>
+/// Changes the corners that a graphic draws, each time it is drawn anew: four vertices a quad, in canvas units from the pivot.
+/// </summary>
 public interface IMeshEffect
 {
     void Modify(List<UiVertex> vertices);

@@ -7,7 +7,8 @@ static class QuadTrimmer
     public static bool Trim(Span<UiVertex> quad, Rect window)
     {
         var (low, high) = (quad[0].Position, quad[2].Position);
-        if (quad[1].Position.X != low.X || quad[3].Position.Y != low.Y || quad[1].Position.Y != high.Y || quad[3].Position.X != high.X) return false;
+        if (quad[1].Position.X != low.X || quad[3].Position.Y != low.Y || quad[1].Position.Y != high.Y || quad[3].Position.X != high.X)
+            return false;
         if (high.X <= low.X || high.Y <= low.Y) return false;
         Between(ref quad[0], ref quad[3], (window.X - low.X) / (high.X - low.X), (window.Max.X - low.X) / (high.X - low.X));
         Between(ref quad[1], ref quad[2], (window.X - low.X) / (high.X - low.X), (window.Max.X - low.X) / (high.X - low.X));

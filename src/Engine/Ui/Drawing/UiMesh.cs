@@ -51,10 +51,12 @@ public sealed class UiMesh
         Quad(box, box, new() { Shape = UiShape.Rays, Amount = (ushort)beams }, color, color);
 
     /// <summary>A part of a texture (from 0 to 1, its first rows are the top), cut by a rounded box where one is given.</summary>
-    public void Picture(Rect box, Rect part, int texture, Color top, Color bottom, Rect? cut = null, float corner = 0, UiLook look = UiLook.Plain)
+    public void Picture(
+        Rect box, Rect part, int texture, Color top, Color bottom, Rect? cut = null, float corner = 0, UiLook look = UiLook.Plain)
     {
         if (_runs.Count == 0 || _runs[^1].Texture != texture) _runs.Add((Quads, texture));
-        Quad(box, cut ?? new(box.Center, default), new() { Shape = UiShape.Picture, Look = look, Corner = Sixteenths(corner) }, top, bottom);
+        Quad(
+            box, cut ?? new(box.Center, default), new() { Shape = UiShape.Picture, Look = look, Corner = Sixteenths(corner) }, top, bottom);
         var quad = CollectionsMarshal.AsSpan(Vertices)[^4..];
         quad[0].Uv = new(part.Min.X, part.Max.Y);
         quad[1].Uv = part.Min;

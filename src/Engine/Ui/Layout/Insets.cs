@@ -40,7 +40,8 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 public static class Axes
 {
     public static float Along(this Vector2 v, Axis axis) => axis == Axis.Horizontal ? v.X : v.Y;
-    public static Vector2 With(this Vector2 v, Axis axis, float value) => axis == Axis.Horizontal ? v with { X = value } : v with { Y = value };
+    public static Vector2 With(this Vector2 v, Axis axis, float value) =>
+        axis == Axis.Horizontal ? v with { X = value } : v with { Y = value };
     public static Axis Other(this Axis axis) => axis == Axis.Horizontal ? Axis.Vertical : Axis.Horizontal;
 
     /// <summary>The share of free room that stays before the content: 0, a half or 1. Vertically 0 is the top.</summary>

@@ -42,7 +42,9 @@ public abstract class LineLayout(Axis main) : LayoutGroup
         foreach (var item in Items)
         {
             var size = Layout.Measure(item, axis);
-            float length = Stretch || size.Flex > 0 ? room : size.Min < size.Preferred ? MathF.Max(size.Min, MathF.Min(size.Preferred, room)) : size.Preferred;
+            float length = Stretch || size.Flex > 0 ? room
+                : size.Min < size.Preferred ? MathF.Max(size.Min, MathF.Min(size.Preferred, room))
+                : size.Preferred;
             Put(item, axis, Pad.Start(axis) + (room - length) * Align.Share(axis), length);
         }
     }
@@ -60,7 +62,9 @@ public abstract class LineLayout(Axis main) : LayoutGroup
             flex += size.Flex;
             soft += size.Preferred - size.Min;
         }
-        float left = room - preferred, more = flex > 0 ? MathF.Max(0, left) / flex : 0, less = soft > 0 ? Math.Clamp(-left / soft, 0, 1) : 0;
+        float left = room - preferred;
+        float more = flex > 0 ? MathF.Max(0, left) / flex : 0;
+        float less = soft > 0 ? Math.Clamp(-left / soft, 0, 1) : 0;
         float at = Pad.Start(main) + (flex > 0 ? 0 : MathF.Max(0, left) * Align.Share(main));
         for (int i = 0; i < items.Count; i++)
         {

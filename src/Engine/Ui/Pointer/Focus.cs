@@ -62,7 +62,9 @@ sealed class FocusKeeper
     /// <summary>While nothing has the keyboard, it moves the list under the pointer.</summary>
     void ScrollByKeys()
     {
-        var way = new Vector2((Keys.Pressed(Key.Right) ? 1 : 0) - (Keys.Pressed(Key.Left) ? 1 : 0), (Keys.Pressed(Key.Up) ? 1 : 0) - (Keys.Pressed(Key.Down) ? 1 : 0));
+        var way = new Vector2(
+            (Keys.Pressed(Key.Right) ? 1 : 0) - (Keys.Pressed(Key.Left) ? 1 : 0),
+            (Keys.Pressed(Key.Up) ? 1 : 0) - (Keys.Pressed(Key.Down) ? 1 : 0));
         way.Y += (Keys.Pressed(Key.PageUp) ? Page : 0) - (Keys.Pressed(Key.PageDown) ? Page : 0);
         if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
     }

@@ -31,7 +31,8 @@ sealed class HitTester(Interface ui)
     static Graphic? Find(UiRect rect, Vector2 point)
     {
         var parts = rect.Parts;
-        if (parts.Group is { Enabled: true, BlocksPointer: false } || parts.Canvas is { Enabled: true, TakesPointer: false }) return FindFree(rect, point);
+        if (parts.Group is { Enabled: true, BlocksPointer: false } || parts.Canvas is { Enabled: true, TakesPointer: false })
+            return FindFree(rect, point);
         if (parts.Clip is { Enabled: true } && !rect.Contains(point)) return null;
         for (int i = rect.Count - 1; i >= 0; i--)
         {

@@ -27,7 +27,8 @@ public sealed class Font : DataAsset
     {
         var files = Host.Current.Get<ContentFiles>();
         if (FontFace.Load(files.Find(file) ?? Path.Combine(files.Root, file)) is { } face) return face;
-        var other = files.All.Where(static one => one.Key.EndsWith(".ttf", StringComparison.Ordinal)).Select(static one => FontFace.Load(one.Value)).FirstOrDefault(static one => one != null)
+        var other = files.All.Where(static one => one.Key.EndsWith(".ttf", StringComparison.Ordinal))
+            .Select(static one => FontFace.Load(one.Value)).FirstOrDefault(static one => one != null)
             ?? throw new UnplayableException($"The game has no font to write with: {files.Shown(file)} is missing or damaged.");
         Host.Problem($"{files.Shown(file)} is missing or damaged: another font stands in.", null);
         return other;

@@ -19,7 +19,10 @@ sealed class GlyphCache : IDisposable
     readonly Atlas _atlas = Host.Current.Get<Atlas>();
     readonly Dictionary<Key, GlyphPicture> _known = [];
     readonly SKPaint _fill = new() { IsAntialias = true, Color = SKColors.White };
-    readonly SKPaint _stroke = new() { IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    readonly SKPaint _stroke = new()
+    {
+        IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
+    };
     SKBitmap _sheet = new(128, 128, SKColorType.Rgba8888, SKAlphaType.Premul);
     byte[] _pixels = [];
     int _generation;
@@ -41,7 +44,10 @@ sealed class GlyphCache : IDisposable
     GlyphPicture Draw(Key key)
     {
         float size = key.Size / 8f, wider = key.Wider / 8f;
-        using var font = new SKFont(key.Face.Typeface, size) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, SkewX = key.Slanted ? -0.2f : 0 };
+        using var font = new SKFont(key.Face.Typeface, size)
+        {
+            Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, SkewX = key.Slanted ? -0.2f : 0,
+        };
         using var path = font.GetGlyphPath(key.Glyph);
         if (path == null || path.IsEmpty) return default;
         var bounds = path.TightBounds;

@@ -39,7 +39,8 @@ sealed class TextShaper
             _shaped.Clear();
             face.Shape(chars[start..end], start, _shaped);
             foreach (var glyph in CollectionsMarshal.AsSpan(_shaped))
-                into.Add(new(face, glyph.Id, glyph.Char, style, high, glyph.Advance * high, glyph.OffsetX * high, rise + glyph.OffsetY * high));
+                into.Add(
+                    new(face, glyph.Id, glyph.Char, style, high, glyph.Advance * high, glyph.OffsetX * high, rise + glyph.OffsetY * high));
             start = end;
         }
     }
@@ -53,7 +54,8 @@ sealed class TextShaper
         while (at < chars.Length && text.StyleIndex(at) == style && chars[at] != '\n')
         {
             Rune.DecodeFromUtf16(chars[at..], out var rune, out int length);
-            bool neutral = at > start && (Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) is System.Globalization.UnicodeCategory.NonSpacingMark);
+            bool neutral = at > start
+                && (Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) is System.Globalization.UnicodeCategory.NonSpacingMark);
             var own = neutral ? face : font.FaceFor(rune.Value);
             if (at == start) face = own;
             else if (own != face) break;

@@ -60,14 +60,16 @@ public partial class ScrollView
         var shift = place - Place;
         var (content, view) = (ContentBox, Viewport.Rect);
         float left = content.X + shift.X, top = content.Max.Y + shift.Y;
-        float x = Past(left - view.X, MathF.Min(0, view.Width - content.Width), 0), y = Past(top - view.Max.Y, 0, MathF.Max(0, content.Height - view.Height));
+        float x = Past(left - view.X, MathF.Min(0, view.Width - content.Width), 0);
+        float y = Past(top - view.Max.Y, 0, MathF.Max(0, content.Height - view.Height));
         return Allowed(new(x, y));
     }
 
     static float Past(float value, float min, float max) => value - Math.Clamp(value, min, max);
 
     /// <summary>The further, the harder.</summary>
-    static float Give(float beyond, float size) => beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
+    static float Give(float beyond, float size) =>
+        beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
 
     /// <summary>In the viewport's space.</summary>
     Rect ContentBox
@@ -75,7 +77,9 @@ public partial class ScrollView
         get
         {
             var corner = Content.Rect.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
-            return new(corner + new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y), Content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y));
+            return new(
+                corner + new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y),
+                Content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y));
         }
     }
 

@@ -60,7 +60,8 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     protected internal override void WhenCreated()
     {
         Content.Snaps = true;
-        if (Bar != null && Thumb != null && Bar.GetInParents<ScrollView>() == this && Bar.GetInChildren<ScrollBar>(inactive: true) == null) ScrollBar.AddTo(Bar);
+        if (Bar != null && Thumb != null && Bar.GetInParents<ScrollView>() == this && Bar.GetInChildren<ScrollBar>(inactive: true) == null)
+            ScrollBar.AddTo(Bar);
     }
 
     public void Stop() => Velocity = _glide = default;
@@ -122,6 +123,8 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     {
         bool sideways = MathF.Abs(way.X) > MathF.Abs(way.Y);
         if (sideways ? Horizontal : Vertical) return null;
-        return Transform.Parent?.Object.GetInParents<ScrollView>() is { } outer && (sideways ? outer.Horizontal : outer.Vertical) ? outer : null;
+        return Transform.Parent?.Object.GetInParents<ScrollView>() is { } outer && (sideways ? outer.Horizontal : outer.Vertical)
+            ? outer
+            : null;
     }
 }

@@ -27,7 +27,12 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>Whether it takes input: it and all groups around it allow that.</summary>
     public bool Answers => ActiveAndEnabled && Interactable && GroupsAllow();
 
-    protected Look State => !_answers ? Look.Disabled : _flashes || _held && _over ? Look.Pressed : _over ? Look.Hovered : _chosen ? Look.Selected : Look.Normal;
+    protected Look State =>
+        !_answers ? Look.Disabled
+        : _flashes || _held && _over ? Look.Pressed
+        : _over ? Look.Hovered
+        : _chosen ? Look.Selected
+        : Look.Normal;
 
     protected internal override void WhenEnabled() => Show();
 

@@ -27,7 +27,8 @@ sealed class TextCaret : Graphic
         foreach (var line in Text.Lines.Lines)
         {
             if (line.First == line.End) continue;
-            int first = Text.Lines.Glyphs[line.First].Char, last = line.End < Text.Lines.Glyphs.Length ? Text.Lines.Glyphs[line.End].Char : Text.Rich.Chars.Length;
+            int first = Text.Lines.Glyphs[line.First].Char;
+            int last = line.End < Text.Lines.Glyphs.Length ? Text.Lines.Glyphs[line.End].Char : Text.Rich.Chars.Length;
             if (to <= first || from >= last) continue;
             var start = TextPlaces.LineStart(Text, line);
             float left = from <= first ? start.X : TextPlaces.Caret(Text, from).X;

@@ -38,8 +38,10 @@ static class TextKeys
     {
         if (Keys.Pressed(Key.Left)) edit.Move(-1, control, shift);
         else if (Keys.Pressed(Key.Right)) edit.Move(1, control, shift);
-        else if (Keys.Pressed(Key.Home)) edit.MoveTo(field.Lines && !control ? edit.Text.LastIndexOf('\n', Math.Max(0, edit.Caret - 1)) + 1 : 0, shift);
-        else if (Keys.Pressed(Key.End)) edit.MoveTo(field.Lines && !control && edit.Text.IndexOf('\n', edit.Caret) is >= 0 and var end ? end : edit.Text.Length, shift);
+        else if (Keys.Pressed(Key.Home))
+            edit.MoveTo(field.Lines && !control ? edit.Text.LastIndexOf('\n', Math.Max(0, edit.Caret - 1)) + 1 : 0, shift);
+        else if (Keys.Pressed(Key.End))
+            edit.MoveTo(field.Lines && !control && edit.Text.IndexOf('\n', edit.Caret) is >= 0 and var end ? end : edit.Text.Length, shift);
         else if (field.Lines && Keys.Pressed(Key.Up)) edit.MoveTo(field.LineAbove(1), shift);
         else if (field.Lines && Keys.Pressed(Key.Down)) edit.MoveTo(field.LineAbove(-1), shift);
         else return false;

@@ -143,15 +143,20 @@ public sealed class Particles : Behaviour, IEmitter
     void Show()
     {
         var defaults = Host.Current.Get<WorldDefaults>();
-        _batch ??= Host.Current.Get<Scenery>().Join(new((Mesh ?? Mesh.Find("puff")).Shape, Material ?? defaults.Smoke, null, Object.Layer, false, true));
+        _batch ??= Host.Current.Get<Scenery>()
+            .Join(new((Mesh ?? Mesh.Find("puff")).Shape, Material ?? defaults.Smoke, null, Object.Layer, false, true));
         _batch.Clear();
         foreach (var one in _flying)
         {
-            var place = Matrix4x4.CreateScale(SizeOf(one)) * Matrix4x4.CreateFromYawPitchRoll(one.Angle, one.Angle * 0.7f, 0) with { Translation = one.Position };
+            var place = Matrix4x4.CreateScale(SizeOf(one)) * Matrix4x4.CreateFromYawPitchRoll(one.Angle, one.Angle * 0.7f, 0) with
+            {
+                Translation = one.Position,
+            };
             _batch.Put(new Instance(place, Color.White, Color.White, ColorOf(one)));
         }
     }
 
     internal float SizeOf(in Particle one) => one.Size * (Sizes?.At(one.Age) ?? 1);
-    internal Color ColorOf(in Particle one) => Colors == null ? one.Color.Fade(MathF.Min(1, (1 - one.Age) * 3)) : one.Color * Colors.At(one.Age);
+    internal Color ColorOf(in Particle one) =>
+        Colors == null ? one.Color.Fade(MathF.Min(1, (1 - one.Age) * 3)) : one.Color * Colors.At(one.Age);
 }

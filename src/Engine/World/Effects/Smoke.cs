@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. Where they are follows from the time alone.</summary>
+/// <summary>
+/// Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. Where they are follows from the time alone.
+/// </summary>
 public sealed class Smoke : Behaviour
 {
     const int Puffs = 10;

@@ -38,7 +38,8 @@ public sealed class UiParticles : Graphic
             else Sprite.Draw(mesh, box, color);
             var place = Matrix3x2.CreateScale(_particles.SizeOf(one) / drawn) * Matrix3x2.CreateRotation(one.Angle);
             place.Translation = new(one.Position.X, one.Position.Y);
-            foreach (ref var corner in CollectionsMarshal.AsSpan(mesh.Vertices)[first..]) corner.Position = Vector2.Transform(corner.Position, place);
+            foreach (ref var corner in CollectionsMarshal.AsSpan(mesh.Vertices)[first..])
+                corner.Position = Vector2.Transform(corner.Position, place);
         }
     }
 }

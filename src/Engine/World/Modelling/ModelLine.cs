@@ -115,5 +115,7 @@ sealed class ModelLine
     }
 
     float[] Parse(string key, string text) => Array.ConvertAll(text.Split(','), part =>
-        float.TryParse(part, CultureInfo.InvariantCulture, out float number) ? number : throw Error($"'{part}' in {key}={text} is no number"));
+        float.TryParse(part, CultureInfo.InvariantCulture, out float number)
+            ? number
+            : throw Error($"'{part}' in {key}={text} is no number"));
 }

@@ -4,7 +4,9 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A smooth line over the map through points (x, z), written as <c>x,z x,z x,z</c> and measured in metres along its length.</summary>
+/// <summary>
+/// A smooth line over the map through points (x, z), written as <c>x,z x,z x,z</c> and measured in metres along its length.
+/// </summary>
 public sealed class MapLine
 {
     const float Step = 2;
@@ -50,7 +52,8 @@ public sealed class MapLine
     }
 
     /// <summary>What lies between two distances from the start. It ends there, while a whole line goes on straight for ever.</summary>
-    public MapLine Part(float from, float to) => new(_points[(int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length)], finite: true);
+    public MapLine Part(float from, float to) =>
+        new(_points[(int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length)], finite: true);
 
     /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]               // a land asks for it a hundred thousand times at its beginning
@@ -85,7 +88,8 @@ public sealed class MapLine
         int nearest = 0;
         for (int i = 1; i < _stretches.Length; i++)
         {
-            if (Vector2.DistanceSquared(point, _stretches[i].Center) < Vector2.DistanceSquared(point, _stretches[nearest].Center)) nearest = i;
+            if (Vector2.DistanceSquared(point, _stretches[i].Center) < Vector2.DistanceSquared(point, _stretches[nearest].Center))
+                nearest = i;
         }
         return nearest;
     }

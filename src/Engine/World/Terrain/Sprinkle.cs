@@ -56,7 +56,9 @@ public sealed class Sprinkle : Terrain
     {
         float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = (_turn ?? Chance(i, 5) * 360) * MathF.PI / 180;
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
-        return new(place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)), Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));
+        return new(
+            place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)),
+            Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));
     }
 
     static Color Pick(string paint, Color otherwise, float chance)

@@ -26,7 +26,8 @@ public sealed class AchievementPresenter : ManagerBase
     void RecalculateTaskListNotification()
     {
         var list = Context.GetModel<ITaskListModel>().GetByType(FirstTasks);
-        bool isClaimable = list?.TaskListReward is { } reward && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
+        bool isClaimable = list?.TaskListReward is { } reward
+            && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
         Context.GameNotifications[Notification.FinishedTasks] = (list?.CountDoneTasks(Context.ServerTime) ?? 0) + (isClaimable ? 1 : 0);
     }
 }

@@ -3,7 +3,8 @@ using Hollowmere.Backend;
 namespace Corvane.Common.AssetProvider;
 
 /// <summary>Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds.</summary>
-class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string key) : BaseHandle(assetProvider.GetNextInternalId()), IAssetHandle<T> where T : EngineObject
+class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string key)
+    : BaseHandle(assetProvider.GetNextInternalId()), IAssetHandle<T> where T : EngineObject
 {
     Action? _callback;
     bool _retryAllowed, _isReleased;

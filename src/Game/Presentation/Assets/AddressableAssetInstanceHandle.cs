@@ -1,6 +1,7 @@
 namespace Corvane.Common.AssetProvider;
 
-sealed class AddressableAssetInstanceHandle(AddressableAssetProvider assetProvider, string key) : AddressableAssetHandle<SceneObject>(assetProvider, key), IAssetInstanceHandle
+sealed class AddressableAssetInstanceHandle(AddressableAssetProvider assetProvider, string key)
+    : AddressableAssetHandle<SceneObject>(assetProvider, key), IAssetInstanceHandle
 {
     public SceneObject? Instance { get; private set; }
     public override string DebugName => $"AssetInstanceHandle {Key}";

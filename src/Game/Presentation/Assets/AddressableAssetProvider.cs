@@ -19,13 +19,16 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
 
     public void Initialize(AssetProviderConfiguration? configuration, Action<bool, Exception?>? callback)
     {
-        Exception? error = _failedHandleRetryer == null ? Initialize(configuration ?? new()) : new InvalidOperationException("Provider was already initialized!");
+        Exception? error = _failedHandleRetryer == null
+            ? Initialize(configuration ?? new())
+            : new InvalidOperationException("Provider was already initialized!");
         callback?.Invoke(error == null, error);
     }
 
     public void UpdateCatalogs(Action<bool, bool, Exception?>? callback)
     {
-        if (_isUpdatingCatalogs) callback?.Invoke(false, false, new InvalidOperationException("Catalog update or check is already in progress!"));
+        if (_isUpdatingCatalogs)
+            callback?.Invoke(false, false, new InvalidOperationException("Catalog update or check is already in progress!"));
         else CheckAndUpdateCatalogs(callback).Forget();
     }
 
@@ -77,7 +80,8 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
 
     internal int GetNextInternalId() => _nextInternalId++;
 
-    internal RetryFlags GetRetryStatus(int retryNo, Exception error) => _failedHandleRetryer?.GetRetryStatus(retryNo, error) ?? RetryFlags.NotAvailable;
+    internal RetryFlags GetRetryStatus(int retryNo, Exception error) =>
+        _failedHandleRetryer?.GetRetryStatus(retryNo, error) ?? RetryFlags.NotAvailable;
 
     internal void OnHandleReleased(BaseHandle handle) => _handleByInternalId.Remove(handle.InternalId);
 
@@ -93,7 +97,8 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
         _failedHandleRetryer = new SceneObject(nameof(AddressableFailedHandleRetryerBehaviour)).Add<AddressableFailedHandleRetryerBehaviour>();
         _failedHandleRetryer.Init(configuration);
         if (configuration.RemoteUrl == "") return null;
-        if (!Uri.TryCreate(configuration.RemoteUrl.TrimEnd('/') + "/", UriKind.Absolute, out var address)) return new($"This is no address: {configuration.RemoteUrl}");
+        if (!Uri.TryCreate(configuration.RemoteUrl.TrimEnd('/') + "/", UriKind.Absolute, out var address))
+            return new($"This is no address: {configuration.RemoteUrl}");
         Assets.SetRemote(address, new HttpClient(HttpHandlers.Create()) { Timeout = Patience });
         return null;
     }

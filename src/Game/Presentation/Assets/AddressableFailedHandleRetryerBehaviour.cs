@@ -34,8 +34,11 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         if (exception is OutOfMemoryException) return _memory.Offer;
         if (IsDiskFull(exception)) return _storage.Offer;
         if (!IsPassingDownloadError(exception)) return RetryFlags.NotAvailable;
-        if (_connection.Status == Status.InProgress || (_connection.Status == Status.Available && !_configuration.IsOnline())) return _connection.Offer;
-        return _configuration.AllowAfterTimeRetries && retryNo <= _configuration.MaxRetryCount ? RetryFlags.RetryAfterTime : RetryFlags.NotAvailable;
+        if (_connection.Status == Status.InProgress || (_connection.Status == Status.Available && !_configuration.IsOnline()))
+            return _connection.Offer;
+        return _configuration.AllowAfterTimeRetries && retryNo <= _configuration.MaxRetryCount
+            ? RetryFlags.RetryAfterTime
+            : RetryFlags.NotAvailable;
     }
 
     public void QueueFailedHandle(BaseHandle handle)
@@ -45,7 +48,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         else if (_memory.Takes(handle))
             Work(_memory, "Memory release", "Memory was released!", _configuration.OnBeforeMemoryIsReleased, AssetManager.UnloadUnusedAssets).Forget();
         else if (_storage.Takes(handle))
-            Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache).Forget();
+            Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache)
+                .Forget();
     }
 
     /// <summary>As a rule 2, 4, 8, 14 and 22 seconds after the failed try began.</summary>
@@ -95,7 +99,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
     }
 
     /// <summary>The two codes of Windows, and that of the others.</summary>
-    static bool IsDiskFull(Exception exception) => exception is IOException { HResult: unchecked((int)0x80070070) or unchecked((int)0x80070027) or 28 };
+    static bool IsDiskFull(Exception exception) =>
+        exception is IOException { HResult: unchecked((int)0x80070070) or unchecked((int)0x80070027) or 28 };
 
     static bool IsPassingDownloadError(Exception exception) => exception is HttpIOException or TaskCanceledException or HttpRequestException
     {

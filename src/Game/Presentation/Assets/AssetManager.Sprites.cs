@@ -10,16 +10,19 @@ public sealed partial class AssetManager
     const string UnknownSprite = "article_unknown";
     const string LoadingSprite = "shape/nothing";
 
-    SpriteProvider MainSpriteProvider => field ??= new(new SpriteDownloadManager(SpritesUrl, Context.CommonApplication!.Backend.DownloadAsync));
+    SpriteProvider MainSpriteProvider =>
+        field ??= new(new SpriteDownloadManager(SpritesUrl, Context.CommonApplication!.Backend.DownloadAsync));
     string SpritesUrl() => $"{Context.AppConfig.CdnUrl.TrimEnd('/')}/Sprites";
 
     /// <summary>Of those that are here already.</summary>
-    public Sprite? GetSprite(string? spriteId, string spriteMissingId = MissingSprite) => GetSpriteOrDefault(spriteId, null) ?? Assets.Find<Sprite>(spriteMissingId);
+    public Sprite? GetSprite(string? spriteId, string spriteMissingId = MissingSprite) =>
+        GetSpriteOrDefault(spriteId, null) ?? Assets.Find<Sprite>(spriteMissingId);
 
     public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) => MainSpriteProvider.GetSprite(spriteId) ?? defaultSprite;
 
     /// <summary>Without an id the image is emptied, and so it is while its picture is being fetched.</summary>
-    public void LoadSprite(Image? image, string? spriteId, bool setNativeSize = false) => LoadSprite(image, spriteId, MissingSprite, setNativeSize);
+    public void LoadSprite(Image? image, string? spriteId, bool setNativeSize = false) =>
+        LoadSprite(image, spriteId, MissingSprite, setNativeSize);
 
     public void LoadSprite(Image? image, IPreviewSpriteDefinition definition, bool setNativeSize = false) =>
         LoadSprite(image, definition.PreviewSpriteId, definition is ArticleDefinition ? UnknownSprite : MissingSprite, setNativeSize);
@@ -29,7 +32,8 @@ public sealed partial class AssetManager
     public void LoadSprite(Image? image, Item item, out ItemVisualData visualData)
     {
         visualData = item.GetVisuals(Context);
-        if (visualData.SpriteId != null) LoadSprite(image, visualData.SpriteId, item.Id == ItemCategory.Article ? UnknownSprite : MissingSprite, setNativeSize: false);
+        if (visualData.SpriteId != null)
+            LoadSprite(image, visualData.SpriteId, item.Id == ItemCategory.Article ? UnknownSprite : MissingSprite, setNativeSize: false);
         else if (image.Alive()) Show(image, visualData.Sprite, setNativeSize: false);
     }
 
@@ -60,7 +64,8 @@ public sealed partial class AssetManager
         else
         {
             Watch(image, spriteId, setNativeSize);
-            AssetProvider.LoadSprite(image, spriteId, Assets.Find<Sprite>(LoadingSprite), Assets.Find<Sprite>(missingSprite), setNativeSize);
+            AssetProvider.LoadSprite(
+                image, spriteId, Assets.Find<Sprite>(LoadingSprite), Assets.Find<Sprite>(missingSprite), setNativeSize);
         }
     }
 

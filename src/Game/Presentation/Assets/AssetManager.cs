@@ -16,8 +16,10 @@ public sealed partial class AssetManager : ManagerBase
 
     public IAssetProvider AssetProvider => _assetProvider;
 
-    static SceneObject? FallbackLocomotivePrefab => Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackLocomotiveAsset);
-    static SceneObject? FallbackWagonPrefab => Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackWagonAsset);
+    static SceneObject? FallbackLocomotivePrefab =>
+        Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackLocomotiveAsset);
+    static SceneObject? FallbackWagonPrefab =>
+        Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackWagonAsset);
 
     /// <summary>Assets leave with their last handle; this gives their memory back. It takes longer than a frame.</summary>
     public static void UnloadUnusedAssets() => GC.Collect();
@@ -25,13 +27,15 @@ public sealed partial class AssetManager : ManagerBase
     public AudioClip? GetAudioClip(string audioId) => Assets.Find<AudioClip>(audioId);
 
     /// <summary>The handle tells when it is there; the callback hears it too.</summary>
-    public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject => AssetProvider.LoadAsset(path, onCompleted);
+    public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject =>
+        AssetProvider.LoadAsset(path, onCompleted);
 
     /// <summary>
     /// Puts a copy of a template under the parent once it is loaded, a stand-in where there is one for a missing template,
     /// else nothing. After a stand-in a later try may still bring the real one.
     /// </summary>
-    public IAssetInstanceHandle InstantiateAsset(string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false) =>
+    public IAssetInstanceHandle InstantiateAsset(
+        string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false) =>
         AssetProvider.InstantiateAsset(asset, handle =>
         {
             if (!parent.Alive())

@@ -17,7 +17,8 @@ public sealed class ManagedImage : Behaviour
 
     public void Init(AssetManager assetManager, Image image) => (_assetManager, _image) = (assetManager, image);
 
-    public void SetSpriteId(string spriteId, bool setNativeSize) => (_spriteId, _setNativeSize, ShouldLoadOnEnable) = (spriteId, setNativeSize, false);
+    public void SetSpriteId(string spriteId, bool setNativeSize) =>
+        (_spriteId, _setNativeSize, ShouldLoadOnEnable) = (spriteId, setNativeSize, false);
 
     public void LoadSprite()
     {

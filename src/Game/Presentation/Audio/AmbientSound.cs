@@ -14,7 +14,8 @@ public sealed class AmbientSound : Behaviour
     protected override void WhenCreated()
     {
         _source = Object.Add<AudioSource>();
-        (_source.Clip, _source.Volume, _source.Loop, _source.Group) = (_clip, _volume, true, Assets.Load<AudioGroup>("Sounds"));
+        _source.Group = Assets.Load<AudioGroup>("Sounds");
+        (_source.Clip, _source.Volume, _source.Loop) = (_clip, _volume, true);
         (_source.Spatial, _source.Reach) = (_reach > 0, _reach);
     }
 

@@ -1,11 +1,11 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Lets its half of what is heard speak when the player wants it and no advert is on the screen.</summary>
+/// <summary>Music or sounds: heard when the player wants them and no advert is on the screen.</summary>
 public abstract class AudioManager<TBehaviour> : ManagerBase<TBehaviour> where TBehaviour : class
 {
     bool _enabled, _videoRewardMute;
 
-    /// <summary>The player's wish; asked for, whether it can be heard now.</summary>
+    /// <summary>Set, it is the player's wish; read, it tells whether it can be heard now.</summary>
     public bool Enabled
     {
         get => IsHeard;

@@ -21,7 +21,10 @@ public sealed class ControlSounds : OrvelKestraBehavior<PresentationContext>
         if (_sound is { } sound && Context.Sounds.ActiveBehaviour?.Latest.Frame != Clock.Frame) Context.Sounds.PlayAudioClip(sound);
     }
 
-    static GenericAudioClip? SoundOf(Selectable? control) =>
-        control is not (Button or Toggle) ? null
-        : control.Answers && control.Get<ButtonBehaviour>()?.IsEnabled != false ? GenericAudioClip.click : GenericAudioClip.can_not_click;
+    static GenericAudioClip? SoundOf(Selectable? control)
+    {
+        if (control is not (Button or Toggle)) return null;
+        bool works = control.Answers && control.Get<ButtonBehaviour>()?.IsEnabled != false;
+        return works ? GenericAudioClip.click : GenericAudioClip.can_not_click;
+    }
 }

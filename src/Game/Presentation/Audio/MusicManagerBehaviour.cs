@@ -49,7 +49,8 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
         if (_track != null && ++_clipId >= _track.Clips.Count) PrepareNextTrack();
         bool cutsShort = _audioSource.Playing;
         if (cutsShort) (_audioSource, _fading) = (_fading, _audioSource);
-        (_audioSource.Clip, _audioSource.Volume) = (_track?.Clips.ElementAtOrDefault(_clipId) is { } name ? Find(name) : _defaultClip, cutsShort ? 0 : 1);
+        _audioSource.Clip = _track?.Clips.ElementAtOrDefault(_clipId) is { } name ? Find(name) : _defaultClip;
+        _audioSource.Volume = cutsShort ? 0 : 1;
         _audioSource.Play();
     }
 
@@ -57,7 +58,8 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
     void PrepareNextTrack()
     {
         var tracks = Context.Definitions.Get<MusicTrackDefinition>(static track => track.IncludeInShuffle);
-        (_track, _clipId) = (tracks is { Count: > 0 } ? tracks[Rng.Range(0, tracks.Count)] : _track, 0);
+        if (tracks is { Count: > 0 }) _track = tracks[Rng.Range(0, tracks.Count)];
+        _clipId = 0;
     }
 
     AudioClip Find(string name)

@@ -25,7 +25,8 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
     }
 
     /// <summary>From the place of an object, in place of what that played before.</summary>
-    public void PlayAudioClipSpatial(GenericAudioClip key, SceneObject target, bool loop) => PlayAudioClipSpatial(GetClipFileName(key), target, loop);
+    public void PlayAudioClipSpatial(GenericAudioClip key, SceneObject target, bool loop) =>
+        PlayAudioClipSpatial(GetClipFileName(key), target, loop);
 
     public void PlayAudioClipSpatial(string? fileName, SceneObject target, bool loop)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Utils.Extensions;
 
 namespace Hollowmere.Presentation;
 
@@ -31,7 +32,7 @@ public sealed partial class CameraBehaviour
     /// <summary>Holds the camera at a place from which the player can only look around a little.</summary>
     public void EnableCustomTransform(Transform customTransform, Transform? frameTarget)
     {
-        (Get<LockedPanCameraBehaviour>() ?? Object.Add<LockedPanCameraBehaviour>()).SetActive(customTransform, frameTarget);
+        Object.GetOrAddComponent<LockedPanCameraBehaviour>().SetActive(customTransform, frameTarget);
         Enabled = false;
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvane.InputGestures;
+using Utils.Extensions;
 
 namespace Hollowmere.Presentation;
 
@@ -67,7 +68,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         _model.InitTransformation(Transform);
         _model.CameraCollider = ColliderObject;
         _customTransform = new(Transform);
-        BuildControllers(new(_model, Transform, Camera, Get<InputGestures>() ?? Object.Add<InputGestures>(), Context?.Input));
+        BuildControllers(new(_model, Transform, Camera, Object.GetOrAddComponent<InputGestures>(), Context?.Input));
     }
 
     protected override void EveryFrameLate()
@@ -97,7 +98,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     static float ShadowCurve(float share) => 1 - (1 - share) * (1 - share);
 
-    bool IsAtRest() => MathF.Abs(_model.ZoomDistanceSpeed) < 0.1f && !_zoom.IsInputGestureActive();
+    bool IsAtRest() => _zoomDecay.IsAtRest && !_zoom.IsInputGestureActive();
 
     /// <summary>The player pulls the camera away; or closer to something else than what rests in the middle.</summary>
     bool IsTakenByHand() => _pan.IsInputGestureActive() || (_pan.Active && _zoom.IsInputGestureActive() && !_follow.IsObjectMoving);

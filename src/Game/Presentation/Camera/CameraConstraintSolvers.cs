@@ -4,7 +4,8 @@ namespace Hollowmere.Presentation;
 
 /// <summary>Holds the camera above its ground: a hard edge stops it, a soft one before that pushes it back.</summary>
 public sealed class CameraControllerPositionConstraintSolver(
-    ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+    ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom)
+        : CameraController(parameters)
 {
     const float SafeSolutionVectorMultiplier = 1.01f, SoftBoundaryAcceleration = 1800;
 
@@ -33,7 +34,8 @@ public sealed class CameraControllerPositionConstraintSolver(
 }
 
 /// <summary>Lifts a camera that is too low back along its view.</summary>
-public sealed class CameraControllerColliderConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+public sealed class CameraControllerColliderConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
+    : CameraController(parameters)
 {
     public override void LateUpdateController()
     {
@@ -47,7 +49,8 @@ public sealed class CameraControllerColliderConstraintSolver(ControllerParameter
 }
 
 /// <summary>Holds the camera between its nearest and its furthest distance, in the same way.</summary>
-public sealed class CameraControllerZoomConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+public sealed class CameraControllerZoomConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
+    : CameraController(parameters)
 {
     const float SafeSolutionMargin = 0.01f, SoftBoundarySpeed = 15;
 
@@ -60,7 +63,8 @@ public sealed class CameraControllerZoomConstraintSolver(ControllerParameters pa
     void SolveHardConstraint()
     {
         if (Model.ZoomDistance >= zoom.MinHardCameraY && Model.ZoomDistance <= zoom.MaxHardCameraY) return;
-        Model.ZoomDistance = Math.Clamp(Model.ZoomDistance, zoom.MinHardCameraY + SafeSolutionMargin, zoom.MaxHardCameraY - SafeSolutionMargin);
+        Model.ZoomDistance = Math.Clamp(
+            Model.ZoomDistance, zoom.MinHardCameraY + SafeSolutionMargin, zoom.MaxHardCameraY - SafeSolutionMargin);
         Model.ZoomDistanceSpeed = 0;
     }
 
@@ -73,8 +77,10 @@ public sealed class CameraControllerZoomConstraintSolver(ControllerParameters pa
 }
 
 /// <summary>The closer the camera, the flatter it looks.</summary>
-public sealed class CameraControllerZoomTilt(ControllerParameters parameters, CameraControllerZoom.Parameters zoom) : CameraController(parameters)
+public sealed class CameraControllerZoomTilt(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
+    : CameraController(parameters)
 {
     public override void LateUpdateController() =>
-        Model.ZoomVerticalAngle = float.Lerp(zoom.SlopeAngleAtZoomIn, zoom.SlopeAngleAtZoomOut, zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
+        Model.ZoomVerticalAngle = float.Lerp(
+            zoom.SlopeAngleAtZoomIn, zoom.SlopeAngleAtZoomOut, zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
 }

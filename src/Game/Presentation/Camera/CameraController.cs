@@ -5,7 +5,8 @@ namespace Hollowmere.Presentation;
 
 /// <summary>What a rig's controllers share.</summary>
 /// <param name="InputManager">None in a scene without the game: the hands always count there.</param>
-public sealed record ControllerParameters(CameraModel CameraModel, Transform BoomArm, Camera Camera, InputGestures InputGestures, InputManager? InputManager);
+public sealed record ControllerParameters(
+    CameraModel CameraModel, Transform BoomArm, Camera Camera, InputGestures InputGestures, InputManager? InputManager);
 
 /// <summary>One of the steps that a rig takes each frame over the numbers of its camera.</summary>
 public abstract class CameraController(ControllerParameters parameters)

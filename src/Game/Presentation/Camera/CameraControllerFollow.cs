@@ -28,13 +28,16 @@ public sealed class CameraControllerFollow(ControllerParameters parameters, Acti
     public override void LateUpdateController()
     {
         if (!Active) return;
-        if (FollowObject.Alive())
-        {
-            (IsObjectMoving, _seenVersion) = (_seenVersion != FollowObject.Version, FollowObject.Version);
-            Model.PanPosition = Vector3.Lerp(Model.PanPosition, GroundFor(FollowObject.Position), Math.Clamp(FollowStrength * Clock.Delta, 0, 1));
-            if (_autoDisableIfObjectLeavesScreen && HasLeftScreen(FollowObject.Position)) FollowObject = null;
-        }
+        if (FollowObject.Alive()) Approach(FollowObject);
         if (!FollowObject.Alive()) stopFollowing();
+    }
+
+    void Approach(Transform target)
+    {
+        IsObjectMoving = _seenVersion != target.Version;
+        _seenVersion = target.Version;
+        Model.PanPosition = Vector3.Lerp(Model.PanPosition, GroundFor(target.Position), Math.Clamp(FollowStrength * Clock.Delta, 0, 1));
+        if (_autoDisableIfObjectLeavesScreen && HasLeftScreen(target.Position)) FollowObject = null;
     }
 
     /// <summary>The point to look at so that the object is seen where it is wanted, from the present distance.</summary>

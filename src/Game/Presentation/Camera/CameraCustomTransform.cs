@@ -8,8 +8,7 @@ public sealed class CameraCustomTransform(Transform camera)
     const float WeightSpeed = 2;
 
     Transform? _customTransform;
-    Vector3 _storedPosition;
-    Quaternion _storedRotation;
+    (Vector3 Position, Quaternion Rotation) _stored;
     float _weight;
 
     public bool IsEnabled => _customTransform.Alive();
@@ -22,7 +21,8 @@ public sealed class CameraCustomTransform(Transform camera)
     {
         _customTransform = null;
         if (!IsActive) return;
-        (_weight, _storedPosition, _storedRotation) = (1, camera.Position, camera.Rotation);
+        _weight = 1;
+        _stored = (camera.Position, camera.Rotation);
     }
 
     public void Advance() => _weight = Math.Clamp(_weight + (IsEnabled ? WeightSpeed : -WeightSpeed) * Clock.Delta, 0, 1);
@@ -32,7 +32,8 @@ public sealed class CameraCustomTransform(Transform camera)
         if (IsActive)
         {
             float share = _weight * _weight * (3 - 2 * _weight);
-            var (otherPosition, otherRotation) = _customTransform.Alive() ? (_customTransform.Position, _customTransform.Rotation) : (_storedPosition, _storedRotation);
+            var (otherPosition, otherRotation) =
+                _customTransform.Alive() ? (_customTransform.Position, _customTransform.Rotation) : _stored;
             position = Vector3.Lerp(position, otherPosition, share);
             rotation = Quaternion.Lerp(rotation, otherRotation, share);
         }

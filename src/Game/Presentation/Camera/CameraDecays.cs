@@ -13,12 +13,14 @@ public sealed class CameraControllerPositionDecay(ControllerParameters parameter
 {
     const float MinPanDecaySpeed = 0.1f;                                 // squared
 
+    bool IsAtRest => Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed;
+
     public override void LateUpdateController()
     {
-        if (!Active || Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed) return;
+        if (!Active || IsAtRest) return;
         Model.PanPosition += Model.PanPositionSpeed * Clock.Delta;
         Model.PanPositionSpeed *= Decay.Left;
-        if (Model.PanPositionSpeed.LengthSquared() < MinPanDecaySpeed) Model.PanPositionSpeed = default;
+        if (IsAtRest) Model.PanPositionSpeed = default;
     }
 }
 
@@ -27,11 +29,13 @@ public sealed class CameraControllerZoomDecay(ControllerParameters parameters) :
 {
     const float MinZoomDecaySpeed = 0.1f;
 
+    public bool IsAtRest => MathF.Abs(Model.ZoomDistanceSpeed) < MinZoomDecaySpeed;
+
     public override void LateUpdateController()
     {
-        if (!Active || MathF.Abs(Model.ZoomDistanceSpeed) < MinZoomDecaySpeed) return;
+        if (!Active || IsAtRest) return;
         Model.ZoomDistance += Model.ZoomDistanceSpeed * Clock.Delta;
         Model.ZoomDistanceSpeed *= Decay.Left;
-        if (MathF.Abs(Model.ZoomDistanceSpeed) < MinZoomDecaySpeed) Model.ZoomDistanceSpeed = 0;
+        if (IsAtRest) Model.ZoomDistanceSpeed = 0;
     }
 }

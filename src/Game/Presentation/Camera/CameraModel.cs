@@ -27,15 +27,15 @@ public sealed class CameraModel
     public Vector3 LastPosition { get; private set; }
     public Quaternion LastRotation { get; private set; }
 
-    public Quaternion Rotation => RotationAt(ZoomVerticalAngle);
+    public Quaternion Rotation => Angles.Turn(new(ZoomVerticalAngle, RotationHorizontalAngle, 0));
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Position => PanPosition - ZoomDistance * Forward;
 
-    public Quaternion RotationAt(float verticalAngle) => Angles.Turn(new(verticalAngle, RotationHorizontalAngle, 0));
-
     /// <summary>The ground below or above a point.</summary>
     public Vector3 CalculatePositionOnCollider(Vector3 point) =>
-        CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit) ? hit.Point : point with { Y = 0 };
+        CameraCollider.Alive() && CameraCollider.Cast(new(point with { Y = RaycastLength }, -Vector3.UnitY), RaycastLength, out var hit)
+            ? hit.Point
+            : point with { Y = 0 };
 
     /// <summary>Takes over the place of an object that looks at the ground.</summary>
     public void InitTransformation(Transform from)

@@ -68,7 +68,8 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
         if (!CinematicCamera.IsPlaying) CinematicCamera.Play();
     }
 
-    public void SetLocaKeys(string? headerLocaKey, string? messageLocaKey) => (HeaderLocaKey, MessageLocaKey) = (headerLocaKey, messageLocaKey);
+    public void SetLocaKeys(string? headerLocaKey, string? messageLocaKey) =>
+        (HeaderLocaKey, MessageLocaKey) = (headerLocaKey, messageLocaKey);
 
     public bool WillSwitchMesh(int index) =>
         _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;

@@ -53,9 +53,5 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
         return Vector3.Clamp(point, allowed.Min, allowed.Max);
     }
 
-    Vector3 Ground(Vector2 pixel)
-    {
-        var ray = _rig.Camera.Ray(pixel);
-        return ray.At(ray.Origin.Y / MathF.Max(0.05f, -ray.Direction.Y));
-    }
+    Vector3 Ground(Vector2 pixel) => GroundPlane.HitBy(_rig.Camera.Ray(pixel));
 }

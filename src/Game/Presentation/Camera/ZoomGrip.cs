@@ -39,8 +39,6 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
     Vector3 GroundAt(Vector2 pixel)
     {
         var seen = Vector3.Transform(Camera.Ray(pixel).Direction, Quaternion.Inverse(Camera.Transform.Rotation));
-        var way = Vector3.Transform(seen, Model.Rotation);
-        var arm = -Model.ZoomDistance * Model.Forward;
-        return arm + way * (arm.Y / MathF.Max(0.05f, -way.Y));
+        return GroundPlane.HitBy(new(-Model.ZoomDistance * Model.Forward, Vector3.Transform(seen, Model.Rotation)));
     }
 }

@@ -30,7 +30,8 @@ public sealed class CityShopPresenter : ManagerBase
     void RecalculateNewUnlockedBuildings()
     {
         int level = Level, seen = SeenOnLevel;
-        var offers = Context.Definitions.Get<CityLoopBuildingOfferDefinition>(offer => offer.LevelFrom <= level && offer.LevelFrom > seen) ?? [];
+        var offers = Context.Definitions.Get<CityLoopBuildingOfferDefinition>(offer => offer.LevelFrom <= level && offer.LevelFrom > seen)
+            ?? [];
         Context.GameNotifications[Notification.NewUnlockedBuildings] = offers.Count;
         foreach (var region in offers.CountBy(static offer => offer.Region))
             Context.GameNotifications[$"{Notification.NewUnlockedBuildingsInRegionPrefix}{region.Key}"] = region.Value;

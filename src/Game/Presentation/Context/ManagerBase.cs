@@ -40,7 +40,8 @@ public abstract class ManagerBase : IDisposable
         Listen<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
-    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Unregister(handler);
+    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
+        Context.EventAggregator.Unregister(handler);
     protected void TriggerEvent<TEvent>(TEvent eventData) where TEvent : struct, IEvent => Context.EventAggregator.Trigger(eventData);
     protected void TriggerEventAsync(IEvent eventData) => Context.EventAggregator.TriggerAsync(eventData);
 
@@ -48,12 +49,14 @@ public abstract class ManagerBase : IDisposable
     protected void ScheduleOnce(ScheduledUpdate update, TimeSpan dueTime) => Context.Scheduler!.ScheduleOnce(update, dueTime);
     protected void ScheduleOnNextTick(ScheduledUpdate update) => Context.Scheduler!.ScheduleOnce(update, 0);
     protected void Schedule(ScheduledUpdate update, double dueTime, double period) => Context.Scheduler!.Schedule(update, dueTime, period);
-    protected void Schedule(ScheduledUpdate update, TimeSpan dueTime, TimeSpan period) => Context.Scheduler!.Schedule(update, dueTime, period);
+    protected void Schedule(ScheduledUpdate update, TimeSpan dueTime, TimeSpan period) =>
+        Context.Scheduler!.Schedule(update, dueTime, period);
 
     /// <summary>At a time of the server.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);
 
-    protected void ScheduleAt(ScheduledUpdate update, DateTime targetTime, TimeSpan period) => Schedule(update, targetTime - Context.ServerTime, period);
+    protected void ScheduleAt(ScheduledUpdate update, DateTime targetTime, TimeSpan period) =>
+        Schedule(update, targetTime - Context.ServerTime, period);
 
     /// <summary>Also while the game ends, when the scheduler is gone already.</summary>
     protected void Unschedule(ScheduledUpdate update) => Context.Scheduler?.Unschedule(update);

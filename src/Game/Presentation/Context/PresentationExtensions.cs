@@ -21,13 +21,16 @@ public static class PresentationExtensions
 
     /// <summary>Whether the player has the feature and its level.</summary>
     public static bool HasFeature(this PresentationContext context, string featureId, out int levelFrom) =>
-        context.GetModel<IGameFeatureModel>().HasFeature(featureId, out levelFrom, out _) && context.GetModel<IPlayerModel>().Level >= levelFrom;
+        context.GetModel<IGameFeatureModel>().HasFeature(featureId, out levelFrom, out _)
+        && context.GetModel<IPlayerModel>().Level >= levelFrom;
 
-    public static bool HasSkipAd(this PresentationContext context) => context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);
+    public static bool HasSkipAd(this PresentationContext context) =>
+        context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);
 
     public static bool InStationReworkTutorial(this PresentationContext context)
     {
-        int isReworked = context.Definitions.GetSetting("station", "rework_enabled"), endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
+        int isReworked = context.Definitions.GetSetting("station", "rework_enabled");
+        int endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
         return isReworked >= 1 && !context.GetModel<IUnlockedContentModel>().IsClaimed(endUnlock, out _);
     }
 }

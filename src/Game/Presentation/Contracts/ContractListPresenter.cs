@@ -44,20 +44,24 @@ public sealed class ContractListPresenter : ManagerBase
         Unschedule(RefreshTrackedContractLists);
     }
 
-    public static string EncodeAcceptableContractsNotification(int contractListId) => $"{Notification.AcceptableContractsX}{contractListId}";
+    public static string EncodeAcceptableContractsNotification(int contractListId) =>
+        $"{Notification.AcceptableContractsX}{contractListId}";
 
     public void Add(int contractListId, TrackingOptions options)
     {
         if (contractListId < 1) return;
         if (options.HasFlag(TrackingOptions.Refresh) && _trackedIds.Add(contractListId)) ScheduleOnNextTick(RefreshTrackedContractLists);
-        if (options.HasFlag(TrackingOptions.Notifications) && _trackedIdsWithNotifications.Add(contractListId)) ScheduleOnNextTick(EvaluateNotifications);
+        if (options.HasFlag(TrackingOptions.Notifications) && _trackedIdsWithNotifications.Add(contractListId))
+            ScheduleOnNextTick(EvaluateNotifications);
     }
 
     /// <summary>Free once the list's time is over, before that for gems.</summary>
     public void Refresh(int contractListId, bool free)
     {
         var now = Context.ServerTime;
-        if (_pendingRefreshes.GetValueOrDefault(contractListId) > now || Contracts.GetContractList(contractListId) is not { } list || !list.IsAvailable(now)) return;
+        if (_pendingRefreshes.GetValueOrDefault(contractListId) > now
+            || Contracts.GetContractList(contractListId) is not { } list || !list.IsAvailable(now))
+            return;
         if (free && !list.HasExpired(now) || !free && !CanPay(list)) return;
         _pendingRefreshes[contractListId] = now.AddSeconds(Patience);
         if (free) Context.ProcessCommand(new RefreshContractListInput(contractListId));

@@ -10,6 +10,8 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     /// <summary>From this distance on a press has become a drag.</summary>
     public float ClickTreshold => Device.Size.X * ClickTresholdPercent;
 
+    bool IsWorldFree => !IsCinematicPlaying() && IsAllPopupsClosed();
+
     /// <summary>Only one object and what is on it answers from now on; without one everything does.</summary>
     /// <param name="go">The object.</param>
     /// <param name="reaction">After a click on it.</param>
@@ -22,7 +24,8 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => Pointer.Only != null;
 
-    public bool IsTouchActiveAndMoved(int touchNumber) => touchNumber < Pointer.Touches.Count && Pointer.Touches[touchNumber].Delta != default;
+    public bool IsTouchActiveAndMoved(int touchNumber) =>
+        touchNumber < Pointer.Touches.Count && Pointer.Touches[touchNumber].Delta != default;
     public bool IsTouchJustBegan() => Pointer.Began;
     public bool IsTouchJustEnded() => Pointer.Ended;
 
@@ -30,16 +33,16 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>
         Vector2.Distance(eventData.PressPosition, eventData.Position) < ClickTreshold && IsWorldObjectSelectable();
 
-    public bool IsWorldObjectSelectable() => !IsCinematicPlaying() && IsAllPopupsClosed() && !IsTouchOverUi() && !IsReleaseOverUi();
+    public bool IsWorldObjectSelectable() => IsCameraMovable() && !IsReleaseOverUi();
 
     /// <summary>The same for a marker over it, which the pointer has found itself.</summary>
-    public bool IsMarkerSelectable() => !IsCinematicPlaying() && IsAllPopupsClosed();
+    public bool IsMarkerSelectable() => IsWorldFree;
 
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
     public bool IsAllPopupsClosed() => !Context.Popups.HoldsWorld;
     public bool IsTouchOverUi() => Pointer.Began && IsOverUi();
     public bool IsReleaseOverUi() => Pointer.Ended && Focus.Selected?.Rect != null;
-    public bool IsCameraMovable() => !IsCinematicPlaying() && IsAllPopupsClosed() && !IsTouchOverUi();
+    public bool IsCameraMovable() => IsWorldFree && !IsTouchOverUi();
 
     /// <summary>Markers belong to the world: it can be dragged by them too.</summary>
     public static bool IsOverUi() => Pointer.OverInterface && Pointer.Target?.GetInParents<Marker>() == null;

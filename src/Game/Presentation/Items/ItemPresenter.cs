@@ -46,13 +46,16 @@ public sealed partial class ItemPresenter : ManagerBase
     };
 
     /// <summary>None for most articles.</summary>
-    public Color? GetArticleTextColor(int articleId) => articleId is Articles.Gold or Articles.Gems ? ArticleColor.GetColor(articleId) : null;
+    public Color? GetArticleTextColor(int articleId) =>
+        articleId is Articles.Gold or Articles.Gems ? ArticleColor.GetColor(articleId) : null;
 
     /// <summary>In days from 25 hours on, else in hours.</summary>
     public string GetFormattedDispatcherTime(double seconds)
     {
         var time = TimeSpan.FromSeconds(seconds);
-        return seconds >= LongestInHours ? $"{time.Days}{TimeSpanExtensions.DaysFormatLiteral}" : $"{(int)time.TotalHours}{TimeSpanExtensions.HoursFormatLiteral}";
+        return seconds >= LongestInHours
+            ? $"{time.Days}{TimeSpanExtensions.DaysFormatLiteral}"
+            : $"{(int)time.TotalHours}{TimeSpanExtensions.HoursFormatLiteral}";
     }
 
     static string Number(int amount) => amount.ToString(CultureInfo.InvariantCulture);
@@ -133,6 +136,7 @@ public sealed partial class ItemPresenter : ManagerBase
     {
         var now = Context.ServerTime;
         bool isValid = Context.GetModel<IEventModel>()?.Get(eventId)?.Activity.IsValid(now) == true;
-        return GetFormattedDispatcherTime(isValid ? Context.GetModel<IEventModel>().Get(eventId)!.Activity.GetTimeUntilEnds(now).TotalSeconds : 0);
+        return GetFormattedDispatcherTime(
+            isValid ? Context.GetModel<IEventModel>().Get(eventId)!.Activity.GetTimeUntilEnds(now).TotalSeconds : 0);
     }
 }

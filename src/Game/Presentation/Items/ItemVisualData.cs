@@ -11,7 +11,8 @@ public readonly record struct ItemVisualData(string? Name, string? Description, 
 {
     public ItemVisualData(string? name, string? description) : this(name, description, null, null) { }
     public ItemVisualData(string? name, string? description, string? spriteId) : this(name, description, null, spriteId) { }
-    public ItemVisualData(string? name, string? description, IPreviewSpriteDefinition definition) : this(name, description, definition.PreviewSpriteId) { }
+    public ItemVisualData(string? name, string? description, IPreviewSpriteDefinition definition)
+        : this(name, description, definition.PreviewSpriteId) { }
 
     public bool HasVisual => Sprite != null || SpriteId != null;
 }

@@ -52,7 +52,10 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 
     void OnJobReceived(JobEvents.OnJobReceived e)
     {
-        if (e.Job is not { JobType: { Repeatable: true, HasLine: true } } job || job.GetLine(Context.GameModel) is not { Sequence: > 0, Level: 1 }) return;
-        if (Context.Popups.Has(PopupIds.Celebration)) Context.EnqueueAction(() => Context.Popups.Open(CelebrationParameters.NewRound(job, Context)));
+        if (e.Job is not { JobType: { Repeatable: true, HasLine: true } } job
+            || job.GetLine(Context.GameModel) is not { Sequence: > 0, Level: 1 })
+            return;
+        if (Context.Popups.Has(PopupIds.Celebration))
+            Context.EnqueueAction(() => Context.Popups.Open(CelebrationParameters.NewRound(job, Context)));
     }
 }

@@ -59,7 +59,8 @@ public sealed class JobPresenter : ManagerBase
         ScheduleUpdate(now);
     }
 
-    bool WaitsForPlayer(JobContractData contract) => _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
+    bool WaitsForPlayer(JobContractData contract) =>
+        _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
 
     /// <summary>A moment after the next job can be collected or the next reservation ends.</summary>
     void ScheduleUpdate(DateTime now)

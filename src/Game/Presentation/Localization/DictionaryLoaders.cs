@@ -59,7 +59,8 @@ public sealed class KestraDictionaryLoader : DictionaryLoaderBase
 {
     public override bool NeedsEngine => true;
 
-    public override Dictionary<string, string> LoadDictionary(string path) => Assets.Load<KestraLanguageFileDefinition>(path).ToDictionary();
+    public override Dictionary<string, string> LoadDictionary(string path) =>
+        Assets.Load<KestraLanguageFileDefinition>(path).ToDictionary();
 }
 
 [Wire]

@@ -9,7 +9,8 @@ public sealed class KestraLocalization : LocalizationBase
     {
         var fallback = Config.GetLanguageFileByLocale(FallbackLocale)!;
         var selected = StartLocale == FallbackLocale ? fallback : Config.GetLanguageFileByLocale(StartLocale)!;
-        await Task.WhenAll(fallback.LoadAside(), selected == fallback ? Task.CompletedTask : selected.LoadAside(), Task.Run(PrepareFormatter));
+        await Task.WhenAll(
+            fallback.LoadAside(), selected == fallback ? Task.CompletedTask : selected.LoadAside(), Task.Run(PrepareFormatter));
         FallbackLanguageFile = fallback;
         ChangeLanguage(selected);
     }

@@ -9,7 +9,8 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
     public string Locale => locale;
     public Font? Font { get; private set; }
 
-    Dictionary<string, string> Dictionary => _dictionary ?? throw new InvalidOperationException("The LanguageFile has not been loaded yet. Please call Load() first");
+    Dictionary<string, string> Dictionary =>
+        _dictionary ?? throw new InvalidOperationException("The LanguageFile has not been loaded yet. Please call Load() first");
 
     public void Load()
     {
@@ -26,7 +27,8 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
     public void Override(string key, string value) => Dictionary[key] = value;
 
     /// <summary>Of the first text that begins so, whatever its case.</summary>
-    public string? SearchKey(string value) => Dictionary.FirstOrDefault(entry => entry.Value.StartsWith(value, StringComparison.OrdinalIgnoreCase)).Key;
+    public string? SearchKey(string value) =>
+        Dictionary.FirstOrDefault(entry => entry.Value.StartsWith(value, StringComparison.OrdinalIgnoreCase)).Key;
 
     void LoadDictionary() => _dictionary ??= dictionaryLoader.LoadDictionary(path);
 }

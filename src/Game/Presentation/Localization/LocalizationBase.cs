@@ -4,7 +4,9 @@ using SmartFormat;
 
 namespace Corvane.Common.Localization;
 
-/// <summary>Translates from two files: what the player's language lacks is taken from the fallback, what that lacks shows its key.</summary>
+/// <summary>
+/// Translates from two files: what the player's language lacks is taken from the fallback, what that lacks shows its key.
+/// </summary>
 public abstract class LocalizationBase : ILocalization
 {
     protected const string FallbackLocale = "en";
@@ -38,7 +40,8 @@ public abstract class LocalizationBase : ILocalization
 
     /// <summary>The one that the player chose, else that of his machine, if the game has it.</summary>
     protected string StartLocale =>
-        Preferences.Get(LocalizationUtils.LanguageSetting, LocalizationUtils.GetLanguageByDevice()) is var wish && AvailableLocales.Contains(wish) ? wish : FallbackLocale;
+        Preferences.Get(LocalizationUtils.LanguageSetting, LocalizationUtils.GetLanguageByDevice()) is var wish
+            && AvailableLocales.Contains(wish) ? wish : FallbackLocale;
 
     public abstract Task Initialize();
     public abstract string Translate(string? translationCode, params object?[] args);
@@ -87,7 +90,8 @@ public abstract class LocalizationBase : ILocalization
     /// <summary>Its first use takes longer than a frame.</summary>
     protected static void PrepareFormatter() => Formatter.Value.Format(CultureInfo.InvariantCulture, "{0}", 0);
 
-    protected string FormatArgs(string rawString, object?[] args) => args.Length == 0 ? rawString : string.Format(_culture, rawString, args);
+    protected string FormatArgs(string rawString, object?[] args) =>
+        args.Length == 0 ? rawString : string.Format(_culture, rawString, args);
 
     protected string TextOf(string? translationCode)
     {

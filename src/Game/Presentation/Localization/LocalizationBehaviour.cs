@@ -1,3 +1,5 @@
+using Utils.Extensions;
+
 namespace Corvane.Common.Localization;
 
 /// <summary>Keeps the text beside it translated, also when the language changes.</summary>
@@ -49,7 +51,7 @@ public sealed class LocalizationBehaviour : Behaviour
     }
 
     public static LocalizationBehaviour GetLocalisationBehaviour(Text textComponent) =>
-        textComponent.Get<LocalizationBehaviour>() ?? textComponent.Object.Add<LocalizationBehaviour>();
+        textComponent.Object.GetOrAddComponent<LocalizationBehaviour>();
 
     protected override void WhenCreated()
     {
@@ -68,8 +70,11 @@ public sealed class LocalizationBehaviour : Behaviour
     void Translate()
     {
         if (TranslationId == "" || !Enabled) return;
-        var text = Get<Text>() ?? throw new InvalidOperationException($"Text component is missing from LocalisationBehaviour: {Object.Path}");
-        string words = UseSmart ? LocalizationProvider.SmartTranslate(TranslationId, _variables) : LocalizationProvider.Translate(TranslationId, _variables);
+        var text = Get<Text>()
+            ?? throw new InvalidOperationException($"Text component is missing from LocalisationBehaviour: {Object.Path}");
+        string words = UseSmart
+            ? LocalizationProvider.SmartTranslate(TranslationId, _variables)
+            : LocalizationProvider.Translate(TranslationId, _variables);
         text.Value = _prefix + words + _suffix;
         if (!OverrideFont) return;
         _initialFont ??= text.Font;

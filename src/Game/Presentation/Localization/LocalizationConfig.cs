@@ -33,7 +33,8 @@ public sealed class LocalizationConfigDefinition : DataAsset
         if (DefaultDictionaryFileType == "") throw new ContentException("Dictionary file type empty!");
         var type = typeof(DictionaryLoaderBase).Assembly.GetType(DefaultDictionaryFileType)
             ?? throw new ContentException($"Dictionary file type not found! {DefaultDictionaryFileType}");
-        if (!type.IsSubclassOf(typeof(DictionaryLoaderBase))) throw new ContentException($"Loader not implementing DictionaryLoaderBase! {DefaultDictionaryFileType}");
+        if (!type.IsSubclassOf(typeof(DictionaryLoaderBase)))
+            throw new ContentException($"Loader not implementing DictionaryLoaderBase! {DefaultDictionaryFileType}");
         return (DictionaryLoaderBase)Activator.CreateInstance(type)!;
     }
 }

@@ -3,7 +3,8 @@ namespace Corvane.Common.Localization;
 /// <summary>The way to the game's translations for code without a context.</summary>
 public static class LocalizationProvider
 {
-    static ILocalization Active => Host.Current.Get<Holder>().Active ?? throw new NullReferenceException("No Localization Instance was ever created.");
+    static ILocalization Active =>
+        Host.Current.Get<Holder>().Active ?? throw new NullReferenceException("No Localization Instance was ever created.");
 
     public static ILocalization? GetActiveInstance() => Host.Current.Get<Holder>().Active;
     public static void SetActiveInstance(ILocalization? instance) => Host.Current.Get<Holder>().Active = instance;

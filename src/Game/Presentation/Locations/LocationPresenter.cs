@@ -20,7 +20,8 @@ public sealed class LocationPresenter : ManagerBase, ILocationViewer
     void OpenJobContract(JobContractData jobContract, ScreenReturnMetadata? screenMetadata)
     {
         if (!IsJobLocationAvailable(jobContract.JobLocation) || !jobContract.Contract.IsValid(Context.ServerTime)) return;
-        ScheduleOnNextTick(() => Context.Popups.Open(new JobContractParameters(jobContract), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly));
+        ScheduleOnNextTick(() =>
+            Context.Popups.Open(new JobContractParameters(jobContract), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly));
     }
 
     /// <summary>A bonus that waits for the player begins with it.</summary>
@@ -39,7 +40,8 @@ public sealed class LocationPresenter : ManagerBase, ILocationViewer
 
     void OpenDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
     {
-        if (target is JobData { ContentCategoryId: ContentCategory.Guild } job && Context.GetModel<IJobModel>().GetJobById(job.UniqueId) == null)
+        if (target is JobData { ContentCategoryId: ContentCategory.Guild } job
+            && Context.GetModel<IJobModel>().GetJobById(job.UniqueId) == null)
             Log.Error($"Local job for guild job with id={job.UniqueId} not found!", nameof(LocationPresenter));
         else
             Context.Popups.Open(new TrainDispatchParameters(target), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly);

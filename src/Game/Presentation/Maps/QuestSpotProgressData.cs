@@ -12,5 +12,6 @@ public readonly record struct QuestSpotProgressData(int Progress, int MaxProgres
     public float Percentage => MaxProgress < 1 ? 0 : (float)Progress / MaxProgress;
 
     public static implicit operator QuestSpotProgressData(RegionQuestData quest) => new(quest.Progress, quest.MaxProgress);
-    public static QuestSpotProgressData operator +(QuestSpotProgressData a, QuestSpotProgressData b) => new(a.Progress + b.Progress, a.MaxProgress + b.MaxProgress);
+    public static QuestSpotProgressData operator +(QuestSpotProgressData a, QuestSpotProgressData b) =>
+        new(a.Progress + b.Progress, a.MaxProgress + b.MaxProgress);
 }

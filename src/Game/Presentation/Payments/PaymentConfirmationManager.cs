@@ -29,16 +29,19 @@ public sealed class PaymentConfirmationManager : ManagerBase
     }
 
     public void PayForTrainSpeedUp(DateTime finishTime, Action? successAction, string? customConfirmationText = null) =>
-        PayForSpeedUp(finishTime, 1, successAction, string.IsNullOrEmpty(customConfirmationText) ? "GUI360".Translate() : customConfirmationText);
+        PayForSpeedUp(
+            finishTime, 1, successAction, string.IsNullOrEmpty(customConfirmationText) ? "GUI360".Translate() : customConfirmationText);
 
     /// <param name="price">In gold, gems or any other article.</param>
     /// <param name="successAction">Sends the command.</param>
     /// <param name="customConfirmationText">What the player is asked.</param>
     /// <param name="ignoreConfirmationSetting">Asks also those who never want to be asked about gems.</param>
-    public void PayForAction(Article price, Action? successAction, string? customConfirmationText = null, bool ignoreConfirmationSetting = false)
+    public void PayForAction(
+        Article price, Action? successAction, string? customConfirmationText = null, bool ignoreConfirmationSetting = false)
     {
         if (price.Id is not (Articles.Gold or Articles.Gems)) PayForArticles(Warehouse.GetMissingPurchasableArticles(price), successAction);
-        else if (price.Id == Articles.Gems) PayWithGems(price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting);
+        else if (price.Id == Articles.Gems)
+            PayWithGems(price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting);
         else if (Warehouse.HasEnough(price)) successAction?.Invoke();
         else ToShopFor(price, "GUI168", ShopCategory.Gold);
     }
@@ -58,7 +61,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <summary>Leads to where the player gets what he lacks. Whether something was shown.</summary>
     public bool TryResolveInsufficient(Article price, ResolveInsufficientOptions options, Action? onMiniShopClose = null)
     {
-        if (Context.Managers.OfType<IShortfallResolver>().FirstOrDefault() is { } shop) return shop.TryResolveInsufficient(price, options, onMiniShopClose);
+        if (Context.FindManager<IShortfallResolver>() is { } shop) return shop.TryResolveInsufficient(price, options, onMiniShopClose);
         if (!options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) || Warehouse.HasEnough(price)) return false;
         FloatingNotificationTextProvider.ShowText(ArticlesHelper.GetMissingLocaKey(price.Id).Translate());
         return true;
@@ -76,7 +79,8 @@ public sealed class PaymentConfirmationManager : ManagerBase
         else TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
     }
 
-    void Ask(ConfirmationStrategy strategy, Action? successAction) => Context.Popups.Open(new ConfirmationParameters(strategy, successAction));
+    void Ask(ConfirmationStrategy strategy, Action? successAction) =>
+        Context.Popups.Open(new ConfirmationParameters(strategy, successAction));
 
     /// <summary>A lesson is disturbed neither by a question nor by a small shop.</summary>
     void ConfirmSpeedUp(Article price, SpeedUpConfirmationStrategy question, Action? successAction)

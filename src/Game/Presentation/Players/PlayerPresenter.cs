@@ -68,7 +68,9 @@ public sealed partial class PlayerPresenter : ManagerBase
     void UpdateAvatarBadge() => Context.GameNotifications[Notification.NewAvatar] = _recentlyUnlockedAvatars.Count;
 
     void UpdateRankBadge() =>
-        Context.GameNotifications[Notification.ClaimableRank] = _playerModel.GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim ? 1 : 0;
+        Context.GameNotifications[Notification.ClaimableRank] = _playerModel.GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim
+            ? 1
+            : 0;
 
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
     {

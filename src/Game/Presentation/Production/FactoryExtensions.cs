@@ -12,7 +12,8 @@ public static class FactoryExtensions
     public static void Cancel(ProductOrder? order, int factoryId, PresentationContext context, Action? onCancelConfirmed)
     {
         if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || IsInProduction()) return;
-        var level = factory.Definition.GetProductForLevel(order.Product.Id, order.Level) ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
+        var level = factory.Definition.GetProductForLevel(order.Product.Id, order.Level)
+            ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
         if (!context.GetModel<IWarehouseModel>().SimulateChanges(level.Articles, null))
         {
             FloatingNotificationTextProvider.ShowText("GUI090".Translate());
@@ -28,9 +29,12 @@ public static class FactoryExtensions
     }
 
     /// <summary>What the product asked for at first.</summary>
-    public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) => factory.ProductLevels[productId][^1];
+    public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) =>
+        factory.ProductLevels[productId][^1];
 
-    /// <summary>The id of the factory that the player can take over now, else of the first that waits for him, else of his newest.</summary>
+    /// <summary>
+    /// The id of the factory that the player can take over now, else of the first that waits for him, else of his newest.
+    /// </summary>
     public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
     {
         if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level) return next.Id;

@@ -16,7 +16,8 @@ public sealed class DestinationPresenter : ManagerBase
     public override void Init()
     {
         foreach (var definition in Context.Definitions.Get<DestinationDefinition>(static one => one.ArticleId == Articles.Gold && one.TrainLimit != Unlimited) ?? [])
-            if (Context.Definitions.Find<RegionDefinition>(definition.RegionId) != null) _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
+            if (Context.Definitions.Find<RegionDefinition>(definition.RegionId) != null)
+                _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
     }
 
     public DestinationData? LimitedDestinationForRegion(int regionId) =>

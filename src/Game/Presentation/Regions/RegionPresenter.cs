@@ -41,13 +41,15 @@ public sealed class RegionPresenter : ManagerBase
 
     /// <summary>Those among which the player chooses: also the locked ones that he can ever reach.</summary>
     public void GetSelectableRegions(List<RegionDefinition> result) => GetRegions(
-        result, Filter.StartedSeason | Filter.IgnoreStation, Context.Settings.LockedRegionVisitMode ? int.MaxValue : Context.GetModel<IPlayerModel>().MaxLevel);
+        result, Filter.StartedSeason | Filter.IgnoreStation,
+        Context.Settings.LockedRegionVisitMode ? int.MaxValue : Context.GetModel<IPlayerModel>().MaxLevel);
 
     /// <summary>The regions of a season open with it.</summary>
     bool IsListed(RegionDefinition region, Filter filter) => region.ContentCategoryId switch
     {
         ContentCategory.Station => !filter.HasFlag(Filter.IgnoreStation),
-        ContentCategory.Event => IsOpen(Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedEvent)),
+        ContentCategory.Event =>
+            IsOpen(Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedEvent)),
         ContentCategory.Guild => false,
         _ => true,
     };
@@ -59,15 +61,20 @@ public sealed class RegionPresenter : ManagerBase
     {
         using var loan = ListPool<RegionDefinition>.Get(out var regions);
         GetRegions(regions, Filter.All);
-        Context.GameNotifications[Notification.NewRegion] = regions.Exists(region => !Context.GetModel<IRegionModel>().IsVisited(region.Id)) ? 1 : 0;
+        Context.GameNotifications[Notification.NewRegion] = regions.Exists(region => !Context.GetModel<IRegionModel>().IsVisited(region.Id))
+            ? 1
+            : 0;
         using var other = ListPool<EventData>.Get(out var events);
         Context.GetModel<IEventModel>()?.GetEvents(events, data => !data.Activity.HasStarted(Context.ServerTime));
-        if (events.Count > 0) ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(Patience));
+        if (events.Count > 0)
+            ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(Patience));
     }
 
     void EvaluateRegionProgressionNotification()
     {
-        var map = Context.Screens.ActiveScreen == ScreenEnum.LocalMap ? Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>() : null;
+        var map = Context.Screens.ActiveScreen == ScreenEnum.LocalMap
+            ? Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()
+            : null;
         Context.GameNotifications[Notification.ClaimableRegionProgression] =
             map == null ? 0 : Context.GetModel<IRegionModel>().GetClaimableMilestoneCount(map.ActiveRegionId, Context.ServerTime);
     }

@@ -16,11 +16,11 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
     protected override void WhenEnabled() => ProcessCondition();
 
     void Check(PlayerEvents.OnPlayerLeveledUp _) => ProcessCondition();
-
     void ProcessCondition() => OnConditionalCheck(GetCondition());
 
     bool GetCondition() =>
-        _finishedTutorials.TrueForAll(Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted) && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
+        _finishedTutorials.TrueForAll(Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted)
+        && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
 }
 
 /// <summary>Until then the controls of its object do not answer.</summary>

@@ -15,6 +15,7 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
     public int ActiveRegionId { get; private set; }
 
     public LocalMapRegionHandler? ActiveRegionHandler => ActiveRegionId == 0 ? null : HandlerOf(ActiveRegionId);
+    public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
 
     /// <summary>The loads, oldest first. The default region is never among them, so it stays for ever.</summary>
     Queue<int> RegionHistory { get; } = [];
@@ -58,7 +59,6 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
         ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
 
     public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;
-    public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
 
     void UnloadRegion(int regionId)
     {

@@ -6,7 +6,7 @@ namespace Hollowmere.Presentation;
 public sealed partial class PresentationContext
 {
     /// <summary>None in a game without it.</summary>
-    public ITutorial? Tutorial => _managers.Values.OfType<ITutorial>().FirstOrDefault();
+    public ITutorial? Tutorial => FindManager<ITutorial>();
 
     public QorinDwhEventTracking EventTracking => Main.EventTracking;
     public ScreenNavigatorManager ScreenNavigator => GetManager<ScreenNavigatorManager>()!;

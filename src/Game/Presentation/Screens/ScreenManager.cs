@@ -30,6 +30,7 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     public T? GetSpecificScreen<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
 
     /// <summary>Those of a class that are shown: at most one of the world and one of the interface.</summary>
-    public IEnumerable<T> GetActiveScreens<T>() where T : class => Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
+    public IEnumerable<T> GetActiveScreens<T>() where T : class =>
+        Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
     public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.Screens.OfType<T>();
 }

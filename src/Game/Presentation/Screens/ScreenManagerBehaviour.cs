@@ -30,7 +30,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     {
         string text = string.IsNullOrEmpty(parameters.TransitionLocaKey) ? "" : parameters.TransitionLocaKey.Translate();
         _curtain = ScreenTransitionPopup.Open(_curtain, text, () => Change(screen, parameters));
-        if (!string.IsNullOrEmpty(parameters.InterstitialPlacement) && FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
+        if (FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);
     }
 
@@ -42,13 +42,15 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
             curtain.WaitForAssetHandle(LocalMap.LoadRegion(parameters.Region), "GUI303".Translate());
             curtain.AddTransitionAction(LocalMap.UnloadUnusedRegions);
         }
-        if (parameters.WelcomeMessage) curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
+        if (parameters.WelcomeMessage)
+            curtain.AddTransitionAction(() => Context.Popups.Open(new WelcomeParameters("GUI541", parameters.TransitionLocaKey)));
     }
 
-    ILock? FindLock(string placement)
+    ILock? FindLock(string? placement)
     {
+        if (string.IsNullOrEmpty(placement)) return null;
         Log.Debug($"ScreenInitParams interstitialPlacement: {placement}");
-        return Context.Managers.OfType<IInterstitials>().FirstOrDefault()?.GetInterstitialPlacementLock(placement);
+        return Context.FindManager<IInterstitials>()?.GetInterstitialPlacementLock(placement);
     }
 
     void Change(ScreenEnum screen, ScreenInitParameters? parameters)

@@ -6,8 +6,6 @@ namespace Hollowmere.Presentation;
 /// <summary>The ways to buildings.</summary>
 public sealed partial class ScreenNavigatorManager
 {
-    CameraBehaviour? StationCamera => StationScreen?.MainCamera;
-
     public void NavigateToStationBuilding()
     {
         CloseAllPopups();
@@ -16,7 +14,7 @@ public sealed partial class ScreenNavigatorManager
 
     /// <summary>The small station of the region that is shown.</summary>
     public void MoveCameraToLocalStationBuilding() =>
-        Follow(RegionScreen?.MainCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
+        Follow(RegionCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
 
     /// <summary>Takes over the next factory once the player may have it.</summary>
     public void TryToAcquireFactory(int factoryId)
@@ -38,14 +36,15 @@ public sealed partial class ScreenNavigatorManager
         AtStation(MoveCameraToMainStationBuilding, new());
     }
 
-    public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) => Follow(StationCamera, StationScreen?.Dock, cameraOptions);
+    public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
+        Follow(StationCamera, StationScreen?.Dock, cameraOptions);
     public void MoveCameraToMainStationBuilding() => Follow(StationCamera, StationScreen?.MainBuilding);
     public void MoveToBoostShop() => Follow(StationCamera, StationScreen?.BoostShop);
 
     public void MoveToLogisticsCenter(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
         Follow(StationCamera, StationScreen?.LogisticsCenter, cameraOptions);
 
-    public void ZoomOutLocalMap() => ZoomOut(RegionScreen?.MainCamera);
+    public void ZoomOutLocalMap() => ZoomOut(RegionCamera);
     public void ZoomOutStation() => ZoomOut(StationCamera);
 
     static void Follow(CameraBehaviour? camera, Transform? target, CameraFollowOptions options = CameraFollowOptions.None)

@@ -17,7 +17,8 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToLocation(int locationId, LocationParameters parameters, string? interstitialPlacement = null) =>
         NavigateToLocation(locationId, parameters, UseTransition.Yes, interstitialPlacement);
 
-    public void NavigateToLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null)
+    public void NavigateToLocation(
+        int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null)
     {
         CloseAllPopups();
         int region = RegionOf(locationId);
@@ -26,7 +27,8 @@ public sealed partial class ScreenNavigatorManager
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
 
-    public void NavigateToStationLocation(int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
+    public void NavigateToStationLocation(
+        int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
         AtStation(
             () => MoveCameraToStationLocation(locationId, parameters),
             new() { Transition = transition, InterstitialPlacement = interstitialPlacement });
@@ -50,16 +52,17 @@ public sealed partial class ScreenNavigatorManager
             new() { InterstitialPlacement = interstitialPlacement });
 
     public void MoveCameraToLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
-        Show(LocationInRegion(content.LocationId), RegionScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+        Show(LocationInRegion(content.LocationId), RegionCamera, parameters, _ => Open(content, screenMetadata));
 
-    public void MoveCameraToStationLocation(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
-        Show(LocationAtStation(content.LocationId), StationScreen?.MainCamera, parameters, _ => Open(content, screenMetadata));
+    public void MoveCameraToStationLocation(
+        ILocationContent content, LocationParameters parameters, ScreenReturnMetadata? screenMetadata) =>
+        Show(LocationAtStation(content.LocationId), StationCamera, parameters, _ => Open(content, screenMetadata));
 
     public void MoveCameraToLocation(int locationId, LocationParameters parameters) =>
-        Show(LocationInRegion(locationId), RegionScreen?.MainCamera, parameters, static location => location.OpenLocation());
+        Show(LocationInRegion(locationId), RegionCamera, parameters, static location => location.OpenLocation());
 
     public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
-        Show(LocationAtStation(locationId), StationScreen?.MainCamera, parameters, static location => location.OpenLocation());
+        Show(LocationAtStation(locationId), StationCamera, parameters, static location => location.OpenLocation());
 
     /// <summary>On the map that is shown.</summary>
     public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
@@ -79,10 +82,10 @@ public sealed partial class ScreenNavigatorManager
     }
 
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
-        Context.Managers.OfType<ILocationViewer>().FirstOrDefault()?.Open(content, screenMetadata);
+        Context.FindManager<ILocationViewer>()?.Open(content, screenMetadata);
 
     IMapLocation? LocationInRegion(int locationId) =>
-        Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, RegionScreen?.ActiveRegionId ?? 0);
+        Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, ActiveRegionId);
 
     IMapLocation? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
 

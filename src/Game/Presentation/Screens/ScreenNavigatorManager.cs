@@ -14,6 +14,9 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     ScreenManager Screens => Context.Screens;
     LocalMapWorldScreenBehaviour? RegionScreen => Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
     IStationScreen? StationScreen => Screens.GetSpecificScreen<IStationScreen>();
+    CameraBehaviour? RegionCamera => RegionScreen?.MainCamera;
+    CameraBehaviour? StationCamera => StationScreen?.MainCamera;
+    int ActiveRegionId => RegionScreen?.ActiveRegionId ?? 0;
 
     public bool IsStationScreenActive() => Screens.ActiveScreen == ScreenEnum.Station;
     public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
@@ -23,7 +26,8 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     {
         if (closeAll) CloseAllPopups();
         if (IsStationScreenActive()) return;
-        Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
+        Screens.ShowScreen(
+            ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
     }
 
     public void NavigateToStationWithoutTransition(bool closeAll = true) => NavigateToStation(UseTransition.No, closeAll: closeAll);
@@ -57,19 +61,24 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     }
 
     public void ToRailBuilder(
-        string eventId, int railBuilderId, Action? stageSuccessful = null, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
+        string eventId, int railBuilderId, Action? stageSuccessful = null,
+        UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
         ToMinigame(ScreenEnum.RailBuilder, new RailBuilderScreenParameters
         {
-            EventId = eventId, RailBuilderId = railBuilderId, StageSuccessful = stageSuccessful, Transition = transition, WelcomeMessage = welcomeMessage,
+            EventId = eventId, RailBuilderId = railBuilderId, StageSuccessful = stageSuccessful,
+            Transition = transition, WelcomeMessage = welcomeMessage,
         });
 
     public void ToRailRush(int stageId, UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
-        ToMinigame(ScreenEnum.RailRush, new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
+        ToMinigame(
+            ScreenEnum.RailRush,
+            new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
 
     /// <summary>A region that the player reaches for the first time welcomes him with its jobs.</summary>
     public void TryVisitRegion(RegionDefinition regionDefinition)
     {
-        if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom || Context.GetModel<IRegionModel>().IsVisited(regionDefinition.Id)) return;
+        if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom) return;
+        if (Context.GetModel<IRegionModel>().IsVisited(regionDefinition.Id)) return;
         Context.ProcessCommand(new VisitRegionInput(regionDefinition.Id));
     }
 
@@ -81,15 +90,17 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     void ToMinigame(ScreenEnum screen, MinigameScreenParameters parameters)
     {
         CloseAllPopups();
-        (parameters.ReturnToScreen, parameters.ReturnToRegionId) = (Screens.ActiveScreen, RegionScreen?.ActiveRegionId ?? 0);
+        (parameters.ReturnToScreen, parameters.ReturnToRegionId) = (Screens.ActiveScreen, ActiveRegionId);
         Screens.ShowScreen(screen, parameters);
     }
 
     void ShowRegion(
-        RegionDefinition region, UseTransition transition, string? interstitialPlacement, bool welcomeMessage = false, Action? postInitAction = null) =>
+        RegionDefinition region, UseTransition transition, string? interstitialPlacement,
+        bool welcomeMessage = false, Action? postInitAction = null) =>
         Screens.ShowScreen(ScreenEnum.LocalMap, new LocalMapInitParameters
         {
-            Region = region.Id, Transition = transition, TransitionLocaKey = region.NameLocaKey, InterstitialPlacement = interstitialPlacement,
+            Region = region.Id, Transition = transition, TransitionLocaKey = region.NameLocaKey,
+            InterstitialPlacement = interstitialPlacement,
             WelcomeMessage = welcomeMessage, PostInitAction = postInitAction,
         });
 }

@@ -11,7 +11,8 @@ public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, 
 {
     const string LogTag = nameof(SpriteProvider);
 
-    readonly Dictionary<string, DynamicSpriteLoader> _spriteLoaders = loaderPaths.ToDictionary(path => path.Split('/', 2)[^1], path => new DynamicSpriteLoader(path, null));
+    readonly Dictionary<string, DynamicSpriteLoader> _spriteLoaders =
+        loaderPaths.ToDictionary(path => path.Split('/', 2)[^1], path => new DynamicSpriteLoader(path, null));
 
     /// <summary>Each is reported once. It may still come with content that is fetched later.</summary>
     readonly HashSet<string> _missing = [];

@@ -13,7 +13,8 @@ public sealed class AppConfig
 
     public AppConfig(bool loadConfigXml)
     {
-        if (GetConfiguration<ForceDeviceIdConfiguration>() is { DeviceId: { Length: > 0 } forced }) (_deviceId, ForceDeviceIdLogin) = (forced, true);
+        if (GetConfiguration<ForceDeviceIdConfiguration>() is { DeviceId: { Length: > 0 } forced })
+            (_deviceId, ForceDeviceIdLogin) = (forced, true);
         if (!loadConfigXml || !IsDevelopment || ReadConfigXml() is not { } config) return;
         _apiUrl = Address(config, "apiUrl");
         _configCdnUrl = Address(config, "cdnUrl");
@@ -67,7 +68,8 @@ public sealed class AppConfig
     static string? Address(XElement config, string name)
     {
         if (config.Element(name)?.Value is not { } text) return null;
-        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback)) return text;
+        if (Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttps || address.IsLoopback))
+            return text;
         Log.Warning($"config.xml: {name} is left out, since it is no HTTPS address: {text}", nameof(AppConfig));
         return null;
     }

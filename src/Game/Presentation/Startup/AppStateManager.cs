@@ -23,7 +23,8 @@ public sealed class AppStateManager
     {
         (_mainContext, _presentationContext) = (mainContext, presentationContext);
         StartProgress.Begin();
-        foreach (var state in (StateEnter[])[WaitingForInit, LoadScenes, StartSceneLoaded, LoadInGame, GameSceneLoaded, FatalError]) _appState.MapState(state);
+        foreach (var state in (StateEnter[])[WaitingForInit, LoadScenes, StartSceneLoaded, LoadInGame, GameSceneLoaded, FatalError])
+            _appState.MapState(state);
         SwitchTo(WaitingForInit);
     }
 
@@ -99,7 +100,9 @@ public sealed class AppStateManager
             if (!initialized) Log.Warning($"AssetProvider.Initialize failed with exception: {problem?.Message}!", LogTag);
             provider.UpdateCatalogs((success, available, error) =>
             {
-                if (!success) Log.Warning($"AssetProvider.UpdateCatalogs failed. AnUpdateWasAvailable: {available}. Exception: {error?.Message}!", LogTag);
+                if (!success)
+                    Log.Warning(
+                        $"AssetProvider.UpdateCatalogs failed. AnUpdateWasAvailable: {available}. Exception: {error?.Message}!", LogTag);
                 else if (available) Log.Debug("AssetProvider.UpdateCatalogs catalogs updated successfully.", LogTag);
                 done.SetResult();
             });

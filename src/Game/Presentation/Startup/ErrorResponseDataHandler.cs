@@ -18,7 +18,8 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     /// <summary>What the player reads, by error code. For all others the server has its own words.</summary>
     static readonly Dictionary<long, string> Messages = new()
     {
-        [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006", [12] = "SYS007", [DeletionScheduled] = "SYS006",
+        [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006",
+        [12] = "SYS007", [DeletionScheduled] = "SYS006",
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
     };
 
@@ -59,7 +60,8 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         var error = response.Error;
         LogError(response);
         if (error.Code == UnknownToken) new RememberMeTokenPlayerPrefsStorage().DeleteToken();
-        if (error.Code == ClientTooOld) Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
+        if (error.Code == ClientTooOld)
+            Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
         else if (error.Code == DeletionScheduled && Presentation.Popups.Has(PopupIds.AccountDeletion)) ShowDeletion(error.Context);
         else if (Messages.TryGetValue(error.Code, out string? key)) ShowRestart(Translate(key));
         else ShowRestart(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, HashOf(response));
@@ -78,7 +80,8 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     }
 
     void ShowDeletion(JToken? context) => Presentation.Popups.Open(
-        new AccountDeletionParameters(commonApplication, (context as JObject)?.ToObject<AccountDeletionErrorContext>()?.DeletionTime, ScheduledForDeletion: true));
+        new AccountDeletionParameters(
+            commonApplication, (context as JObject)?.ToObject<AccountDeletionErrorContext>()?.DeletionTime, ScheduledForDeletion: true));
 
     void ShowRestart(string message, string hash = "") =>
         Show(new(message, Translate("SYS008"), commonApplication.Restart, hash, ShowRestart: true, Translate("SYS010")));
@@ -100,5 +103,6 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     string Translate(string key) =>
         (Presentation.Localization.IsInitialized ? Presentation.Localization : _fallbackLocalization ??= new Localization(null, setActiveInstance: false)).Translate(key);
 
-    static string HashOf(ResponseData? response) => response?.RequestId is { Length: > HashLength } id ? id[..HashLength] : response?.RequestId ?? "";
+    static string HashOf(ResponseData? response) =>
+        response?.RequestId is { Length: > HashLength } id ? id[..HashLength] : response?.RequestId ?? "";
 }

@@ -23,7 +23,8 @@ public sealed class LoginContext(BackendFacade backend)
     public void TryProcessImpersonateLink(string urlString)
     {
         if (!Uri.TryCreate(urlString, UriKind.Absolute, out var link)) Log.Warning($"{TAG}Unable to create Uri from url!");
-        else if (link.AbsolutePath.StartsWith(ImpersonatePath, StringComparison.Ordinal) && link.Segments.Length > 2) _impersonateToken = link.Segments[2];
+        else if (link.AbsolutePath.StartsWith(ImpersonatePath, StringComparison.Ordinal) && link.Segments.Length > 2)
+            _impersonateToken = link.Segments[2];
     }
 
     /// <summary>A failure is returned, not shown.</summary>

@@ -16,7 +16,8 @@ public sealed partial class MainContext
     {
         var platform = PlatformServices.Current.Consent;
         bool cmpEnabled = _gameModelContext.Definitions.GetSetting("global", "cmp_enabled").Get(0) != 0;
-        bool requireConsent = SessionInfo.LoginData?.ConsentManagement?.Required == true, notAlreadyInitialized = platform is { IsInitialized: false };
+        bool requireConsent = SessionInfo.LoginData?.ConsentManagement?.Required == true;
+        bool notAlreadyInitialized = platform is { IsInitialized: false };
         AppConfig.RequireConsent = cmpEnabled && requireConsent && notAlreadyInitialized;
         Log.Debug($"cmpEnabled={cmpEnabled} requireConsent={requireConsent} platformSupported={platform != null} notAlreadyInitialized={notAlreadyInitialized}", ConsentTag);
         if (AppConfig.RequireConsent)

@@ -95,8 +95,10 @@ public sealed partial class MainContext
     void UpdateBackendConfiguration(BackendConfiguration configuration)
     {
         var definitions = _gameModelContext.Definitions;
-        configuration.CommandsCollectionSize = definitions.GetSetting("backend", "commands_collection_size").Get(configuration.CommandsCollectionSize);
-        configuration.CommandsAutoSendTime = definitions.GetSetting("backend", "commands_autosend_time").Get(configuration.CommandsAutoSendTime);
+        configuration.CommandsCollectionSize = definitions.GetSetting("backend", "commands_collection_size")
+            .Get(configuration.CommandsCollectionSize);
+        configuration.CommandsAutoSendTime = definitions.GetSetting("backend", "commands_autosend_time")
+            .Get(configuration.CommandsAutoSendTime);
         configuration.CommandsCollectionRetryCount =
             definitions.GetSetting("backend", "commands_collection_retry_count").Get(configuration.CommandsCollectionRetryCount);
     }

@@ -90,7 +90,9 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         ReengagementCode.SendReengagementCodes(Backend);
     }
 
-    /// <summary>Tells how far the start has come: the server, the bar of the first picture, and who would have to explain a failure.</summary>
+    /// <summary>
+    /// Tells how far the start has come: the server, the bar of the first picture, and who would have to explain a failure.
+    /// </summary>
     public void SendStep(LoadStep step, bool succeeded = true)
     {
         if (succeeded) StartProgress.Count(step);
@@ -103,13 +105,15 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     /// <summary>Only the game's own links may log somebody in.</summary>
     void ProcessApplicationUrl(string urlString)
     {
-        if (AppConfig.ValidUrls.Any(prefix => urlString.StartsWith(prefix, StringComparison.Ordinal))) _loginContext.TryProcessImpersonateLink(urlString);
+        if (AppConfig.ValidUrls.Any(prefix => urlString.StartsWith(prefix, StringComparison.Ordinal)))
+            _loginContext.TryProcessImpersonateLink(urlString);
     }
 
     async Task<string> FindApi()
     {
         if (AppConfig.ApiUrl is { Length: > 0 } url) return url;
-        var find = Host.Current.Get<GameServer>().Find ?? throw new InvalidOperationException("There is no server: neither an address nor one that came with the game.");
+        var find = Host.Current.Get<GameServer>().Find
+            ?? throw new InvalidOperationException("There is no server: neither an address nor one that came with the game.");
         return (await find()).AbsoluteUri;
     }
 }

@@ -18,13 +18,15 @@ public sealed class Preloader : Behaviour
 
     static PreloaderWeights Weights => Host.Current.Get<PreloaderWeights>();
 
-    public static void SetMaxPreloadWeight(params float[] preloadStateWeights) => (Weights.Max, Weights.Actual) = (preloadStateWeights.Sum(), 0);
+    public static void SetMaxPreloadWeight(params float[] preloadStateWeights) =>
+        (Weights.Max, Weights.Actual) = (preloadStateWeights.Sum(), 0);
 
     public static void IncreasePreloadWeight(float preloadStateWeight) => Weights.Actual += preloadStateWeight;
 
     protected override void WhenCreated() => _slider.Value = Least;
 
-    protected override void EveryFrame() => _slider.Value = float.Lerp(_slider.Value, MathF.Max(Least, Progress), MathF.Min(1, Clock.Delta * Haste));
+    protected override void EveryFrame() =>
+        _slider.Value = float.Lerp(_slider.Value, MathF.Max(Least, Progress), MathF.Min(1, Clock.Delta * Haste));
 
     sealed class PreloaderWeights
     {

@@ -28,6 +28,9 @@ public sealed class SceneryPreparation : Behaviour
 {
     [Wire] List<SceneObject> _templates = [];
 
+    /// <summary>Those that come next: their files are read ahead.</summary>
+    [Wire] List<string> _scenes = [];
+
     protected override void WhenStarted() => Run(Prepare());
 
     IEnumerator<Wait> Prepare()
@@ -36,6 +39,11 @@ public sealed class SceneryPreparation : Behaviour
         {
             yield return Wait.Frame;
             Host.Current.Get<PreparedScenery>().Prepare(template);
+        }
+        foreach (string scene in _scenes)
+        {
+            yield return Wait.Frame;
+            Assets.Find<SceneObject>(scene);
         }
     }
 }

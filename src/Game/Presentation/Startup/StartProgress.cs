@@ -6,7 +6,9 @@ namespace Hollowmere.Presentation;
 /// <summary>What the steps of the start mean to the player who waits.</summary>
 static class StartProgress
 {
-    /// <summary>A stage is earned step by step, by their shares of its time: the bar would stand still for most of the wait otherwise.</summary>
+    /// <summary>
+    /// A stage is earned step by step, by their shares of its time: the bar would stand still for most of the wait otherwise.
+    /// </summary>
     static readonly Dictionary<LoadStep, float> Weights = new()
     {
         [LoadStep.LoadStartSceneFinished] = PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED * 0.3f,

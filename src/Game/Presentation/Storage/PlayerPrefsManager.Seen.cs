@@ -19,6 +19,7 @@ public sealed partial class PlayerPrefsManager
     public void SetSeenGoldOffer(DateTime time) => SetDateTime(SeenGoldOfferExpiredTime, time);
     public bool HasSeenGoldOffer(DateTime time) => time <= GetDateTime(SeenGoldOfferExpiredTime);
 
-    public void SetLastSeenMessageKeyInGuildChatRoom(string roomId, string messageKey) => SetString(LastSeenMessageKeyInGuildChatRoom + roomId, messageKey);
+    public void SetLastSeenMessageKeyInGuildChatRoom(string roomId, string messageKey) =>
+        SetString(LastSeenMessageKeyInGuildChatRoom + roomId, messageKey);
     public string GetLastSeenMessageKeyInGuildChatRoom(string roomId) => GetString(LastSeenMessageKeyInGuildChatRoom + roomId);
 }

@@ -47,8 +47,11 @@ public sealed class TaskListPresenter : ManagerBase
     void Evaluate(TaskListData list)
     {
         bool isAvailable = list.AvailableFrom <= Context.ServerTime;
-        bool isClaimable = isAvailable && list.TaskListReward is { } reward && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
-        Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isAvailable ? list.Tasks.Count(static task => task.IsCollectable) : 0;
+        bool isClaimable = isAvailable && list.TaskListReward is { } reward
+            && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
+        Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isAvailable
+            ? list.Tasks.Count(static task => task.IsCollectable)
+            : 0;
         Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isClaimable ? 1 : 0;
     }
 

@@ -36,7 +36,8 @@ public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTra
     void Finish(ITrainModel trains, TrainData train)
     {
         _trainsOnTrip.Remove(train);
-        if (!trains.RequireCollect(train.InstanceId)) trains.UnloadAndTrySendToDepot(train.InstanceId, trains.GetCargo(train.InstanceId).Amount);
+        if (!trains.RequireCollect(train.InstanceId))
+            trains.UnloadAndTrySendToDepot(train.InstanceId, trains.GetCargo(train.InstanceId).Amount);
         TriggerEvent(new ActiveTrainManager.OnTrainTripFinishedEvent(train.InstanceId));
     }
 }

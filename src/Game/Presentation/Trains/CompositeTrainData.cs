@@ -8,7 +8,8 @@ namespace Hollowmere.Presentation;
 /// <param name="Power">With boosts; of a kind that he lacks what it begins with.</param>
 /// <param name="Index">Which of the player's trains of this kind it is; -1 for none.</param>
 /// <param name="Train">None for a kind that he lacks.</param>
-public readonly record struct CompositeTrainData(int DefinitionId, int Rarity, int Power, int Index, TrainData? Train) : IComparable<CompositeTrainData>
+public readonly record struct CompositeTrainData(int DefinitionId, int Rarity, int Power, int Index, TrainData? Train)
+    : IComparable<CompositeTrainData>
 {
     public bool IsValid => DefinitionId > 0;
 

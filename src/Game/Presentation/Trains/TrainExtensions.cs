@@ -41,7 +41,8 @@ public static class TrainExtensions
     /// <summary>Lets the camera ride along, if the train can be seen at the station.</summary>
     public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
     {
-        if (!context.ScreenNavigator.IsStationScreenActive() || context.Screens.GetSpecificScreen<IStationScreen>() is not { } station) return;
+        if (!context.ScreenNavigator.IsStationScreenActive() || context.Screens.GetSpecificScreen<IStationScreen>() is not { } station)
+            return;
         var convoy = (station as Component)?.GetInChildren<ConvoyInstancesManager>()?.Get(one => one.GetData<TrainData>()?.InstanceId == train.InstanceId);
         if (convoy?.MarkerParent is not { } pivot) return;
         onBeforeFollow?.Invoke();

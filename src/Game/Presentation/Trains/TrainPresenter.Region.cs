@@ -52,7 +52,8 @@ public sealed partial class TrainPresenter
         if (!Filter.Admits(definition) || (Filter.DuplicateOnly && trains.Length < 2)) return;
         for (int i = 0; i < trains.Length; i++)
         {
-            var entry = new CompositeTrainData(definitionId, definition.RarityId, _trainModel.StatCalculator.GetBoostedPower(trains[i]), i, trains[i]);
+            var entry = new CompositeTrainData(
+                definitionId, definition.RarityId, _trainModel.StatCalculator.GetBoostedPower(trains[i]), i, trains[i]);
             _sortedTrains.Add(entry);
             _regionalTrains[trains[i].InstanceId] = entry;
         }

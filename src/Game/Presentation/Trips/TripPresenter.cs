@@ -26,5 +26,6 @@ public static class TripExtensions
 {
     /// <summary>The player owns no train that could go there, though he has the level for its goods.</summary>
     public static bool IsTrainLocked(this ITripTarget target, PresentationContext context) =>
-        (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
+        (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
+        && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 }

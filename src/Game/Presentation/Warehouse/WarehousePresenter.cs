@@ -15,7 +15,8 @@ public sealed class WarehousePresenter : ManagerBase
         UpdateOn<WarehouseEvents.OnWarehouseChanged>(RecalculateWarehouseNotification);
         UpdateOn<CityModelEvents.OnPopulationChanged>(RecalculateWarehouseNotification);
         UpdateOn<WarehouseEvents.OnArticleChanged>(
-            RecalculateWarehouseNotification, e => Warehouse.GetNextLevelDefinition()?.UpgradePrice.Any(article => article.Id == e.ArticleId) == true);
+            RecalculateWarehouseNotification,
+            e => Warehouse.GetNextLevelDefinition()?.UpgradePrice.Any(article => article.Id == e.ArticleId) == true);
     }
 
     void RecalculateWarehouseNotification()

@@ -13,7 +13,8 @@ public sealed class AnimatedScreenBehaviour : Behaviour
     {
         _waitTime -= Clock.Delta;
         if (_waitTime > 0 || _sequences.Count == 0) return;
-        if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count) (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);
+        if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count)
+            (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);
         _target.Sprite = _sequences[_currentSequence].Sprites[_currentSprite];
         _waitTime = _sequences[_currentSequence].DelayBetweenFrames;
     }

@@ -4,7 +4,8 @@ namespace Hollowmere.Ui;
 /// <param name="OnFinished">Runs when it has ended, not when it is dropped.</param>
 /// <param name="Retarget">Whom it moves; without one its own object.</param>
 /// <param name="Variables">Values for it, by name.</param>
-public sealed record AnimationData(string Name, Action? OnFinished = null, Transform? Retarget = null, params (string Name, object Value)[] Variables);
+public sealed record AnimationData(
+    string Name, Action? OnFinished = null, Transform? Retarget = null, params (string Name, object Value)[] Variables);
 
 /// <summary>Plays motions of one object one after the other. Each tells by "OnCompleted" that it has ended.</summary>
 public sealed class AnimationController : Behaviour

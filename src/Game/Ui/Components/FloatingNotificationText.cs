@@ -63,6 +63,7 @@ public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationCon
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Get<Button>() is { Interactable: false }) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate(_floatingTextLocaToShow));
+        if (Get<Button>() is { Interactable: false })
+            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate(_floatingTextLocaToShow));
     }
 }

@@ -37,7 +37,8 @@ public sealed class FlowLayoutGroup : LayoutGroup
             float length = Layout.Measure(item, StartAxis).Preferred, high = Layout.Measure(item, Lines).Preferred;
             if (lines.Add(length)) (start, extent) = (start + extent + Gap(Lines), 0);
             (extent, longest) = (MathF.Max(extent, high), MathF.Max(longest, lines.Used));
-            if (place) Put(item, axis, Pad.Start(axis) + (axis == StartAxis ? lines.Used - length : start), axis == StartAxis ? length : high);
+            if (place)
+                Put(item, axis, Pad.Start(axis) + (axis == StartAxis ? lines.Used - length : start), axis == StartAxis ? length : high);
         }
         return start + extent;
     }

@@ -24,6 +24,8 @@ public sealed class HoverLift : Behaviour, IPointerEnter, IPointerExit
     void ScaleTo(float scale)
     {
         _tween?.Kill();
-        if (ActiveAndEnabled) _tween = Tween.Value(Transform.LocalScale.X, scale, _liftTime, value => Transform.LocalScale = new(value)).Ease(Ease.QuadOut).On(this);
+        if (ActiveAndEnabled)
+            _tween = Tween.Value(Transform.LocalScale.X, scale, _liftTime, value => Transform.LocalScale = new(value))
+                .Ease(Ease.QuadOut).On(this);
     }
 }

@@ -38,7 +38,8 @@ public abstract class LayoutSizeFitter : Behaviour
         for (int i = 0; i < LayoutTransform.Count; i++)
         {
             var child = LayoutTransform[i];
-            if (child.Object is { Active: true, Rect: { } rect } && child.Get<LayoutItem>() is not { Ignore: true }) _children.Add(new(rect.Size));
+            if (child.Object is { Active: true, Rect: { } rect } && child.Get<LayoutItem>() is not { Ignore: true })
+                _children.Add(new(rect.Size));
         }
         return Fit(_children);
     }

@@ -5,7 +5,9 @@ public sealed class SimpleLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] LineLayout? _layout;
 
-    LineLayout Line => _layout ??= Get<LineLayout>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(SimpleLayoutSizeFitter)} but no row or column.");
+    LineLayout Line =>
+        _layout ??= Get<LineLayout>()
+            ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(SimpleLayoutSizeFitter)} but no row or column.");
 
     public override Insets Padding => Line.Pad;
     public override float GetSpacing() => Line.Gap;
@@ -35,7 +37,8 @@ public sealed class GridLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] Grid? _layout;
 
-    Grid Cells => _layout ??= Get<Grid>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(GridLayoutSizeFitter)} but no grid.");
+    Grid Cells =>
+        _layout ??= Get<Grid>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(GridLayoutSizeFitter)} but no grid.");
 
     public override Insets Padding => Cells.Pad;
     public override float GetSpacing() => Cells.Gap.Along(GetAxis());
@@ -54,7 +57,8 @@ public sealed class GridLayoutSizeFitter : LayoutSizeFitter
         float left = LayoutTransform.Size.Along(Across) - Padding.Along(Across) - Math.Min(perLine, rooms.Count) * (width + gap) + gap;
         float start = Padding.Start(Across) + MathF.Max(0, left) * Cells.Align.Share(Across) + width / 2;
         for (int i = 0; i < rooms.Count; i++)
-            rooms[i].Center = PointAt(Padding.Start(Axis) + i / perLine * (length + GetSpacing()) + length / 2, start + i % perLine * (width + gap));
+            rooms[i].Center = PointAt(
+                Padding.Start(Axis) + i / perLine * (length + GetSpacing()) + length / 2, start + i % perLine * (width + gap));
         return length * lines + GetSpacing() * (lines - 1) + Padding.Along(Axis);
     }
 }
@@ -64,7 +68,9 @@ public sealed class FlowLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] FlowLayoutGroup? _layout;
 
-    FlowLayoutGroup Flow => _layout ??= Get<FlowLayoutGroup>() ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(FlowLayoutSizeFitter)} but no flowing group.");
+    FlowLayoutGroup Flow =>
+        _layout ??= Get<FlowLayoutGroup>()
+            ?? throw new InvalidOperationException($"{Object.Path} has a {nameof(FlowLayoutSizeFitter)} but no flowing group.");
 
     public override Insets Padding => Flow.Pad;
     public override float GetSpacing() => GetAxis() == Axis.Vertical ? Flow.SpacingY : Flow.SpacingX;

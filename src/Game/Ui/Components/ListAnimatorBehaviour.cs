@@ -1,3 +1,5 @@
+using Utils.Extensions;
+
 namespace Hollowmere.Ui;
 
 /// <summary>Lets the entries of a short list come and go one after another.</summary>
@@ -24,7 +26,8 @@ public sealed class ListAnimatorBehaviour : Behaviour
     /// <summary>Comes after the entries of the template.</summary>
     public void AddDynamic(UiRect? target, bool retargetToChildren)
     {
-        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target)) _dynamicItems.Add(new() { Transform = target, RetargetToChildren = retargetToChildren });
+        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target))
+            _dynamicItems.Add(new() { Transform = target, RetargetToChildren = retargetToChildren });
     }
 
     public void ClearDynamic() => _dynamicItems.Clear();
@@ -51,7 +54,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
         from item in _items.Concat(_dynamicItems)
         where item.Transform.Alive()
         from target in item.RetargetToChildren ? Enumerable.Range(0, item.Transform.Count).Select(i => item.Transform[i]) : [item.Transform]
-        select target.Get<CanvasGroup>() ?? target.Object.Add<CanvasGroup>();
+        select target.Object.GetOrAddComponent<CanvasGroup>();
 }
 
 [Wire]

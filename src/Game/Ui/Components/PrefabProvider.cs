@@ -14,9 +14,11 @@ public sealed class PrefabProvider<TComponent> where TComponent : Component
     int _defaultPrewarmCount;
 
     /// <summary>The last of several pairs with this id decides; one without a template shows nothing.</summary>
-    public TComponent? GetPrefab(string element) => _prefabs.FindLast(pair => pair.Element == element) is { } found ? found.Prefab : _defaultPrefab;
+    public TComponent? GetPrefab(string element) =>
+        _prefabs.FindLast(pair => pair.Element == element) is { } found ? found.Prefab : _defaultPrefab;
 
-    public IEnumerable<TComponent> GetAvailablePrefabs() => _prefabs.Select(static pair => pair.Prefab).Prepend(_defaultPrefab).OfType<TComponent>();
+    public IEnumerable<TComponent> GetAvailablePrefabs() =>
+        _prefabs.Select(static pair => pair.Prefab).Prepend(_defaultPrefab).OfType<TComponent>();
 
     /// <summary>Has the pool make copies ahead, one a frame.</summary>
     public void Prewarm(GameObjectPool pool)

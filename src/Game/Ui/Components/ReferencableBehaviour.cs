@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Gives an object an id by which settings and lessons find it, in whatever scene it stands. Content writes <c>ref="…"</c>.</summary>
+/// <summary>
+/// Gives an object an id by which settings and lessons find it, in whatever scene it stands. Content writes <c>ref="…"</c>.
+/// </summary>
 public sealed class ReferencableBehaviour : Behaviour
 {
     [Wire] string _referenceGuid = "";
@@ -30,7 +32,9 @@ public sealed class ReferencableGameObject
             var found = new List<ReferencableBehaviour>();
             Scenes.GetAll(found, inactive: true);
             SceneObject[] values = [.. found.Where(one => one.GetReferenceGuid() == ReferenceGuid).Select(static one => one.Object)];
-            return values.Length > 0 ? values : throw new InvalidOperationException($"No scene has an object with ref=\"{ReferenceGuid}\".");
+            return values.Length > 0
+                ? values
+                : throw new InvalidOperationException($"No scene has an object with ref=\"{ReferenceGuid}\".");
         }
     }
 }

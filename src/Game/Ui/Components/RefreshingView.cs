@@ -3,7 +3,10 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>A view that looks again when something has happened or the language has changed: once, however much it was, and only while it is enabled.</summary>
+/// <summary>
+/// A view that looks again when something has happened or the language has changed: once, however much it was, and only while it
+/// is enabled.
+/// </summary>
 public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<(Action Begin, Action End)> _subscriptions = [];

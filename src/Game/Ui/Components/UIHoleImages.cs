@@ -21,9 +21,12 @@ public sealed class UIRoundedHoleImage : Graphic
             mesh.Box(Rect.Rect, 0, Ink, Ink);
             return;
         }
-        Vector3 low = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Min, 0))), high = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Max, 0)));
+        Vector3 low = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Min, 0)));
+        Vector3 high = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Max, 0)));
         var hole = new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-        mesh.Hole(Rect.Rect, new(hole.X - InflateSize, hole.Y - InflateSize, hole.Width + 2 * InflateSize, hole.Height + 2 * InflateSize), RoundingRadius, Ink);
+        mesh.Hole(
+            Rect.Rect, new(hole.X - InflateSize, hole.Y - InflateSize, hole.Width + 2 * InflateSize, hole.Height + 2 * InflateSize),
+            RoundingRadius, Ink);
     }
 }
 

@@ -30,6 +30,7 @@ public sealed class VideoController : OrvelKestraBehavior<PresentationContext>
     protected override void WhenCreated()
     {
         _videoPlayer.Loop = true;
-        _videoPlayer.Failed.Add(problem => Log.Error($"An error occured when trying to play video '{_videoPlayer.Clip?.Name}'. Error: {problem}"));
+        _videoPlayer.Failed.Add(problem =>
+            Log.Error($"An error occured when trying to play video '{_videoPlayer.Clip?.Name}'. Error: {problem}"));
     }
 }

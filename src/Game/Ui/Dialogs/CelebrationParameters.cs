@@ -10,10 +10,12 @@ namespace Hollowmere.Ui;
 /// <param name="CloseAllPopups">The button leads back to the map.</param>
 [PopupData(PopupIds.Celebration)]
 public readonly record struct CelebrationParameters(
-    string TitleLocaKey, string DescriptionLocaKey, string RibbonText, ContractorDefinition? Contractor, string? SpriteId = null, bool CloseAllPopups = false)
+    string TitleLocaKey, string DescriptionLocaKey, string RibbonText, ContractorDefinition? Contractor,
+    string? SpriteId = null, bool CloseAllPopups = false)
 {
     /// <summary>The jobs of a place have all been done, and a new round of them begins.</summary>
     public static CelebrationParameters NewRound(JobData job, PresentationContext context) => new(
-        "GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879", LocalizationProvider.Translate("GUI557", job.GetLine(context.GameModel)?.Sequence ?? 0),
+        "GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879",
+        LocalizationProvider.Translate("GUI557", job.GetLine(context.GameModel)?.Sequence ?? 0),
         job.JobLocation.Contractor, job.JobLocation.Contractor.PreviewSpriteId);
 }

@@ -6,7 +6,8 @@ namespace Hollowmere.Ui;
 /// <param name="ConfirmAction">When he agrees.</param>
 /// <param name="CancelAction">When he closes the popup in any other way.</param>
 [PopupData(PopupIds.Confirmation)]
-public readonly record struct ConfirmationParameters(ConfirmationStrategy Strategy, Action? ConfirmAction = null, Action? CancelAction = null);
+public readonly record struct ConfirmationParameters(
+    ConfirmationStrategy Strategy, Action? ConfirmAction = null, Action? CancelAction = null);
 
 /// <summary>Asks the player before something happens.</summary>
 public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>

@@ -65,7 +65,8 @@ public sealed class BasicConfirmationStrategy(string descriptionText) : Confirma
 }
 
 /// <summary>The same with a title and a word of its own on the button.</summary>
-public sealed class CustomConfirmationStrategy(string descriptionText, string headerText, string? buttonText) : ConfirmationStrategy(descriptionText)
+public sealed class CustomConfirmationStrategy(string descriptionText, string headerText, string? buttonText)
+    : ConfirmationStrategy(descriptionText)
 {
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {

@@ -20,12 +20,14 @@ public class GemsConfirmationStrategy(string descriptionText, int gemsAmount) : 
         if (amount == _shownAmount) return;
         _shownAmount = amount;
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing;
-        References.ShowGemButton(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(Context, new Article(Articles.Gems, amount), null, options)));
+        References.ShowGemButton(
+            new BuyWithArticlesStrategy(new BuyWithArticlesParameters(Context, new Article(Articles.Gems, amount), null, options)));
     }
 }
 
 /// <summary>Its price falls while the player thinks; once the time is over there is nothing to ask.</summary>
-public sealed class SpeedUpConfirmationStrategy(string descriptionText, DateTime finishTime, int priceCoefficient) : GemsConfirmationStrategy(descriptionText, 0)
+public sealed class SpeedUpConfirmationStrategy(string descriptionText, DateTime finishTime, int priceCoefficient)
+    : GemsConfirmationStrategy(descriptionText, 0)
 {
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {

@@ -27,7 +27,8 @@ public sealed class InfoPopup : MerrowPopup<InfoParameters>
         _headerText.Value = (page.HeaderLocaKey ?? "").Translate();
         Context.Pool.ReturnChildren(_infoPrefab, _parent);
         for (int i = 0; i < page.BodySprites.Count; i++)
-            Context.Pool.Retrieve(_infoPrefab, _parent)!.Init(page.BodyLocaKeys[i], page.BodySprites[i], page.BadgeSprites.ElementAtOrDefault(i));
+            Context.Pool.Retrieve(_infoPrefab, _parent)!.Init(
+                page.BodyLocaKeys[i], page.BodySprites[i], page.BadgeSprites.ElementAtOrDefault(i));
         InitPageButton(_prevPageButton, page.Previous);
         InitPageButton(_nextPageButton, page.Next);
         _animator.FadeIn();

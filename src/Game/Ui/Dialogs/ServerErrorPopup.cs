@@ -7,7 +7,8 @@ namespace Hollowmere.Ui;
 /// <param name="Hash">By which the support finds the failed request.</param>
 [PopupData(PopupIds.ServerError)]
 public sealed record ServerErrorParameters(
-    string Message, string ActionName, Action? Action = null, string? Hash = null, bool ShowRestart = false, string? CustomRestartMessage = null);
+    string Message, string ActionName, Action? Action = null, string? Hash = null, bool ShowRestart = false,
+    string? CustomRestartMessage = null);
 
 /// <summary>Speaks above all other popups, and already while the game starts: it needs nothing that the start must load first.</summary>
 public sealed class ServerErrorPopup : MerrowPopup<ServerErrorParameters>

@@ -40,10 +40,12 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     void ShowDispatchers()
     {
         int category = Context.Definitions.Get<ContentCategoryDefinition>(_tripTarget!.ContentCategoryId).ReferenceCategoryId;
-        int busy = Context.GetModel<ITrainModel>().CountEnRoute(category), all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
+        int busy = Context.GetModel<ITrainModel>().CountEnRoute(category);
+        int all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
         _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", Math.Max(all - busy, 0), all);
         Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
-        for (int i = 0; i < all; i++) Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < all - busy ? _freeColor : _busyColor;
+        for (int i = 0; i < all; i++)
+            Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < all - busy ? _freeColor : _busyColor;
     }
 }
 
@@ -56,7 +58,8 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
     {
         int category = Context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
-        bool canHire = error == TrainDispatchError.TrainSlotsFull && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);
+        bool canHire = error == TrainDispatchError.TrainSlotsFull
+            && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);
         this.SetActive(canHire && Context.Popups.Has(PopupIds.Shop));
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
     }

@@ -63,7 +63,8 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
     }
 
     void OnStoryClicked() =>
-        Context.Popups.Open(new DialogueParameters { Steps = [.. _dialogueSteps] }, PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+        Context.Popups.Open(
+            new DialogueParameters { Steps = [.. _dialogueSteps] }, PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
 
     void InitBoosts()
     {

@@ -31,7 +31,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     void Tick()
     {
         var trains = Context.GetModel<ITrainModel>();
-        int busy = trains.CountEnRoute(_referenceCategory), all = Context.GetModel<IDispatcherModel>().GetSlots(_referenceCategory, Context.ServerTime);
+        int busy = trains.CountEnRoute(_referenceCategory);
+        int all = Context.GetModel<IDispatcherModel>().GetSlots(_referenceCategory, Context.ServerTime);
         _countText.Value = $"{busy} / {all}";
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains, busy);

@@ -10,7 +10,8 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>What the popup lends to its strategy; the two flags are those of <see cref="TrainDispatchParameters"/>.</summary>
-public sealed record TrainDispatchStrategyParameters(PresentationContext Context, TrainDispatchReferences References, bool InitSkeleton, bool InitLayout);
+public sealed record TrainDispatchStrategyParameters(
+    PresentationContext Context, TrainDispatchReferences References, bool InitSkeleton, bool InitLayout);
 
 /// <summary>Fills the dispatch popup for one kind of target.</summary>
 public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters parameters, ITripTarget target) : IDisposable

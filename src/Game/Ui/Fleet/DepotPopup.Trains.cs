@@ -34,7 +34,8 @@ public sealed partial class DepotPopup
     static void KeepSuitable(List<CompositeTrainData> trains, JobData job)
     {
         var suitable = Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).ToHashSet();
-        trains.RemoveAll(one => one.Train == null || !suitable.Contains(one.Train) || !Trains.CanBeDispatched(one.Train.InstanceId, Context.ServerTime));
+        trains.RemoveAll(one =>
+            one.Train == null || !suitable.Contains(one.Train) || !Trains.CanBeDispatched(one.Train.InstanceId, Context.ServerTime));
     }
 
     /// <summary>Trains on a logistics track stand apart: they cannot be sent elsewhere.</summary>
@@ -47,6 +48,7 @@ public sealed partial class DepotPopup
     static ITrainListEntry CreateTrainViewParameters(CompositeTrainData data)
     {
         var definition = Context.Definitions.Get<TrainDefinition>(data.DefinitionId);
-        return new TrainItemParameters(data, () => Context.ScreenNavigator.NavigateToTrainView(definition, data.Train, showNavigation: true), TrainItemOptions.All);
+        return new TrainItemParameters(
+            data, () => Context.ScreenNavigator.NavigateToTrainView(definition, data.Train, showNavigation: true), TrainItemOptions.All);
     }
 }

@@ -72,7 +72,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
         int level = Context.GetModel<IPlayerModel>().Level;
         var regions = (Context.Definitions.Get<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level) ?? [])
             .Select(static region => region.Ordering).Order().ToList();
-        _regionPanel.Init(regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => UpdateTrains());
+        _regionPanel.Init(
+            regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => UpdateTrains());
     }
 
     void SetFilter(TrainFilter filter)

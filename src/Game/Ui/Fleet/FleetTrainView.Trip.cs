@@ -29,7 +29,8 @@ public sealed partial class FleetTrainView
         double remaining = (_route.ArrivalTime - Context.ServerTime).TotalSeconds;
         ShowState(hasArrived: remaining <= 0);
         if (remaining > 0) ScheduleOnce(CheckArrival, Math.Min(remaining, ArrivalCheckInterval));
-        else if (!Trains.RequireCollect(_train.InstanceId)) TriggerEventAsync(new TrainPresentationEvents.OnFleetTrainUpdated(_train.InstanceId));
+        else if (!Trains.RequireCollect(_train.InstanceId))
+            TriggerEventAsync(new TrainPresentationEvents.OnFleetTrainUpdated(_train.InstanceId));
     }
 
     void ShowState(bool hasArrived)
@@ -43,7 +44,8 @@ public sealed partial class FleetTrainView
     void InitActionButton()
     {
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
-        _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
+        _actionButton.Init(
+            hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
         _actionButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 

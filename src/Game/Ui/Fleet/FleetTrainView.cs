@@ -78,7 +78,8 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         bool isJob = _route.RouteType == RouteCategory.Job;
         _jobButton.SetActive(isJob);
         _jobButton.SetOnClickListener(OnJobClicked);
-        if (isJob) Context.Assets.LoadSprite(_contractorImage, Context.Definitions.Get<JobLocationDefinition>(_route.DefinitionId).Contractor);
+        if (isJob)
+            Context.Assets.LoadSprite(_contractorImage, Context.Definitions.Get<JobLocationDefinition>(_route.DefinitionId).Contractor);
         _placeText.Value = (_target?.LocaKey ?? "").Translate();
     }
 
@@ -91,7 +92,8 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         if (articleId > 0) Context.Assets.LoadArticleSprite(_articleImage, articleId);
         _cargoText.SetActive(_cargo.Amount > 0);
         _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + _cargo.Amount);
-        _cargoText.Boostify(() => _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
+        _cargoText.Boostify(() =>
+            _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
     }
 
     void OnArticleClicked()

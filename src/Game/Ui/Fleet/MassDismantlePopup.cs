@@ -48,7 +48,8 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         foreach (var rarity in Context.Definitions.Get<RarityDefinition>() ?? [])
         {
             int count = _trains.Count(train => train.Definition.RarityId == rarity.Id);
-            if (count > 0) Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(new(rarity.Id, $"{count}x", OnRarityToggled) { State = false });
+            if (count > 0)
+                Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(new(rarity.Id, $"{count}x", OnRarityToggled) { State = false });
         }
     }
 
@@ -63,7 +64,9 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
     void UpdateDismantleInfo()
     {
         _filteredTrains.Clear();
-        Find(_filteredTrains, [.. _trains.Where(train => _raritiesToDismantle.Contains(train.Definition.RarityId)).Select(static train => train.InstanceId)]);
+        Find(
+            _filteredTrains,
+            [.. _trains.Where(train => _raritiesToDismantle.Contains(train.Definition.RarityId)).Select(static train => train.InstanceId)]);
         _dismantleButton.SetEnabled(_filteredTrains.Count > 0);
         _parts.Init(new Reward(ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount))));
     }

@@ -37,7 +37,8 @@ public sealed class TrainFilterPopup : MerrowPopup<TrainFilterParameters>
             InitToggle(Add(_eraParent), era.NameLocaKey, _filter.Era, era.Id, bit => _filter.Era ^= bit);
         InitToggle(_eventToggle, "filter.events", _filter.ContentCategory, ContentCategory.Event, bit => _filter.ContentCategory ^= bit);
         InitToggle(_guildToggle, "filter.guild", _filter.ContentCategory, ContentCategory.Guild, bit => _filter.ContentCategory ^= bit);
-        InitToggle(_duplicateToggle, "filter.spares", _filter.DuplicateOnly ? 1 : 0, 0, _ => _filter.DuplicateOnly = !_filter.DuplicateOnly);
+        InitToggle(
+            _duplicateToggle, "filter.spares", _filter.DuplicateOnly ? 1 : 0, 0, _ => _filter.DuplicateOnly = !_filter.DuplicateOnly);
     }
 
     ToggleBehaviour Add(UiRect parent) => Context.Pool.Retrieve(_togglePrefab, parent)!;

@@ -52,6 +52,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
         _indexText.Value = $"{data.Index + 1}/{count}";
         _upgradeablePanel.SetActive(Shows(TrainItemOptions.ShowUpgradeIndicator) && trains.IsUpgradeable(train, 1));
         _newPanel.SetActive(Shows(TrainItemOptions.ShowNewIndicator) && train!.IsNew);
-        _logisticsPanel.SetActive(Shows(TrainItemOptions.ShowLogisticsIndicator) && trains.GetRoute(train!.InstanceId).RouteType == RouteCategory.LogisticsTrack);
+        _logisticsPanel.SetActive(
+            Shows(TrainItemOptions.ShowLogisticsIndicator) && trains.GetRoute(train!.InstanceId).RouteType == RouteCategory.LogisticsTrack);
     }
 }

@@ -8,4 +8,5 @@ namespace Hollowmere.Ui;
 /// <param name="Capacity">Shown for a kind in place of what it begins with.</param>
 /// <param name="ShowNavigation">Whether the player can leaf through his trains.</param>
 [PopupData(PopupIds.TrainPreview)]
-public readonly record struct TrainPreviewParameters(TrainDefinition Definition, TrainData? Train, Action? OnClose, int? Capacity, bool ShowNavigation);
+public readonly record struct TrainPreviewParameters(
+    TrainDefinition Definition, TrainData? Train, Action? OnClose, int? Capacity, bool ShowNavigation);

@@ -5,7 +5,9 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>One train, or a kind that the player could have: how strong it is, how it gets stronger, and what it is worth in parts.</summary>
+/// <summary>
+/// One train, or a kind that the player could have: how strong it is, how it gets stronger, and what it is worth in parts.
+/// </summary>
 public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 {
     const double DismantleAnimationDelay = 0.4;
@@ -49,11 +51,13 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
     });
 
-    void InitNavigation(int definitionId, TrainData? train) => _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
+    void InitNavigation(int definitionId, TrainData? train) =>
+        _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
 
     void OnSelectionChanged()
     {
-        if (_trainNavigation.Selected is { IsValid: true } selected) Show(Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), selected.Train, null);
+        if (_trainNavigation.Selected is { IsValid: true } selected)
+            Show(Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), selected.Train, null);
     }
 
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
@@ -80,7 +84,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _sellButton.SetActive(train != null && !staysForGood);
         _errorText.Value = staysForGood ? ReasonOf(state) : "";
         if (train == null) return;
-        _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () => FloatingNotificationTextProvider.ShowText(ReasonOf(state)));
+        _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () =>
+            FloatingNotificationTextProvider.ShowText(ReasonOf(state)));
         _sellButton.SetEnabled(state == DismantleErrorState.None);
     }
 

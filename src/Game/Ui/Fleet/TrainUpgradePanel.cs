@@ -70,7 +70,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
         Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
         foreach (var article in price) Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!.Init(article);
-        int newLevel = train.Level + _levels, newPower = Context.Definitions.Get<TrainLevelDefinition>(newLevel).GetPowerByRarity(train.Definition.RarityId);
+        int newLevel = train.Level + _levels;
+        int newPower = Context.Definitions.Get<TrainLevelDefinition>(newLevel).GetPowerByRarity(train.Definition.RarityId);
         _incrementText.Value = $"+{newPower - Trains.StatCalculator.GetPower(train)}";
         _nextLevelSlider.Value = (float)newPower / train.Definition.MaxPower();
         bool isUpgradeable = Trains.IsUpgradeable(train, _levels);

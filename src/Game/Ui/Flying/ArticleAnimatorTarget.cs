@@ -19,7 +19,8 @@ public sealed class ArticleAnimatorTarget : AnimationTarget
     public void SetArticleTarget(params IEnumerable<int> articleIds) => ArticleIds = [.. articleIds];
 
     public override bool IsGeneric() => ArticleIds is [] or [0] && EventId == 0;
-    public override bool IsHandled(Item item) => item.Id == ItemCategory.Article && (ArticleIds.Contains(item.Value) || IsOfEvent(item.Value));
+    public override bool IsHandled(Item item) =>
+        item.Id == ItemCategory.Article && (ArticleIds.Contains(item.Value) || IsOfEvent(item.Value));
 
     protected override void WhenEnabled()
     {
@@ -36,7 +37,8 @@ public sealed class ArticleAnimatorTarget : AnimationTarget
     }
 
     bool IsOfEvent(int articleId) =>
-        EventId != 0 && Context.Definitions.Find<ArticleDefinition>(articleId) is { Category: ArticleCategory.Special } article && article.EventId == EventId;
+        EventId != 0 && Context.Definitions.Find<ArticleDefinition>(articleId) is { Category: ArticleCategory.Special } article
+        && article.EventId == EventId;
 
     void OnStarted(ItemAnimationEvents.OnStarted e) => Play(_startCollectingState, e.Data.Item);
     void OnFinished(ItemAnimationEvents.OnFinished e) => Play(_finishCollectingState, e.Data.Item);

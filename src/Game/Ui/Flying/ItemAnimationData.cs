@@ -10,7 +10,8 @@ namespace Hollowmere.Ui;
 /// <param name="StartDelay">After so many seconds the warehouse's panel begins to count.</param>
 /// <param name="ShowCount">Whether the amount is written beside it.</param>
 /// <param name="Duration">In seconds; 0 for the usual one.</param>
-public sealed record ItemAnimationData(Item Item, Vector3 SourcePosition, AnimationTarget Target, float StartDelay, bool ShowCount, float Duration);
+public sealed record ItemAnimationData(
+    Item Item, Vector3 SourcePosition, AnimationTarget Target, float StartDelay, bool ShowCount, float Duration);
 
 /// <summary>Both travel asynchronously, together with the changes of the models.</summary>
 public static class ItemAnimationEvents

@@ -49,7 +49,8 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
         if (item.Amount < 1) return;
         PlayCollectSound(item.Value);
         _countedAt = Math.Max(_countedAt, Clock.Now + startDelay + (duration > 0 ? duration : DefaultDuration) + CountingTime);
-        if ((target ?? GetTarget(item)) is { } landing) ActiveBehaviour?.AnimateCollect(new(item, sourcePosition, landing, startDelay, showCount, duration));
+        if ((target ?? GetTarget(item)) is { } landing)
+            ActiveBehaviour?.AnimateCollect(new(item, sourcePosition, landing, startDelay, showCount, duration));
     }
 
     /// <summary>From its counter to where it is used.</summary>
@@ -57,7 +58,8 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
     {
         if (item.Amount < 1) return;
         PlayCollectSound(item.Value);
-        if (GetTarget(item)?.GetTransform().Position is { } source) ActiveBehaviour?.AnimateCollect(new(item, source, target, startDelay, showCount, duration));
+        if (GetTarget(item)?.GetTransform().Position is { } source)
+            ActiveBehaviour?.AnimateCollect(new(item, source, target, startDelay, showCount, duration));
     }
 
     public void ShowWarehouseFullWarning()

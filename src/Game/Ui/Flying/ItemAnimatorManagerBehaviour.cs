@@ -20,7 +20,8 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         float length = data.Duration > 0 ? data.Duration : _duration;
         var item = data.Item;
         if (item.Id == ItemCategory.Article && data.Target.IsGeneric())
-            _targetPanel.AnimateArticleCount(new(item.Value, item.Amount), data.Target.GetTransform(item).Position, data.StartDelay, length);
+            _targetPanel.AnimateArticleCount(
+                new(item.Value, item.Amount), data.Target.GetTransform(item).Position, data.StartDelay, length);
         var view = Context.Pool.Retrieve(_animationItemPrefab, Transform)!;
         view.Init(data, length, () =>
         {

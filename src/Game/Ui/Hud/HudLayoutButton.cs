@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
+using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 
@@ -8,7 +9,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] UiRect? _holder;
 
-    LayoutItem LayoutElement => field ??= Get<LayoutItem>() ?? Object.Add<LayoutItem>();
+    LayoutItem LayoutElement => field ??= Object.GetOrAddComponent<LayoutItem>();
 
     public void SetVisible(bool visible)
     {

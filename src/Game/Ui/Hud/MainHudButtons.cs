@@ -33,7 +33,8 @@ public sealed class JobListHudButton : FeatureHudButton
 public sealed class DepotHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Depot;
-    protected override void OnClick() => Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
+    protected override void OnClick() =>
+        Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
 public sealed class FactoryHudButton : FeatureHudButton

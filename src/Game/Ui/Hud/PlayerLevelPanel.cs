@@ -25,7 +25,8 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     {
         if (!Object.ActiveInTree) return;
         var player = Context.GetModel<IPlayerModel>().GetPlayer();
-        int xp = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp), required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
+        int xp = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp);
+        int required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
         _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
         _nameText.Value = player.Name ?? "";
         FillTo(required > 0 ? (float)xp / required : 1);
@@ -76,7 +77,8 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     void FillTo(float share)
     {
         _fillXpTween?.Kill();
-        if (share != _progress.Value) _fillXpTween = Tween.Value(_progress.Value, share, FillTime, value => _progress.Value = value).Ease(Ease.QuadOut).On(this);
+        if (share != _progress.Value)
+            _fillXpTween = Tween.Value(_progress.Value, share, FillTime, value => _progress.Value = value).Ease(Ease.QuadOut).On(this);
     }
 
     void HideTooltip()

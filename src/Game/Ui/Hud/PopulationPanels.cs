@@ -71,7 +71,8 @@ public sealed class PopulationPanelSwitcher : OrvelKestraBehavior<PresentationCo
 
     protected override void WhenStarted()
     {
-        bool mustWait = Context.GetModel<IGameFeatureModel>().HasFeature(_featureId, out int levelFrom, out _) && Context.GetModel<IPlayerModel>().Level < levelFrom;
+        bool mustWait = Context.GetModel<IGameFeatureModel>().HasFeature(_featureId, out int levelFrom, out _)
+            && Context.GetModel<IPlayerModel>().Level < levelFrom;
         if (mustWait) RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         else TryShowPanel();
     }

@@ -13,7 +13,8 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
     LayoutContext<TData> _context = null!;
     Action<LayoutElementData<TData>> _removeElement = null!;
 
-    public void Init(LayoutContext<TData> context, Action<LayoutElementData<TData>> removeElement) => (_context, _removeElement) = (context, removeElement);
+    public void Init(LayoutContext<TData> context, Action<LayoutElementData<TData>> removeElement) =>
+        (_context, _removeElement) = (context, removeElement);
 
     public void AnimateRemoved()
     {

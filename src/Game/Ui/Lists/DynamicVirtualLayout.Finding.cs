@@ -31,7 +31,9 @@ public sealed partial class DynamicVirtualLayout<TData>
     {
         if (!TryGetElementRect(data, out var rect, useMargins: true)) return;
         var scrolled = _content.AnchoredPosition;
-        _content.AnchoredPosition = _sizeFitter.GetAxis() == Axis.Vertical ? scrolled with { Y = -(rect.Y + rect.Height) } : scrolled with { X = -rect.X };
+        _content.AnchoredPosition = _sizeFitter.GetAxis() == Axis.Vertical
+            ? scrolled with { Y = -(rect.Y + rect.Height) }
+            : scrolled with { X = -rect.X };
         _scrollRect.Velocity = default;
     }
 

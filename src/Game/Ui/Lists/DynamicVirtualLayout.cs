@@ -104,7 +104,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         ReturnUnseen();
         var (elements, tester, corner) = (_context.Elements, _context.VisibilityTester, Corner);
         bool upright = _sizeFitter.Axis == Axis.Vertical;
-        float from = upright ? corner.Y - tester.Max.Y : tester.Min.X - corner.X, to = upright ? corner.Y - tester.Min.Y : tester.Max.X - corner.X;
+        float from = upright ? corner.Y - tester.Max.Y : tester.Min.X - corner.X;
+        float to = upright ? corner.Y - tester.Min.Y : tester.Max.X - corner.X;
         int first = FirstBehind(from - _longest);
         for (int i = first; i < elements.Count && MiddleOf(elements[i]) <= to + _longest; i++)
         {
@@ -137,7 +138,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         foreach (var element in unseen) ReturnVisual(element);
     }
 
-    bool IsVisible(LayoutElementData<TData> element) => _context.VisibilityTester.IsVisible(new(Corner + element.Center - element.Size / 2, element.Size));
+    bool IsVisible(LayoutElementData<TData> element) =>
+        _context.VisibilityTester.IsVisible(new(Corner + element.Center - element.Size / 2, element.Size));
 
     /// <summary>The content's upper left one, from which all rooms count.</summary>
     Vector2 Corner => new(_content.Rect.Min.X, _content.Rect.Max.Y);
@@ -146,7 +148,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     {
         foreach (var element in _context.VisualizedElements)
         {
-            if (!element.AnimationData!.IsAnimatingPosition) element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
+            if (!element.AnimationData!.IsAnimatingPosition)
+                element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
         }
     }
 

@@ -4,7 +4,9 @@ using Hollowmere;
 
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>Chooses the template that shows an item, takes copies of it from the pool, and measures items that nobody has seen yet.</summary>
+/// <summary>
+/// Chooses the template that shows an item, takes copies of it from the pool, and measures items that nobody has seen yet.
+/// </summary>
 public sealed class VisualsHandler<TData>
 {
     /// <summary>They stand here, not below their places.</summary>
@@ -59,7 +61,8 @@ public sealed class VisualsHandler<TData>
 
     public Vector2 GetSize(TData data)
     {
-        if (_dummyVisuals == null) return Complain("Dummy visuals for getting element sizes weren't initialized. Did you forget to call Init?");
+        if (_dummyVisuals == null)
+            return Complain("Dummy visuals for getting element sizes weren't initialized. Did you forget to call Init?");
         return Handling(_dummyVisuals, data) switch
         {
             null => Complain($"No prefab that handles passed data available. Data: {data}"),
@@ -71,7 +74,8 @@ public sealed class VisualsHandler<TData>
     void CreateDummyVisuals()
     {
         _dummyVisualsParent = new SceneObject("[DynamicVirtualLayout] DummyVisuals", _visualsParent).Rect!;
-        (_dummyVisualsParent.AnchorMin, _dummyVisualsParent.AnchorMax, _dummyVisualsParent.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        (_dummyVisualsParent.AnchorMin, _dummyVisualsParent.AnchorMax, _dummyVisualsParent.SizeDelta) =
+            (Vector2.Zero, Vector2.One, Vector2.Zero);
         _dummyVisualsParent.Object.Active = false;
         _dummyVisuals = [.. _elements.Select(element => _pool.Retrieve(element.Component, _dummyVisualsParent)!.Get<IVirtualLayoutElement<TData>>()!)];
     }

@@ -8,7 +8,8 @@ public abstract class ClickableMarker : Marker
 {
     [Wire] Button _button = null!;
 
-    protected void SetAction(Action? action) => _button.SetOnClickListener(() => { if (Context.Input.IsMarkerSelectable()) action?.Invoke(); });
+    protected void SetAction(Action? action) =>
+        _button.SetOnClickListener(() => { if (Context.Input.IsMarkerSelectable()) action?.Invoke(); });
 }
 
 /// <summary>One whose whole matter is the click. What it looks like, its template says.</summary>

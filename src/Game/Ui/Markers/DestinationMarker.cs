@@ -46,7 +46,8 @@ public sealed class DestinationMarker : ClickableMarker
         bool isWaiting = _destination.IsTrainLimitReached(now);
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));
         _states.CheckAndSetState(isWaiting ? "Waiting" : "Ready");
-        if (isWaiting) WaitFor(trains.GetEnRouteTo(_destination) is { } train ? trains.GetRoute(train.InstanceId).ArrivalTime : _destination.TrainLimitRefreshesAt);
+        if (isWaiting)
+            WaitFor(trains.GetEnRouteTo(_destination) is { } train ? trains.GetRoute(train.InstanceId).ArrivalTime : _destination.TrainLimitRefreshesAt);
         var boost = _destination.GetIncomeBoost(Context);
         _boostedVisualsHolder.SetActive(boost != null);
         if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);

@@ -71,6 +71,7 @@ public sealed class GuildMarker : ClickableMarker
     {
         var screen = Context.Screens.ActiveScreen;
         int region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0;
-        Context.ScreenNavigator.NavigateToGuild(onClose: () => Context.ScreenNavigator.NavigateToMapScreen(screen, region, UseTransition.No));
+        Context.ScreenNavigator.NavigateToGuild(onClose: () =>
+            Context.ScreenNavigator.NavigateToMapScreen(screen, region, UseTransition.No));
     }
 }

@@ -30,7 +30,8 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     /// <summary>A moment later, for an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
-        int seconds = Context.Definitions.GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection);
+        int seconds = Context.Definitions.GetSetting("connection", "restart_after_lost_connection_warning")
+            .Get(DefaultRestartTimeAfterLostConnection);
         _restartAt = e.LostConnectionWarningTime.AddSeconds(seconds);
         Schedule(Update, 0.5, 0.5);
     }

@@ -55,7 +55,8 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     void AnimateNumbersAndClose(int before, int after, int capacity, float startDelay, float length)
     {
         SetNumbers(before, capacity);
-        _counting = Tween.Value(before, after, length, value => SetNumbers((int)MathF.Round(value), capacity)).Delay(startDelay + length).On(this);
+        _counting = Tween.Value(before, after, length, value => SetNumbers((int)MathF.Round(value), capacity))
+            .Delay(startDelay + length).On(this);
         ScheduleOnce(Close, startDelay + 2 * length + _closeDelay);
     }
 

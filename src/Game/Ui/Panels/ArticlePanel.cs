@@ -113,7 +113,9 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>The player owns it already: where the counter shows that, it steps back until it lands.</summary>
     void OnItemAnimationStarted(ItemAnimationEvents.OnStarted e)
     {
-        if (!_animationTarget.Alive() || e.Data.Target != _animationTarget || e.Data.Item is not { Id: ItemCategory.Article } item || item.Value != ArticleId) return;
+        if (!_animationTarget.Alive() || e.Data.Target != _animationTarget
+            || e.Data.Item is not { Id: ItemCategory.Article } item || item.Value != ArticleId)
+            return;
         _flights.Add(e.Data);
         if (GetAmount() < _amount) Refresh();
     }
@@ -144,11 +146,14 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _redirectButton.SetOnClickListener(canRedirect ? OnRedirectClicked : ShowTooltip);
     }
 
-    void OnRedirectClicked() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategoryOf(ArticleId), null, _closeAllPopupsOnRedirect);
+    void OnRedirectClicked() =>
+        Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategoryOf(ArticleId), null, _closeAllPopupsOnRedirect);
 
     void ShowTooltip()
     {
-        if (!_useTooltip || Context.Definitions.Find<ArticleDefinition>(ArticleId) is not { DescriptionLocaKey: { Length: > 0 } text } article) return;
+        if (!_useTooltip
+            || Context.Definitions.Find<ArticleDefinition>(ArticleId) is not { DescriptionLocaKey: { Length: > 0 } text } article)
+            return;
         Context.ShowTooltip(Transform.Position, article.NameLocaKey.Translate(), text.Translate());
     }
 }

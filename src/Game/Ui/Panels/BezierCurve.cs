@@ -12,7 +12,9 @@ public sealed class BezierCurve : Behaviour
     public Vector3 Evaluate(int segmentIndex, float t)
     {
         if (segmentIndex >= SegmentCount) return Vector3.Zero;
-        Vector3 from = _points[2 * segmentIndex].Position, bend = _points[2 * segmentIndex + 1].Position, to = _points[2 * segmentIndex + 2].Position;
+        Vector3 from = _points[2 * segmentIndex].Position;
+        Vector3 bend = _points[2 * segmentIndex + 1].Position;
+        Vector3 to = _points[2 * segmentIndex + 2].Position;
         return (1 - t) * (1 - t) * from + 2 * (1 - t) * t * bend + t * t * to;
     }
 }

@@ -24,7 +24,8 @@ public sealed class ScrollPanel : OrvelKestraBehavior<PresentationContext>
         _scrollRect.SetOnValueChangedListener(_ => UpdateFadeImages());
     }
 
-    public bool IsScrollingNecessary() => _content.Size.Along(_sizeFitter.GetAxis()) > _scrollRect.Viewport!.Size.Along(_sizeFitter.GetAxis());
+    public bool IsScrollingNecessary() =>
+        _content.Size.Along(_sizeFitter.GetAxis()) > _scrollRect.Viewport!.Size.Along(_sizeFitter.GetAxis());
     public bool HasHorizontalSizeFitter() => _sizeFitter.GetAxis() == Axis.Horizontal;
     public float GetNormalizedPosition() => _scrollRect.NormalizedPosition.Along(_sizeFitter.GetAxis());
 

@@ -7,15 +7,18 @@ public sealed partial class PopupManager
 {
     public void Open<TData>(TData data, params IPopupMetadata[] metadata) where TData : notnull => Open(data, metadata, PopupOptions.None);
 
-    public void Open<TData>(TData data, PopupOptions options, params IPopupMetadata[] metadata) where TData : notnull => Open(data, metadata, options);
+    public void Open<TData>(TData data, PopupOptions options, params IPopupMetadata[] metadata) where TData : notnull =>
+        Open(data, metadata, options);
 
-    public void Open<TData>(TData data, IEnumerable<IPopupMetadata>? metadata, PopupOptions options = PopupOptions.None) where TData : notnull =>
+    public void Open<TData>(TData data, IEnumerable<IPopupMetadata>? metadata, PopupOptions options = PopupOptions.None)
+        where TData : notnull =>
         Open(PopupParameters.Create(data, options)?.AddMetadata(metadata));
 
     public void Open<TData>(string popupId, TData data, PopupOptions options = PopupOptions.None) where TData : notnull =>
         Open(PopupParameters.Create(popupId, data, options));
 
-    public void OpenByType<TPopup>(IEnumerable<IPopupMetadata>? metadata = null, PopupOptions options = PopupOptions.None) where TPopup : Popup =>
+    public void OpenByType<TPopup>(IEnumerable<IPopupMetadata>? metadata = null, PopupOptions options = PopupOptions.None)
+        where TPopup : Popup =>
         OpenByType(typeof(TPopup), metadata, options);
 
     /// <summary>The popup shows the new data as if it opened anew. It must be named: 0 is none here.</summary>
@@ -41,9 +44,11 @@ public sealed partial class PopupManager
         if (TryGetId<TPopup>(out string? id)) CloseSpecific(id, instanceId, instant);
     }
 
-    public bool IsVisible<TPopup>(ulong instanceId = 0) where TPopup : Popup => TryGetId<TPopup>(out string? id) && IsVisible(id, instanceId);
+    public bool IsVisible<TPopup>(ulong instanceId = 0) where TPopup : Popup =>
+        TryGetId<TPopup>(out string? id) && IsVisible(id, instanceId);
 
-    public TPopup? Get<TPopup>(ulong instanceId = 0) where TPopup : Popup => TryGetId<TPopup>(out string? id) ? Get(id, instanceId) as TPopup : null;
+    public TPopup? Get<TPopup>(ulong instanceId = 0) where TPopup : Popup =>
+        TryGetId<TPopup>(out string? id) ? Get(id, instanceId) as TPopup : null;
 
     /// <summary>Whether the game has such a popup, open or not.</summary>
     public bool Has<TPopup>() where TPopup : Popup => TryGetId<TPopup>(out _);
@@ -51,5 +56,6 @@ public sealed partial class PopupManager
     /// <summary>Whether the popup on top is one of the class.</summary>
     public bool TryPeek<TPopup>([NotNullWhen(true)] out TPopup? popup) where TPopup : Popup => (popup = Peek() as TPopup) != null;
 
-    bool TryGetId<TPopup>([NotNullWhen(true)] out string? id) where TPopup : Popup => Context.PopupToPopupId.TryGetValue(typeof(TPopup), out id);
+    bool TryGetId<TPopup>([NotNullWhen(true)] out string? id) where TPopup : Popup =>
+        Context.PopupToPopupId.TryGetValue(typeof(TPopup), out id);
 }

@@ -38,7 +38,8 @@ public sealed partial class PopupManager
         if (parameters == null) return;
         const PopupOptions both = PopupOptions.ForceFullscreen | PopupOptions.ForceWindowed;
         if ((parameters.Options & both) == both)
-            throw new InvalidOperationException($"Error when opening {parameters.PopupId}! Popup can't be forced both fullscreen and windowed!");
+            throw new InvalidOperationException(
+                $"Error when opening {parameters.PopupId}! Popup can't be forced both fullscreen and windowed!");
         _stack?.Open(parameters);
     }
 
@@ -62,7 +63,8 @@ public sealed partial class PopupManager
 
     public void Close(string popupId, ulong instanceId = 0, bool instant = false) => _stack?.Close(popupId, instanceId, instant);
     public void CloseBelow(string popupId, ulong instanceId = 0, bool instant = true) => _stack?.CloseBelow(popupId, instanceId, instant);
-    public void CloseSpecific(string popupId, ulong instanceId = 0, bool instant = false) => _stack?.CloseSpecific(popupId, instanceId, instant);
+    public void CloseSpecific(string popupId, ulong instanceId = 0, bool instant = false) =>
+        _stack?.CloseSpecific(popupId, instanceId, instant);
 
     public void Close(Popup? popup, bool instant = false)
     {
@@ -79,13 +81,16 @@ public sealed partial class PopupManager
     public bool Has(string popupId) => Context.PopupIdToData.ContainsKey(popupId);
 
     public bool IsEmpty() => Peek() == null;
-    public bool IsEmptyOrClosing() => _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
-    public bool IsVisible(string popupId, ulong instanceId = 0) => Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };
+    public bool IsEmptyOrClosing() =>
+        _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
+    public bool IsVisible(string popupId, ulong instanceId = 0) =>
+        Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };
 
     /// <summary>All that are open, seen or not.</summary>
     public IEnumerable<Popup> GetAll(bool fromTop = false)
     {
-        var popups = (_stack ?? Enumerable.Empty<PopupStackEntry>()).Select(static entry => entry.Popup).Where(static popup => popup.Alive());
+        var popups = (_stack ?? Enumerable.Empty<PopupStackEntry>()).Select(static entry => entry.Popup)
+            .Where(static popup => popup.Alive());
         return fromTop ? popups : popups.Reverse();
     }
 

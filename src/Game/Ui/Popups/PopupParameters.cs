@@ -44,7 +44,8 @@ public sealed class PopupParameters
     public PopupOptions Options { get; }
     public List<PopupMetadata> Metadata { get; } = [];
 
-    public static PopupParameters Create(string popupId, string serializedData, PopupOptions options) => new(popupId, serializedData, options);
+    public static PopupParameters Create(string popupId, string serializedData, PopupOptions options) =>
+        new(popupId, serializedData, options);
     public static PopupParameters Create<T>(string popupId, T data, PopupOptions options) => new(popupId, (object?)data, options);
 
     /// <summary>None when no popup shows data of this type.</summary>
@@ -63,7 +64,9 @@ public sealed class PopupParameters
         if (PopupManager.Instance.Context.MetadataToCategory.TryGetValue(metadata.GetType(), out string? category))
             Metadata.Add(new PopupMetadata(category, json, metadata.Execution));
         else
-            Log.Error($"No metadata category found for '{metadata.GetType().Name}'. Are you perhaps missing PopupMetadataAttribute?", PopupManager.LogTag);
+            Log.Error(
+                $"No metadata category found for '{metadata.GetType().Name}'. Are you perhaps missing PopupMetadataAttribute?",
+                PopupManager.LogTag);
         return this;
     }
 }

@@ -106,7 +106,8 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         context.ProcessMetadata(parameters, MetadataExecution.BeforeOpen);
         if (!Guard(popup, () => popup.Open(parameters)))
         {
-            Log.Error($"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
+            Log.Error(
+                $"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
             Drop(entry);
         }
         else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true);
@@ -129,7 +130,8 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     /// <summary>At one of two moments: when a popup begins to open, or when it stands.</summary>
     void HideCovered(PopupStackEntry entry, bool instantly)
     {
-        if (entry != Peek() || !entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;
+        if (entry != Peek() || !entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly)
+            return;
         for (int i = _stack.Count - 2; i >= 0; i--)
         {
             if (_stack[i].Popup.State == PopupState.Hidden) continue;

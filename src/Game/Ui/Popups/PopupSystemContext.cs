@@ -39,7 +39,8 @@ public sealed partial class PopupSystemContext
                 Log.Warning($"Duplicate popup background faders with id '{fader.Category}'. Skipping..", PopupManager.LogTag);
     }
 
-    public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) => _faders.TryGetValue(category, out fader);
+    public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) =>
+        _faders.TryGetValue(category, out fader);
 
     /// <summary>A template is called like the class of its popup. It is read when the popup opens for the first time.</summary>
     public bool TryGetPopup(string id, [NotNullWhen(true)] out Popup? popup)

@@ -60,7 +60,9 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     bool IsReached(RegionDefinition region)
     {
         if (Context.GetModel<IPlayerModel>().Level < region.LevelFrom) return false;
-        var activity = region.ContentCategoryId == ContentCategory.Event ? Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity : null;
+        var activity = region.ContentCategoryId == ContentCategory.Event
+            ? Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity
+            : null;
         return activity?.IsRunning(Context.ServerTime) != false;
     }
 

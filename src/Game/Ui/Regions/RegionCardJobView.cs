@@ -19,7 +19,8 @@ public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
     {
         _job = job;
         Context.Assets.LoadSprite(_contractorImage, job.JobLocation.Contractor);
-        _jobButton.SetOnClickListener(() => RegionTravel.To(Context, job.RegionId, job.IsLocked(Context.ServerTime) ? null : job.LocationId));
+        _jobButton.SetOnClickListener(() =>
+            RegionTravel.To(Context, job.RegionId, job.IsLocked(Context.ServerTime) ? null : job.LocationId));
         ShowCooldown(job);
     }
 

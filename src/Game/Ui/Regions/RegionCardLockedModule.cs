@@ -33,7 +33,8 @@ public sealed class RegionCardLockedModule : RegionCardModule
     {
         int region = Definition.Id;
         var goods = (Context.Definitions.Get<DestinationDefinition>(one => one.RegionId == region) ?? []).Select(static one => one.Article);
-        foreach (var good in goods.Where(static good => good.Category == ArticleCategory.RawMaterial).DistinctBy(static good => good.Id).Take(_maxGoods))
+        foreach (var good in goods.Where(static good => good.Category == ArticleCategory.RawMaterial)
+            .DistinctBy(static good => good.Id).Take(_maxGoods))
             Context.Assets.LoadSprite(Context.Pool.Retrieve(_goodPrefab, _goodsParent), good);
     }
 }

@@ -45,7 +45,8 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
     void AddJobs()
     {
         using var loan = ListPool<JobData>.Get(out var jobs);
-        Context.GetModel<IJobModel>().GetJobs(jobs, job => job.JobType.IsSingleExpedition && job.RegionId == Definition.Id && job.IsVisible(Context.GameModel));
+        Context.GetModel<IJobModel>()
+            .GetJobs(jobs, job => job.JobType.IsSingleExpedition && job.RegionId == Definition.Id && job.IsVisible(Context.GameModel));
         foreach (var job in jobs) Context.Pool.Retrieve(_jobPrefab, _parent)!.Init(job);
     }
 

@@ -44,6 +44,7 @@ public sealed class RegionCardProgressModule : RegionCardModule
     IEnumerable<string> Matters()
     {
         yield return Notification.RegionProgressionX + Definition.MapId;
-        if (Definition is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true }) yield return Notification.ClaimablePremiumPass + Definition.MilestoneId;
+        if (Definition is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true })
+            yield return Notification.ClaimablePremiumPass + Definition.MilestoneId;
     }
 }

@@ -48,7 +48,8 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     {
         if (_groups.Select(group => group.CardOf(region)).FirstOrDefault(static card => card != null) is not { } current) return;
         Layout.Rebuild(Object.Rect!);
-        float middle = _dynamicParent.ToLocal(current.Transform.Position).X - _dynamicParent.Rect.Min.X, width = _scrollView.Viewport.Size.X;
+        float middle = _dynamicParent.ToLocal(current.Transform.Position).X - _dynamicParent.Rect.Min.X;
+        float width = _scrollView.Viewport.Size.X;
         float scrolled = Math.Clamp(middle - width / 2, 0, Math.Max(0, _dynamicParent.Size.X - width));
         _dynamicParent.AnchoredPosition = _dynamicParent.AnchoredPosition with { X = -scrolled };
     }

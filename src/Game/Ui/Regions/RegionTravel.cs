@@ -13,6 +13,8 @@ static class RegionTravel
     {
         bool isVisited = context.GetModel<IRegionModel>().IsVisited(regionId);
         if (isVisited && locationId is { } place) context.ScreenNavigator.NavigateToLocation(place, LocationParameters.ZoomIn, Placement);
-        else context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited, interstitialPlacement: Placement);
+        else
+            context.ScreenNavigator.NavigateToRegion(
+                context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited, interstitialPlacement: Placement);
     }
 }

@@ -12,7 +12,8 @@ public sealed class CreditsTab : PopupTab
     protected override void OnShow()
     {
         Context.Pool.ReturnChildren(_linePrefab, _linesParent);
-        var rows = File.ReadLines(Path.Combine(Host.Current.Content, LicencesFile)).Where(static line => line.StartsWith('|')).Skip(HeadingRows);
+        var rows = File.ReadLines(Path.Combine(Host.Current.Content, LicencesFile))
+            .Where(static line => line.StartsWith('|')).Skip(HeadingRows);
         foreach (string[] cells in rows.Select(static row => row.Trim('|').Split('|', StringSplitOptions.TrimEntries)))
             Context.Pool.Retrieve(_linePrefab, _linesParent)!.Init(cells[^1], cells[LicenceColumn]);
     }

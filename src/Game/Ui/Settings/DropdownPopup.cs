@@ -9,7 +9,8 @@ public readonly record struct DropdownValue(string Title, string? Description, i
 /// <param name="Header">Translated already, as the values are.</param>
 [PopupData(PopupIds.DropDown)]
 public sealed record DropdownParameters(
-    string Id, string Header, IReadOnlyList<DropdownValue> Values, int DefaultSelection, Action<int>? OnConfirmed, DropdownStyle Style = DropdownStyle.Compact);
+    string Id, string Header, IReadOnlyList<DropdownValue> Values, int DefaultSelection,
+    Action<int>? OnConfirmed, DropdownStyle Style = DropdownStyle.Compact);
 
 /// <summary>A short list of which the player chooses one entry. That closes it.</summary>
 public sealed class DropdownPopup : MerrowPopup<DropdownParameters>

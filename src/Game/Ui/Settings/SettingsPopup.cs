@@ -41,7 +41,8 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
             }
             catch (Exception problem)
             {
-                Log.Error($"Failed to initialize tab `{tab.Object.Name}` with exception: {problem.Message}\n\n{problem.StackTrace}", "Settings");
+                Log.Error(
+                    $"Failed to initialize tab `{tab.Object.Name}` with exception: {problem.Message}\n\n{problem.StackTrace}", "Settings");
             }
         }
     }

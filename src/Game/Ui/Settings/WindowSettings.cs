@@ -27,7 +27,8 @@ public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
     }
 
     void OfferSizes() => Context.Popups.Open(new DropdownParameters(
-        "window_size", "settings.size".Translate(), [.. _heights.Select(static height => new DropdownValue(Describe(SizeOf(height)), null, height))], _shown.Y, Resize));
+        "window_size", "settings.size".Translate(),
+        [.. _heights.Select(static height => new DropdownValue(Describe(SizeOf(height)), null, height))], _shown.Y, Resize));
 
     void Resize(int height)
     {

@@ -6,7 +6,8 @@ namespace Hollowmere.Ui;
 /// <summary>What a player lacks, and how he gets it.</summary>
 [PopupData(PopupIds.ArticlePurchase)]
 public sealed record ArticlePurchaseParameters(
-    string HeaderLoca, string? DescriptionLoca, string? ConfirmLoca, IReadOnlyList<Article> Articles, Article Price, Action? ConfirmAction, Action? CancelAction)
+    string HeaderLoca, string? DescriptionLoca, string? ConfirmLoca, IReadOnlyList<Article> Articles,
+    Article Price, Action? ConfirmAction, Action? CancelAction)
 {
     /// <summary>For a currency, with a way to the shop.</summary>
     public ArticlePurchaseParameters(Article missing, Action? confirmAction, string headerLoca)

@@ -23,7 +23,8 @@ public sealed partial class ScreenNavigatorManager
     public void ToShop(int contentCategory, int initialCategory, Action? onClose, bool closeAll = true, bool openTurntable = true) =>
         ToShop(contentCategory, initialCategory, 0, onClose, closeAll, openTurntable);
 
-    public void ToShop(int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true)
+    public void ToShop(
+        int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true)
     {
         var back = ComeBack();
         if (openTurntable) OpenTurntableDelayed();
@@ -35,7 +36,8 @@ public sealed partial class ScreenNavigatorManager
     {
         CloseAllPopups();
         MoveToBoostShop();
-        if (open && Context.GetModel<IBoostModel>().MarketId is { } market) ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
+        if (open && Context.GetModel<IBoostModel>().MarketId is { } market)
+            ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
     }
 
     void OpenTurntableDelayed()

@@ -26,7 +26,8 @@ public sealed class DialogueContractorsModule : DialogueModule
         _contractors[active] = Step.ContractorId;
         var figure = _figures[active];
         figure.SetActive(Step.ShowSkeleton && Step.ContractorId != 0);
-        if (figure.Object.Active) Context.Assets.LoadSprite(figure, Context.Definitions.Get<ContractorDefinition>(Step.ContractorId).SpriteId);
+        if (figure.Object.Active)
+            Context.Assets.LoadSprite(figure, Context.Definitions.Get<ContractorDefinition>(Step.ContractorId).SpriteId);
         _rivus[active].StopAndSendEvent(isNew ? "Enter" : "Speak");
         _rivus[1 - active].StopAndSendEvent("Listen");
     }

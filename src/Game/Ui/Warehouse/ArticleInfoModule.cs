@@ -35,7 +35,9 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     {
         (_parameters, _sell) = (parameters, sell);
         var missing = Missing;
-        int amount = showOwned ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id) : missing?.Articles?.FirstOrDefault().Amount ?? 0;
+        int amount = showOwned
+            ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id)
+            : missing?.Articles?.FirstOrDefault().Amount ?? 0;
         _headerText.Value = (showOwned ? "GUI135" : "GUI1747").Translate();
         _amountText.Value = amount.ToString("N0", CultureInfo.CurrentCulture);
         Context.Assets.LoadSprite(_iconImage, definition);
@@ -60,7 +62,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     }
 
     void InitBuyButton(MissingArticles missing) => _buyButton.Init(
-        new BuyWithArticlesStrategy(new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)),
+        new BuyWithArticlesStrategy(
+            new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)),
         () => Context.PaymentConfirmationManager.PayForAction(missing.GemPrice, Buy));
 
     void Buy()

@@ -52,7 +52,8 @@ public sealed class WarehouseArticlesTab : PopupTab
         Context.Pool.ReturnChildren(_articlePrefab, _articlesParent);
     }
 
-    void OpenArticle(Article article) => Context.Popups.Open(new ArticleParameters(article, ArticleContext.Warehouse) { ForceOwnedContent = true });
+    void OpenArticle(Article article) =>
+        Context.Popups.Open(new ArticleParameters(article, ArticleContext.Warehouse) { ForceOwnedContent = true });
 
     /// <summary>The tiles keep their places while the player looks at them.</summary>
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Find(e.ArticleId)?.Refresh();

@@ -57,7 +57,8 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     {
         var events = Context.GetModel<IWarehouseModel>().ActiveEvents;
         return (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(article =>
-            article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level && IsInSeason(article, events));
+            article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product
+                && article.LevelFrom <= level && IsInSeason(article, events));
     }
 
     static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events) => article.ContentCategory switch
@@ -67,7 +68,8 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
         _ => true,
     };
 
-    static List<ArticleDefinition> GetCityTools() => (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(static article => ArticlesHelper.IsCityPlan(article.Id));
+    static List<ArticleDefinition> GetCityTools() =>
+        (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(static article => ArticlesHelper.IsCityPlan(article.Id));
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {

@@ -42,7 +42,8 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     void ShowContent()
     {
         _currentCapacity.Set(Format(Warehouse.Capacity));
-        _currentCapacity.Boostify(static () => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
+        _currentCapacity.Boostify(static () =>
+            Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
         _upgradeButton.SetEnabled(false);
         _additionalCapacity.Value = "";

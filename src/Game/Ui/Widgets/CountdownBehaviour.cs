@@ -13,7 +13,8 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     TimeSpan? _shown;
 
     /// <summary>On the same object or the first below it.</summary>
-    Text Label => field ??= Get<Text>() ?? GetInChildren<Text>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no text.");
+    Text Label =>
+        field ??= Get<Text>() ?? GetInChildren<Text>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no text.");
 
     public void Init(DateTime expiresAt, string? textAfterExpiration = null, string? textPrefix = null)
     {

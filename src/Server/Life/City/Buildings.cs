@@ -46,7 +46,9 @@ sealed class Buildings : Life
             CityBuilding = new() { InstanceId = player.NextInstanceId(), DefinitionId = building, Level = level, ParcelNumber = parcel },
         };
 
-    /// <summary>The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.</summary>
+    /// <summary>
+    /// The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.
+    /// </summary>
     void Plan(Player player, List<CityLoopBuildingSessionData> houses)
     {
         int planned = houses.Count(house => house.UpgradeTask is not null);

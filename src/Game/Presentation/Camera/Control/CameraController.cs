@@ -45,7 +45,8 @@ public abstract class CameraControllerModuleBase : Behaviour
 
     protected override void WhenCreated()
     {
-        _cameraController = GetInParents<CameraController>() ?? throw new InvalidOperationException($"{Object.Path} has no controller above it.");
+        _cameraController = GetInParents<CameraController>()
+            ?? throw new InvalidOperationException($"{Object.Path} has no controller above it.");
         _cameraController.RegisterModule(this);
     }
 

@@ -8,7 +8,7 @@ public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
     [Wire] Transform _zoomCameraHolder = null!;
     [Wire] Transform _rotateCameraHolder = null!;
 
-    /// <summary>Metres a notch, and per pixel of a drag degrees.</summary>
+    /// <summary>Zoom in metres a notch; tilt and rotation in degrees a pixel.</summary>
     [Wire] float _zoomSpeed = 2.5f, _tiltSpeed = 0.2f, _rotationSpeed = 0.2f;
     [Wire] float _zoomSmoothing = 5, _tiltSmoothing = 5, _rotationSmoothing = 5;
     [Wire] Vector2 _zoomRange = new(30, 70), _tiltRange = new(30, 70), _rotationRange;
@@ -31,11 +31,17 @@ public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
         float wheel = Pointer.OverInterface ? 0 : Pointer.Wheel.Y;
         bool isTurning = Pointer.Touches.Count == 2;
         IsActiveControl = IsFree && (isTurning || wheel != 0);
-        if (IsActiveControl) _zoom -= wheel * _zoomSpeed;
-        if (IsActiveControl && isTurning) (_tilt, _turn) = (_tilt - Pointer.Delta.Y * _tiltSpeed, _turn + Pointer.Delta.X * _rotationSpeed);
+        if (IsActiveControl) Steer(wheel, isTurning ? Pointer.Delta : default);
         _zoom = ClampZoom(_zoom);
         (_tilt, _turn) = (ClampTilt(_tilt), ClampRotation(_turn));
         Ease();
+    }
+
+    void Steer(float wheel, Vector2 drag)
+    {
+        _zoom -= wheel * _zoomSpeed;
+        _tilt -= drag.Y * _tiltSpeed;
+        _turn += drag.X * _rotationSpeed;
     }
 
     void Ease()

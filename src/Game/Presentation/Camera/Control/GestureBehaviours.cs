@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvane.InputGestures;
+using Utils.Extensions;
 
 namespace CameraControl;
 
@@ -13,7 +14,7 @@ public abstract class AbstractGesture : Behaviour
         gesture.GestureRecognizedEvent += () => GestureBegan?.Invoke();
         gesture.GestureDraggingEvent += () => GestureUpdate?.Invoke();
         gesture.GestureCompleteEvent += () => GestureEnd?.Invoke();
-        (Get<InputGestures>() ?? Object.Add<InputGestures>()).AddGesture(gesture);
+        Object.GetOrAddComponent<InputGestures>().AddGesture(gesture);
     }
 }
 

@@ -42,7 +42,7 @@ public sealed class PanToRotateCameraBehaviour : Behaviour
     protected override void EveryFrameLate()
     {
         if (!_virtualCamera.ActiveAndEnabled) return;
-        float radians = _cameraAngle * (MathF.PI / 180);
+        float radians = float.DegreesToRadians(_cameraAngle);
         var way = new Vector3(_axisXMultiplicator * MathF.Sin(radians), 0, -_axisZMultiplicator * MathF.Cos(radians)) * _cameraRadius;
         Transform.Position = _cameraTarget.Position + way with { Y = _cameraHeight };
     }

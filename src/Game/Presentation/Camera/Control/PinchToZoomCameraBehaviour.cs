@@ -14,6 +14,7 @@ public sealed class PinchToZoomCameraBehaviour : Behaviour
 
     void Zoom()
     {
-        if (_virtualCamera.ActiveAndEnabled) _virtualCamera.Fov = Math.Clamp(_virtualCamera.Fov / _zoomGesture.ZoomDeltaFactor, _minZoom, _maxZoom);
+        if (_virtualCamera.ActiveAndEnabled)
+            _virtualCamera.Fov = Math.Clamp(_virtualCamera.Fov / _zoomGesture.ZoomDeltaFactor, _minZoom, _maxZoom);
     }
 }

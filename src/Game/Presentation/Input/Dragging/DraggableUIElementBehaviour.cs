@@ -1,4 +1,5 @@
 using System.Numerics;
+using Utils.Extensions;
 
 namespace Hollowmere.Presentation;
 
@@ -68,7 +69,7 @@ public sealed class DraggableUIElementBehaviour : OrvelKestraBehavior<Presentati
 
     void Remember()
     {
-        _canvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+        _canvasGroup = Object.GetOrAddComponent<CanvasGroup>();
         _parentScrollRect = GetInParents<ScrollView>();
         _controller = GetInParents<IDraggableElementsController>();
         (_originalParent, _originalIndex, _isDragged) = (Transform.Parent, Transform.SiblingIndex, true);

@@ -56,9 +56,11 @@ public abstract class ContinuousGesture(InputEnabledCheck? inputEnabledCheck) : 
 
     protected void Drag() => GestureDraggingEvent?.Invoke();
 
-    protected void Complete()
+    /// <summary>Completes a gesture that was recognised; any other one has failed.</summary>
+    protected void End()
     {
-        Stage = State.Ready;
-        GestureCompleteEvent?.Invoke();
+        bool completes = IsRecognizedAndRecognizing;
+        Stage = completes ? State.Ready : State.Failed;
+        if (completes) GestureCompleteEvent?.Invoke();
     }
 }

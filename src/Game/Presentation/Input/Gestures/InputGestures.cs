@@ -11,7 +11,7 @@ public sealed class InputGestures : Behaviour
     const int FirstOfPair = 101, SecondOfPair = 102;
     const float PairDistance = 400, SpreadPerNotch = 1.15f, TurnPerNotch = 6, HalfTurn = 180;
 
-    /// <summary>How fast the fingers follow the wheel, a second, and when they have arrived.</summary>
+    /// <summary>The rate per second at which the fingers follow the wheel, and the rest of the way that counts as none.</summary>
     const float Haste = 16, Arrived = 0.002f;
 
     /// <summary>In pixels: a pointer that has moved so far means another spot.</summary>
@@ -52,8 +52,7 @@ public sealed class InputGestures : Behaviour
 
     void FollowWheel()
     {
-        float wheel = Pointer.Wheel.Y;
-        if (wheel != 0 && Pointer.Target?.GetInParents<IScroll>() != null) wheel = 0;   // a list takes it
+        float wheel = Notches();
         if (wheel == 0 && !_isWheeling) return;
         if (wheel != 0 && _isWheeling && Vector2.Distance(_center, Pointer.Position) > Elsewhere) LiftPair();
         bool begins = !_isWheeling;
@@ -65,6 +64,9 @@ public sealed class InputGestures : Behaviour
         (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
     }
+
+    /// <summary>None over a list, which takes the wheel itself.</summary>
+    static float Notches() => Pointer.Wheel.Y != 0 && Pointer.Target?.GetInParents<IScroll>() == null ? Pointer.Wheel.Y : 0;
 
     /// <summary>The hand does something else now: no gesture may take its fingers for these.</summary>
     void LiftPair()
@@ -81,7 +83,7 @@ public sealed class InputGestures : Behaviour
 
     void AddPair(float distance, float turnDegrees)
     {
-        float radians = turnDegrees * (MathF.PI / 180);
+        float radians = float.DegreesToRadians(turnDegrees);
         var arm = new Vector2(MathF.Cos(radians), MathF.Sin(radians)) * (distance / 2);
         _touches.Add(new(FirstOfPair, _center - arm, default));
         _touches.Add(new(SecondOfPair, _center + arm, default));

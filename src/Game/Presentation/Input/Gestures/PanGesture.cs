@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Corvane.InputGestures;
 
 /// <summary>One finger that moves over the screen.</summary>
-public sealed class PanGesture(InputEnabledCheck? inputEnabledCheck = null) : ContinuousGesture(inputEnabledCheck)
+public sealed class PanGesture(InputEnabledCheck? inputEnabledCheck = null) : OneFingerGesture(inputEnabledCheck)
 {
     const float MinPanDistancePixels = 10;
 
     float _minPanDistancePixels = MinPanDistancePixels;
-    int _trackedId = InvalidFingerId;
 
     public float MinPanDistance { set => _minPanDistancePixels = ScreenPercentsToPixels(value); }
 
@@ -19,37 +18,20 @@ public sealed class PanGesture(InputEnabledCheck? inputEnabledCheck = null) : Co
     public Vector2 DragPreviousPosition => PixelsToScreenPercents(DragPreviousPositionPixels);
     public Vector2 DragCurrentPosition => PixelsToScreenPercents(DragCurrentPositionPixels);
 
-    public override void ProcessTouches(IReadOnlyList<Touch> touches)
+    protected override bool AsksAgain => true;
+
+    protected override void Begin(Vector2 position) => DragStartPositionPixels = DragPreviousPositionPixels = position;
+
+    protected override void TryRecognize(Vector2 position)
     {
-        if (Stage == State.Ready) Begin(touches);
-        else if (Stage is State.Recognizing or State.RecognizedAndRecognizing) Follow(touches, FindTouchById(touches, _trackedId));
-        base.ProcessTouches(touches);
+        if (Vector2.Distance(DragStartPositionPixels, position) <= _minPanDistancePixels) return;
+        DragCurrentPositionPixels = position;
+        Recognize();
     }
 
-    void Begin(IReadOnlyList<Touch> touches)
+    protected override void Move(Vector2 position)
     {
-        if (touches.Count != 1) return;
-        Stage = IsInputEnabled ? State.Recognizing : State.Failed;
-        _trackedId = touches[0].Finger;
-        DragStartPositionPixels = DragPreviousPositionPixels = touches[0].Position;
-    }
-
-    void Follow(IReadOnlyList<Touch> touches, Touch finger)
-    {
-        if (finger.Finger == InvalidFingerId || touches.Count != 1 || !IsInputEnabled)
-        {
-            if (IsRecognizedAndRecognizing) Complete();
-            else Stage = State.Failed;
-        }
-        else if (IsRecognizedAndRecognizing)
-        {
-            (DragPreviousPositionPixels, DragCurrentPositionPixels) = (DragCurrentPositionPixels, finger.Position);
-            Drag();
-        }
-        else if (Vector2.Distance(DragStartPositionPixels, finger.Position) > _minPanDistancePixels)
-        {
-            DragCurrentPositionPixels = finger.Position;
-            Recognize();
-        }
+        (DragPreviousPositionPixels, DragCurrentPositionPixels) = (DragCurrentPositionPixels, position);
+        Drag();
     }
 }

@@ -67,12 +67,9 @@ public sealed class PressGesture(InputEnabledCheck? inputEnabledCheck = null) : 
     void Pause(IReadOnlyList<Touch> touches)
     {
         bool tooLong = Passed > MaxPauseTime;
-        if (touches.Count != 1)
-        {
-            if (tooLong) Stage = State.Failed;
-        }
-        else if (tooLong) BeginSequence(touches[0]);
-        else if (IsNear(touches[0])) BeginPress(touches[0]);
+        if (touches is not [var finger]) Stage = tooLong ? State.Failed : State.Recognizing;
+        else if (tooLong) BeginSequence(finger);
+        else if (IsNear(finger)) BeginPress(finger);
         else Stage = State.Failed;
     }
 

@@ -24,12 +24,12 @@ public sealed class RotateGesture(InputEnabledCheck? inputEnabledCheck = null) :
     protected override Vector2? FindCenter()
     {
         Vector2 before = Direction(Before), now = Direction(Now), apart = Now.First - Before.First;
-        float cross = before.Y * now.X - before.X * now.Y;
-        return MathF.Abs(cross) < Parallel ? null : Before.First + before * ((apart.Y * now.X - apart.X * now.Y) / cross);
+        float cross = Vector2.Cross(now, before);
+        return MathF.Abs(cross) < Parallel ? null : Before.First + before * (Vector2.Cross(now, apart) / cross);
     }
 
     static Vector2 Direction(Pair pair) => pair.Distance > 1e-5f ? pair.Span / pair.Distance : default;
 
     static float Angle(Vector2 from, Vector2 to) =>
-        MathF.Atan2(from.X * to.Y - from.Y * to.X, Vector2.Dot(from, to)) * (180 / MathF.PI);
+        float.RadiansToDegrees(MathF.Atan2(Vector2.Cross(from, to), Vector2.Dot(from, to)));
 }

@@ -53,23 +53,14 @@ public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
         Touch first = FindTouchById(touches, _trackedId[0]), second = FindTouchById(touches, _trackedId[1]);
         bool lost = first.Finger == InvalidFingerId || second.Finger == InvalidFingerId || touches.Count != 2;
         var pair = new Pair(first.Position, second.Position);
-        if (IsRecognizedAndRecognizing)
-        {
-            if (lost) Complete();
-            else Move(pair);
-        }
-        else if (lost || (AsksAgain && !IsInputEnabled)) Stage = State.Failed;
-        else if (IsRecognizable(pair))
-        {
-            ProcessNewTouchPositions(pair);
-            Recognize();
-            Drag();
-        }
+        if (lost || (AsksAgain && Stage == State.Recognizing && !IsInputEnabled)) End();
+        else if (IsRecognizedAndRecognizing || IsRecognizable(pair)) Move(pair);
     }
 
     void Move(Pair pair)
     {
         ProcessNewTouchPositions(pair);
+        if (!IsRecognizedAndRecognizing) Recognize();
         Drag();
     }
 

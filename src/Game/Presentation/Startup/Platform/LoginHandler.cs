@@ -2,7 +2,9 @@ using Hollowmere.Backend;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Signs in with the platform's game service, for the request with which an account is linked or restored. One at a time.</summary>
+/// <summary>
+/// Signs in with the platform's game service, for the request with which an account is linked or restored. One at a time.
+/// </summary>
 public sealed class LoginHandler : IDisposable
 {
     const string LOG_TAG = nameof(LoginHandler);
@@ -29,7 +31,8 @@ public sealed class LoginHandler : IDisposable
         }
         catch (Exception problem)
         {
-            Log.Logger.Write(silent ? LogType.Warning : LogType.Error, Log.FormatMessage($"Game service login failed! {problem.Message}", LOG_TAG));
+            Log.Logger.Write(
+                silent ? LogType.Warning : LogType.Error, Log.FormatMessage($"Game service login failed! {problem.Message}", LOG_TAG));
             throw;
         }
         finally

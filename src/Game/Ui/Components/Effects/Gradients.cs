@@ -21,7 +21,8 @@ public abstract class GradientEffect : MeshEffect
         foreach (ref var vertex in CollectionsMarshal.AsSpan(vertices))
         {
             var at = (vertex.Position - min) / size;
-            vertex.Color = (Color)vertex.Color * Color.Lerp(Color.Lerp(bottomLeft, bottomRight, at.X), Color.Lerp(topLeft, topRight, at.X), at.Y);
+            vertex.Color = (Color)vertex.Color * Color.Lerp(
+                Color.Lerp(bottomLeft, bottomRight, at.X), Color.Lerp(topLeft, topRight, at.X), at.Y);
         }
     }
 }
@@ -71,7 +72,8 @@ public sealed class FourwayGradient : GradientEffect
 
     public void SetColors(Color topLeftColor, Color topRightColor, Color bottomLeftColor, Color bottomRightColor)
     {
-        (_topLeftColor, _topRightColor, _bottomLeftColor, _bottomRightColor) = (topLeftColor, topRightColor, bottomLeftColor, bottomRightColor);
+        (_topLeftColor, _topRightColor, _bottomLeftColor, _bottomRightColor) =
+            (topLeftColor, topRightColor, bottomLeftColor, bottomRightColor);
         Redraw();
     }
 }

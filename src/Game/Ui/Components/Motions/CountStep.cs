@@ -12,6 +12,7 @@ public sealed class CountStep : TimedStep
         if (Target(flow)?.Get<Text>() is not { } text) return null;
         float from = flow.Number(_from), to = flow.Number(_to);
         var ease = Ease;
-        return new Progress(text, Duration(flow), share => text.Value = MathF.Round(from + (to - from) * ease.At(share)).ToString("N0", CultureInfo.CurrentCulture));
+        return new Progress(text, Duration(flow), share =>
+            text.Value = MathF.Round(from + (to - from) * ease.At(share)).ToString("N0", CultureInfo.CurrentCulture));
     }
 }

@@ -16,7 +16,9 @@ public sealed class CurveStep : TimedStep
         if (Target(flow)?.Rect is not { } rect) return null;
         Vector2 start = rect.AnchoredPosition, end = new(flow.Vector(_to).X, flow.Vector(_to).Y);
         var way = end - start;
-        var side = way == default ? default : Vector2.Transform(Vector2.Normalize(way), Matrix3x2.CreateRotation(Number(flow, _turn) * MathF.PI / 180));
+        var side = way == default
+            ? default
+            : Vector2.Transform(Vector2.Normalize(way), Matrix3x2.CreateRotation(Number(flow, _turn) * MathF.PI / 180));
         var swing = start + side * Number(flow, _power);
         var ease = Ease;
         return new Progress(rect, Duration(flow, way.Length()), share =>

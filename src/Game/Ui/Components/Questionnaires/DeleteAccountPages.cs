@@ -89,7 +89,8 @@ public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccount
         double days = Math.Max(0, Math.Ceiling((Parameters.ValidUntil - Clock.Utc).TotalDays));
         if (days >= _shownDays) return;
         _shownDays = days;
-        _remainingDaysText.Value = string.Format(CultureInfo.CurrentCulture, days == 1 ? Parameters.LocalizationTextDay : Parameters.LocalizationTextDays, days);
+        _remainingDaysText.Value = string.Format(
+            CultureInfo.CurrentCulture, days == 1 ? Parameters.LocalizationTextDay : Parameters.LocalizationTextDays, days);
         _keepAccountButton.Object.Active = days > 0;
         _restartGameButton.Object.Active = days <= 0;
     }

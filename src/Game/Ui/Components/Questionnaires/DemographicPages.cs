@@ -6,7 +6,8 @@ namespace Hollowmere.Ui;
 /// <summary>What happens with the answers. Who does not agree is not asked.</summary>
 public sealed class ProcessingConditionsBehaviour : DemographicPage
 {
-    [Wire] Button _confirmButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!, _closeButton = null!, _backgroundButton = null!;
+    [Wire] Button _confirmButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!;
+    [Wire] Button _closeButton = null!, _backgroundButton = null!;
 
     bool _isConfirmationConditions;
 
@@ -98,7 +99,8 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     const int MostDigits = 2;
 
     [Wire] Text _selectedAgeText = null!;
-    [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!, _confirmButton = null!, _keyClearButton = null!;
+    [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!;
+    [Wire] Button _confirmButton = null!, _keyClearButton = null!;
 
     /// <summary>From 0 to 9.</summary>
     [Wire] List<Button> _keyNumButtons = [];

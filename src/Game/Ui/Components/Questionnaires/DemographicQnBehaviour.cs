@@ -36,7 +36,8 @@ public sealed class DemographicQnBehaviour : BaseQnBehaviour<DemographicQnParame
     public Image RewardIcon { get; private set; } = null!;
 
     protected override void InitCommonQnComponents() =>
-        _processingConditionsButton.SetOnClickListener(() => ChangeState(nameof(DemographicQnPartName.ProcessingConditions), deactivateCurrentState: false));
+        _processingConditionsButton.SetOnClickListener(() =>
+            ChangeState(nameof(DemographicQnPartName.ProcessingConditions), deactivateCurrentState: false));
 }
 
 /// <summary>A page that knows its neighbours.</summary>

@@ -20,7 +20,8 @@ public sealed class SnapScrollHorizontalBehaviour : SnappingStrip
     float PositionOf(int unit) => SnapCenter - (UnitWidth + Spacing) * unit - UnitWidth / 2;
 
     protected override float Way => PositionOf(Target) - Position;
-    protected override int Nearest => Math.Clamp((int)MathF.Round((SnapCenter - Position - UnitWidth / 2) / (UnitWidth + Spacing)), 0, Math.Max(0, UnitCount - 1));
+    protected override int Nearest =>
+        Math.Clamp((int)MathF.Round((SnapCenter - Position - UnitWidth / 2) / (UnitWidth + Spacing)), 0, Math.Max(0, UnitCount - 1));
 
     /// <summary>Called as soon as the strip is on its way.</summary>
     public void ScrollToTargetIndex(int index, Action? onScrollStopped = null)

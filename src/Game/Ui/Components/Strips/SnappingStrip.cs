@@ -38,7 +38,11 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 
     protected int Target { get; set; }
     protected UiRect Content => _content;
-    protected float Position { get => _content.AnchoredPosition.X; set => _content.AnchoredPosition = _content.AnchoredPosition with { X = value }; }
+    protected float Position
+    {
+        get => _content.AnchoredPosition.X;
+        set => _content.AnchoredPosition = _content.AnchoredPosition with { X = value };
+    }
 
     /// <summary>Units of distance a second, towards higher units.</summary>
     protected float Speed { get; set; }

@@ -14,7 +14,9 @@ public sealed class JobCardBonusModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        bool isOffered = job.CanBeActivated(), isMissed = !isOffered && job.HasBonusExpired(Context.ServerTime), isActive = !isOffered && !isMissed;
+        bool isOffered = job.CanBeActivated();
+        bool isMissed = !isOffered && job.HasBonusExpired(Context.ServerTime);
+        bool isActive = !isOffered && !isMissed;
         _mainHolder.SetActive(job.HasBonus());
         if (!job.HasBonus()) return;
         _inactiveHolder.SetActive(isOffered);
@@ -28,5 +30,6 @@ public sealed class JobCardBonusModule : JobCardModule
         if (!job.IsBonusAcquired()) _countdown.Init(job.Bonus.ExpiresAt, "");
     }
 
-    TimeSpan GetTimeLimit(JobData job) => job.JobType.BonusRewardDuration + (job.GetLine(Context.GameModel)?.Sequence ?? 0) * job.JobType.BonusRewardDurationIncrement;
+    TimeSpan GetTimeLimit(JobData job) =>
+        job.JobType.BonusRewardDuration + (job.GetLine(Context.GameModel)?.Sequence ?? 0) * job.JobType.BonusRewardDurationIncrement;
 }

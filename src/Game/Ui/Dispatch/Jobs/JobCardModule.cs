@@ -12,5 +12,6 @@ public abstract class JobCardModule : OrvelKestraBehavior<PresentationContext>
     public virtual void OnReturnToPool() { }
 
     protected bool IsProductLocked(JobData job) => IsProductLocked(job, out _);
-    protected bool IsProductLocked(JobData job, out int levelRequirement) => job.RequiredArticle.IsLocked(Context.GameModel, out levelRequirement);
+    protected bool IsProductLocked(JobData job, out int levelRequirement) =>
+        job.RequiredArticle.IsLocked(Context.GameModel, out levelRequirement);
 }

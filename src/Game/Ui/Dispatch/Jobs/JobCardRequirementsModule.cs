@@ -32,7 +32,8 @@ public sealed class JobCardRequirementsModule : JobCardModule
     void Tick()
     {
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
-        int count = trains.GetSuitableTrainsForTripTarget(_job, filterDispatchable: false, ordered: false).Count(train => trains.CanBeDispatched(train.InstanceId, now));
+        int count = trains.GetSuitableTrainsForTripTarget(_job, filterDispatchable: false, ordered: false)
+            .Count(train => trains.CanBeDispatched(train.InstanceId, now));
         string number = count > 0 ? $"{count}" : $"{count}".Colorize(_stylesheet.GetColor(TextColor.ErrorDark));
         _suitableTrainsText.Value = Context.Localization.Translate("GUI1634", number);
     }

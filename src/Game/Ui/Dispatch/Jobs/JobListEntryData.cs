@@ -32,7 +32,8 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     };
 
     public int CompareTo(JobListEntryData other) => Order.CompareTo(other.Order);
-    public bool Equals(JobListEntryData other) => ReferenceEquals(Job, other.Job) && ReferenceEquals(Divider, other.Divider) && IsReady == other.IsReady;
+    public bool Equals(JobListEntryData other) =>
+        ReferenceEquals(Job, other.Job) && ReferenceEquals(Divider, other.Divider) && IsReady == other.IsReady;
     public override int GetHashCode() => HashCode.Combine(Job, Divider, IsReady);
 
     public bool IsLocked(PresentationContext context) => context.GetModel<IPlayerModel>().Level < Job switch

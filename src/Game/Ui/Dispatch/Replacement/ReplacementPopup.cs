@@ -31,7 +31,8 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
         int price = Context.Definitions.Find<ReplacementDefinition>(Strategy.GetReplacementId(Context))?.ReplaceGemAmount ?? 0;
         _speedUpButton.SetActive(price > 0);
         if (price > 0)
-            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price))), () => Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
+            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price))), () =>
+                Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
         Refresh();
         Schedule(Refresh, 1, 1);
     }

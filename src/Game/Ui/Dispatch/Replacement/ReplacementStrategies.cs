@@ -26,9 +26,11 @@ public sealed class JobReplacementStrategy(JobData job) : ReplacementStrategy
 {
     public override int GetReplacementId(PresentationContext context) => 1;
     public override bool IsReplaceable(PresentationContext context) => job.IsReplaceable();
-    public override TimeSpan GetRemainingTime(PresentationContext context) => context.GetModel<IJobModel>().RemainingTimeToNextJobReplacement(context.ServerTime);
+    public override TimeSpan GetRemainingTime(PresentationContext context) =>
+        context.GetModel<IJobModel>().RemainingTimeToNextJobReplacement(context.ServerTime);
     public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceJobInput(job.JobLocationId));
-    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceJobInstantlyInput(job.JobLocationId, articleId));
+    public override void ReplaceFor(int articleId, PresentationContext context) =>
+        context.ProcessCommand(new ReplaceJobInstantlyInput(job.JobLocationId, articleId));
 }
 
 public sealed class ContractReplacementStrategy(ContractData contract) : ReplacementStrategy
@@ -41,7 +43,8 @@ public sealed class ContractReplacementStrategy(ContractData contract) : Replace
     public override TimeSpan GetRemainingTime(PresentationContext context) =>
         context.GetModel<IContractModel>().GetTimeUntilNextContractReplacement(contract.Id.ListId, context.ServerTime);
 
-    public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceContractInput(contract.Id.ListId, contract.Id.SlotId));
+    public override void Replace(PresentationContext context) =>
+        context.ProcessCommand(new ReplaceContractInput(contract.Id.ListId, contract.Id.SlotId));
 
     public override void ReplaceFor(int articleId, PresentationContext context) =>
         context.ProcessCommand(new ReplaceContractInstantlyInput(contract.Id.ListId, contract.Id.SlotId, articleId));
@@ -56,7 +59,8 @@ public sealed class TaskListReplacementStrategy(TaskListData taskList, TaskData 
         context.GetModel<ITaskListModel>().GetRemainingTimeToNextTaskReplacement(taskList.Id, context.ServerTime);
 
     public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceTaskInput(taskList.Id, task.Id));
-    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceTaskInstantlyInput(taskList.Id, task.Id, articleId));
+    public override void ReplaceFor(int articleId, PresentationContext context) =>
+        context.ProcessCommand(new ReplaceTaskInstantlyInput(taskList.Id, task.Id, articleId));
 }
 
 public sealed class BuildingUpgradeTaskReplacementStrategy(IBuildingData building) : ReplacementStrategy
@@ -70,5 +74,6 @@ public sealed class BuildingUpgradeTaskReplacementStrategy(IBuildingData buildin
         context.GetModel<ICityLoopModel>().RemainingTimeToNextUpgradeTaskReplacement(context.ServerTime);
 
     public override void Replace(PresentationContext context) => context.ProcessCommand(new ReplaceUpgradeTaskData(building.InstanceId));
-    public override void ReplaceFor(int articleId, PresentationContext context) => context.ProcessCommand(new ReplaceUpgradeTaskInstantlyData(building.InstanceId, articleId));
+    public override void ReplaceFor(int articleId, PresentationContext context) =>
+        context.ProcessCommand(new ReplaceUpgradeTaskInstantlyData(building.InstanceId, articleId));
 }

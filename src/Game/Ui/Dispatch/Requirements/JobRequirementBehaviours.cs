@@ -36,7 +36,9 @@ public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
 
     public override void Init(JobRequirementData data)
     {
-        int region = data.Type == TrainRequirement.Region ? data.Value : Math.Max(1, (Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0) + data.Value);
+        int region = data.Type == TrainRequirement.Region
+            ? data.Value
+            : Math.Max(1, (Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0) + data.Value);
         _text.Value = region.ToString(CultureInfo.InvariantCulture);
     }
 }
@@ -46,7 +48,8 @@ public sealed class JobBadgeRequirementBehaviour : JobRequirementBehaviour
 {
     [Wire] Image _icon = null!;
 
-    public override bool IsHandled(JobRequirementData data) => data.Type is TrainRequirement.Era or TrainRequirement.Rarity or TrainRequirement.ContentCategory;
+    public override bool IsHandled(JobRequirementData data) =>
+        data.Type is TrainRequirement.Era or TrainRequirement.Rarity or TrainRequirement.ContentCategory;
 
     public override void Init(JobRequirementData data) => Context.Assets.LoadSprite(_icon, data.Type switch
     {

@@ -7,7 +7,9 @@ using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The trains that can serve a target: first those that wait with cargo, then those that can go, then those that are out.</summary>
+/// <summary>
+/// The trains that can serve a target: first those that wait with cargo, then those that can go, then those that are out.
+/// </summary>
 public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DynamicVirtualLayout<TrainToTrip> _layout = new();
@@ -25,7 +27,8 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         int stock = warehouse.GetAmount(target.ArticleId);
         bool isFull = warehouse.IsFull();
         _layout.OverlapSet(trains.GetTrainsOnTripOrUnloadForTripTarget(now, target, ordered: true).Select((train, index) => new TrainToTrip(
-            train, target, index, stock, trains.CanBeDispatched(train.InstanceId, now), trains.IsWaitingForUnload(train.InstanceId, now), isFull)));
+            train, target, index, stock, trains.CanBeDispatched(train.InstanceId, now),
+            trains.IsWaitingForUnload(train.InstanceId, now), isFull)));
         if (target is DestinationData destination && destination.IsTrainLimited() && destination.TrainLimitRefreshesAt > now)
             ScheduleOnce(OnAnyEvent, destination.TrainLimitRefreshesAt - now);
     }

@@ -28,7 +28,8 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         if (isTravelling) return;
         _travelTimeText.ShowTravelTime(TripTarget, Context);
         var cargo = GetCargo();
-        if (!Data.IsDispatchable && cargo.Id > 0) SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
+        if (!Data.IsDispatchable && cargo.Id > 0)
+            SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
         else ShowPlan();
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
     }

@@ -14,7 +14,8 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetActive(Data.IsCollectable);
         if (!Data.IsCollectable) return;
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(GetCargo().Id);
-        _collectButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
+        _collectButton.Init(
+            hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 

@@ -81,7 +81,8 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         if (!_isLeaving) return;
         _isLeaving = false;
         if (TripTarget is JobData job)
-            Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, Train.InstanceId, job.JobLocationId, new Article(job.ArticleId, ArticleAmount)));
+            Context.ProcessCommand(
+                new DispatchTrainToJobInput(job.UniqueId, Train.InstanceId, job.JobLocationId, new Article(job.ArticleId, ArticleAmount)));
         else if (TripTarget is DestinationData destination)
             Context.ProcessCommand(new DispatchTrainToDestinationInput(Train.InstanceId, destination.Definition.Id));
         TriggerEventAsync(new TrainPresentationEvents.OnDispatchConfirmed(Train.InstanceId, Transform.Position));
@@ -101,6 +102,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.SetActive(isChosen && TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount());
+        _capacityHolder.SetActive(
+            isChosen && TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount());
     }
 }

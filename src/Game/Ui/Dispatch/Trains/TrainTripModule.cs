@@ -26,6 +26,7 @@ public sealed class TrainTripModule : DispatchableTrainModule
 
     void OnSpeedUpClicked()
     {
-        if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(Train.InstanceId));
+        if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime))
+            Context.ProcessCommand(new SpeedUpTrainInput(Train.InstanceId));
     }
 }

@@ -9,7 +9,8 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>A job's card over the map: it shows at a glance how the job stands, and leads to it.</summary>
-public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView where TJobData : class, IJob where TMarkerData : BaseJobMarkerData, new()
+public abstract class BaseJobMarkerView<TJobData, TMarkerData>
+    : RefreshingView where TJobData : class, IJob where TMarkerData : BaseJobMarkerData, new()
 {
     readonly Dictionary<Type, BaseJobMarkerStrategy> _strategies = [];
     readonly List<Article> _requiredArticles = [];
@@ -113,7 +114,8 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData> : RefreshingView 
     {
         if (Data == null || !Context.Input.IsMarkerSelectable()) return;
         int levelFrom = Data.JobLocation.LevelFrom;
-        if (Context.GetModel<IPlayerModel>().Level < levelFrom) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
+        if (Context.GetModel<IPlayerModel>().Level < levelFrom)
+            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", levelFrom));
         else if (Data.UnlocksAt <= Context.ServerTime) _onClick?.Invoke();
     }
 }

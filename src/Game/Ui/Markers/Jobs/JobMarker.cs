@@ -21,7 +21,8 @@ public sealed class JobMarker : Marker
         using var jobsLoan = ListPool<JobData>.Get(out var jobs);
         using var contractsLoan = ListPool<JobContractData>.Get(out var contracts);
         GetJobs(job, jobs);
-        Context.GetModel<IContractModel>().GetJobContracts(contracts, one => one.LocationId == job.LocationId && one.IsVisible(Context.GameModel));
+        Context.GetModel<IContractModel>()
+            .GetJobContracts(contracts, one => one.LocationId == job.LocationId && one.IsVisible(Context.GameModel));
         foreach (var one in jobs) Context.Pool.Retrieve(_jobItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
         foreach (var one in contracts) Context.Pool.Retrieve(_jobContractItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
     }
@@ -31,10 +32,12 @@ public sealed class JobMarker : Marker
 
     void GetJobs(IJob at, List<JobData> jobs)
     {
-        if (at.ContentCategoryId == ContentCategory.Guild) Context.GetModel<IGuildModel>()?.GetJobs(jobs, job => IsShown(job) && IsOwn(job));
+        if (at.ContentCategoryId == ContentCategory.Guild)
+            Context.GetModel<IGuildModel>()?.GetJobs(jobs, job => IsShown(job) && IsOwn(job));
         else Context.GetModel<IJobModel>().GetJobs(jobs, IsShown);
 
         bool IsShown(JobData job) => job.LocationId == at.LocationId && job.IsVisible(Context.GameModel);
-        bool IsOwn(JobData job) => job.ContentCategoryId != ContentCategory.Guild || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null;
+        bool IsOwn(JobData job) =>
+            job.ContentCategoryId != ContentCategory.Guild || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null;
     }
 }

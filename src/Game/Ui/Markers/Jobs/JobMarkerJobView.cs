@@ -36,7 +36,8 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override bool IsCollectable(JobData data) => data.IsCollectable(Context.ServerTime);
 
     protected override bool HasEnough(JobData data, Article article) =>
-        !data.JobType.IsDepletable && !data.IsFinished() && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
+        !data.JobType.IsDepletable && !data.IsFinished()
+        && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
 
     /// <summary>The same job may come as another object.</summary>
     bool Takes(JobData job)

@@ -11,9 +11,12 @@ public sealed class FactoryPager : Pager<FactoryData>
 
     public void Init(FactoryData factory)
     {
-        var factories = Context.GetModel<IFactoryModel>().GetFactories().Where(one => one.Definition.ContentCategory != ContentCategory.Event).OrderBy(one => one.Id).ToList();
+        var factories = Context.GetModel<IFactoryModel>().GetFactories()
+            .Where(one => one.Definition.ContentCategory != ContentCategory.Event).OrderBy(one => one.Id).ToList();
         Init(factories, factory);
-        _placeText.Value = factories.Count > 1 ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count) : "";
+        _placeText.Value = factories.Count > 1
+            ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count)
+            : "";
     }
 
     protected override void Select(int index)

@@ -16,7 +16,8 @@ public sealed partial class FactoryPopup
     /// <summary>What the player can make stands before what he will be able to make soon.</summary>
     void InitProducts()
     {
-        int level = Context.GetModel<IPlayerModel>().Level, soon = level + Context.Definitions.GetSetting("factory", "levels_before_preview_next_product").Get(50);
+        int level = Context.GetModel<IPlayerModel>().Level;
+        int soon = level + Context.Definitions.GetSetting("factory", "levels_before_preview_next_product").Get(50);
         var products = Definition.Products.OrderBy(static product => product.Priority)
             .Select(product => Definition.GetProductForLevel(product.Id, level) ?? Definition.GetProductForLevel(product.Id, soon))
             .OfType<ProductLevelDefinition>()
@@ -25,7 +26,8 @@ public sealed partial class FactoryPopup
         Context.Pool.ReturnChildren(_references.NoProductPrefab, _references.ProductButtonsParent);
         _productButtons.Clear();
         foreach (var product in products) AddButton(product);
-        for (int i = _productButtons.Count; i < _references.MinProductPlaces; i++) Context.Pool.Retrieve(_references.NoProductPrefab, _references.ProductButtonsParent);
+        for (int i = _productButtons.Count; i < _references.MinProductPlaces; i++)
+            Context.Pool.Retrieve(_references.NoProductPrefab, _references.ProductButtonsParent);
     }
 
     void AddButton(ProductLevelDefinition product)

@@ -10,7 +10,8 @@ namespace Hollowmere.Ui;
 /// <summary>A factory: what it makes, what waits, what is finished, and all that it can make.</summary>
 public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
 {
-    static readonly HashSet<string> Boosts = [BoostCategory.FactoryProductAmount, BoostCategory.FactoryProductionTime, BoostCategory.SkipAd];
+    static readonly HashSet<string> Boosts =
+        [BoostCategory.FactoryProductAmount, BoostCategory.FactoryProductionTime, BoostCategory.SkipAd];
 
     readonly Stack<FactoryParameters> _history = [];
 
@@ -36,7 +37,8 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (Parameters.AddToHistory && !(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId)) _history.Push(Parameters);
+        if (Parameters.AddToHistory && !(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
+            _history.Push(Parameters);
     }
 
     protected override void InitCloseButtons()
@@ -75,7 +77,9 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         Context.Assets.LoadSprite(_references.TopBackgroundImage, Definition.TopBackgroundSpriteId);
         Context.Assets.LoadSprite(_references.BuildingImage, Definition.SpriteId);
         _references.Navigation.Init(_factory);
-        ShowBoostIndicator(new BoostTarget(BoostCategory.FactoryProductAmount, _factory.Id), new(BoostCategory.FactoryProductionTime, _factory.Id), BoostCategory.SkipAd);
+        ShowBoostIndicator(
+            new BoostTarget(BoostCategory.FactoryProductAmount, _factory.Id),
+            new(BoostCategory.FactoryProductionTime, _factory.Id), BoostCategory.SkipAd);
     }
 
     /// <summary>Whether it is locked; then it says why in place of its work.</summary>
@@ -107,7 +111,9 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
 
     void OnUpgradeClicked(Article price)
     {
-        string question = Definition.ContentCategory == ContentCategory.Event ? $"{"GUI057".Translate()}\n\n{"GUI517".Translate()}" : "GUI1262".Translate();
+        string question = Definition.ContentCategory == ContentCategory.Event
+            ? $"{"GUI057".Translate()}\n\n{"GUI517".Translate()}"
+            : "GUI1262".Translate();
         Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true);
     }

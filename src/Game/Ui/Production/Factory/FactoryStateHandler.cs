@@ -63,7 +63,8 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         ShowCounts();
         if (before == _current) return;
         if (before != null && _finished.Contains(before))
-            context.EventAggregator.TriggerAsync(new FactoryPresentationEvents.OnOrderProductionFinished(factory.Id, before, WasSpeededUp: false));
+            context.EventAggregator.TriggerAsync(
+                new FactoryPresentationEvents.OnOrderProductionFinished(factory.Id, before, WasSpeededUp: false));
         if (_current != null) context.EventAggregator.TriggerAsync(new FactoryPresentationEvents.OnOrderProductionStarted(factory.Id));
     }
 

@@ -16,6 +16,7 @@ public static class ProductExtensions
         (int)decimal.Ceiling(product.Product.Amount * context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.FactoryProductAmount, factoryId, context.ServerTime));
 
     /// <summary>How long it takes now, boosts included.</summary>
-    public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) => TimeSpan.FromSeconds(
+    public static TimeSpan GetCraftTime(
+        this ProductLevelDefinition product, int factoryId, PresentationContext context) => TimeSpan.FromSeconds(
         (double)(product.CraftTime * context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.FactoryProductionTime, factoryId, context.ServerTime)));
 }

@@ -38,7 +38,8 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _amountText.Value = $"×{product.GetAmount(factory.Id, Context)}";
         _timeText.Value = product.GetCraftTime(factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
         Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
-        foreach (var need in product.Articles) Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
+        foreach (var need in product.Articles)
+            Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
         _makeButton.Init(Order, Order);
         Refresh();
     }
@@ -48,14 +49,19 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         _ownedAmountText.Value = $"{"GUI135".Translate()} {Warehouse.GetAmount(_product.ProductId)}";
         int amount = _product.GetAmount(_factory.Id, Context);
-        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems) ? purchasable : default;
+        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
+            ? purchasable
+            : default;
         _makeText.Value = missing.Articles switch
         {
-            [var only] => LocalizationProvider.Translate("factory.make_and_buy", amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
+            [var only] =>
+                LocalizationProvider.Translate(
+                    "factory.make_and_buy", amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
             { Count: > 1 } => LocalizationProvider.Translate("factory.make_and_buy_rest", amount),
             _ => LocalizationProvider.Translate("factory.make", amount),
         };
-        if (missing.IsValid) _makeButton.SetContent($"{missing.GemPrice.Amount}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        if (missing.IsValid)
+            _makeButton.SetContent($"{missing.GemPrice.Amount}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
         else _makeButton.ClearContent();
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }

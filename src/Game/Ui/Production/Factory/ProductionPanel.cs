@@ -30,7 +30,9 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>When the queue has changed.</summary>
     public void Refresh()
     {
-        if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current && _state.IsStateActive(StateOf(now))) return;
+        if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current
+            && _state.IsStateActive(StateOf(now)))
+            return;
         InitOrder(isNew: now != _current);
     }
 
@@ -53,7 +55,8 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
         _articleItem.Show(order, _factory.Definition);
         if (isNew) _rivu.StopAndSendEvent("Arrive");
         if (order.FinishesAt is not { } finishesAt) return;
-        _speedUpButton.Init(finishesAt - order.CraftTime, finishesAt, () => SpeedUp(order, index => new SpeedUpFactoryProductInput(_factory.Id, index)));
+        _speedUpButton.Init(finishesAt - order.CraftTime, finishesAt, () =>
+            SpeedUp(order, index => new SpeedUpFactoryProductInput(_factory.Id, index)));
         InitVideoButton(order, finishesAt);
     }
 

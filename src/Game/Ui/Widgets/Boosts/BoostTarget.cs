@@ -30,7 +30,8 @@ public static class BoostTargets
     public static BoostTarget Article(int articleId) => new(BoostCategory.Article, articleId);
     public static BoostTarget Articles(IEnumerable<int> articleIds) => new(BoostCategory.Article, articleIds);
     public static BoostTarget ArticleCategory(int articleCategory) => new(BoostCategory.ArticleCategory, articleCategory);
-    public static BoostTarget ArticleCategories(IEnumerable<int> articleCategories) => new(BoostCategory.ArticleCategory, articleCategories);
+    public static BoostTarget ArticleCategories(IEnumerable<int> articleCategories) =>
+        new(BoostCategory.ArticleCategory, articleCategories);
 
     public static BoostTarget ArticleCategoriesFromArticles(IDefinitions definitions, IEnumerable<int> articleIds) =>
         ArticleCategories(articleIds.Select(id => definitions.Get<ArticleDefinition>(id).Category).Distinct());

@@ -9,7 +9,8 @@ namespace Hollowmere.Ui;
 public static class BoostTexts
 {
     public static bool Matches(this BoostData data, BoostTarget target) =>
-        data.Definition.Category == target.Category && (target.Ids is not { Length: > 0 } ids || ids.Any(data.Definition.AffectedIds.Contains));
+        data.Definition.Category == target.Category
+        && (target.Ids is not { Length: > 0 } ids || ids.Any(data.Definition.AffectedIds.Contains));
 
     /// <summary>The value alone or within its description: "+25%".</summary>
     public static string Format(this BoostDefinition definition, BoostDescriptionFormat descriptionFormat, PresentationContext context)

@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
+using Utils.Extensions;
 using Utils.Extensions.UI;
 
 namespace Hollowmere.Ui;
@@ -24,7 +25,9 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public bool IsEnabled { get; private set; } = true;
 
     /// <summary>On the same object or the first below it.</summary>
-    protected Button Button => field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} is no button.");
+    protected Button Button =>
+        field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true)
+            ?? throw new InvalidOperationException($"{Object.Path} is no button.");
 
     public ButtonBehaviour Init(string styleName, Action? enabledAction, Action? disabledAction = null)
     {
@@ -85,7 +88,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>So that tutorials find it.</summary>
-    public void SetReferencableBehaviour(string id) => (Get<ReferencableBehaviour>() ?? Object.Add<ReferencableBehaviour>()).SetCustomReferenceGuid(id);
+    public void SetReferencableBehaviour(string id) => Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid(id);
 
     protected override void WhenCreated()
     {

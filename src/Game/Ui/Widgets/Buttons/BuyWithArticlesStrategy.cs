@@ -25,10 +25,12 @@ public enum BuyWithArticlesOptions
 /// <param name="IsAvailable">Whether it can be had beside the price.</param>
 /// <param name="Options">See there.</param>
 public record struct BuyWithArticlesParameters(
-    PresentationContext Context, IEnumerable<Article> Price, Func<bool>? IsAvailable = null, BuyWithArticlesOptions Options = BuyWithArticlesOptions.None)
+    PresentationContext Context, IEnumerable<Article> Price, Func<bool>? IsAvailable = null,
+    BuyWithArticlesOptions Options = BuyWithArticlesOptions.None)
 {
     public BuyWithArticlesParameters(
-        PresentationContext context, Article price, Func<bool>? isAvailable = null, BuyWithArticlesOptions options = BuyWithArticlesOptions.None)
+        PresentationContext context, Article price, Func<bool>? isAvailable = null,
+        BuyWithArticlesOptions options = BuyWithArticlesOptions.None)
         : this(context, [price], isAvailable, options) { }
 
     /// <summary>A time of the server; at once by default.</summary>
@@ -69,29 +71,36 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     protected override void UpdateState()
     {
         if (!Button.Alive() || IsWaitingFor(parameters.AvailableFrom)) return;
-        if (_price is [var single]) Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
+        if (_price is [var single])
+            Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
         Button.SetEnabled((CanBuyMissing || _warehouseModel.HasEnough(_price)) && parameters.IsAvailable?.Invoke() != false);
     }
 
-    static string FormatArticle(Article article) => article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("N0", CultureInfo.CurrentCulture);
+    static string FormatArticle(Article article) =>
+        article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("N0", CultureInfo.CurrentCulture);
 
     string StyleOf(Article price)
     {
         if (price.Id != Articles.Gems) return ButtonStyle.Secondary;
-        return parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals) ? ButtonStyle.PositiveNoDisabled : ButtonStyle.Purchase;
+        return parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals)
+            ? ButtonStyle.PositiveNoDisabled
+            : ButtonStyle.Purchase;
     }
 
     /// <summary>Gems and gold are got in the shop.</summary>
     bool TryResolveCurrency()
     {
         var missing = _price.Find(article => article.Id is Articles.Gems or Articles.Gold && !_warehouseModel.HasEnough(article));
-        return missing.IsValid() && Context.PaymentConfirmationManager.TryResolveInsufficient(missing, ResolveInsufficientOptions.ShowFloatingText);
+        return missing.IsValid()
+            && Context.PaymentConfirmationManager.TryResolveInsufficient(missing, ResolveInsufficientOptions.ShowFloatingText);
     }
 
     void Confirm(Action<bool> onClick)
     {
         int index = _price.FindIndex(static article => article.Id == Articles.Gems);
-        if (index < 0 || !Context.Settings.PaymentGemConfirmationEnabled || parameters.Options.HasFlag(BuyWithArticlesOptions.IgnoreGemConfirmation)) onClick(true);
+        if (index < 0 || !Context.Settings.PaymentGemConfirmationEnabled
+            || parameters.Options.HasFlag(BuyWithArticlesOptions.IgnoreGemConfirmation))
+            onClick(true);
         else
             Context.Popups.Open(new ConfirmationParameters(
                 new GemsConfirmationStrategy("GUI029".Translate(), _price[index].Amount), () => onClick(true), () => onClick(false)));

@@ -13,7 +13,8 @@ public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgr
 /// <param name="showTimer">Whether it shows the time until then.</param>
 /// <param name="isAvailable">Whether it can be had at all.</param>
 public sealed class ClaimStrategy(
-    PresentationContext context, DateTime availableFrom, ClaimButtonType claimType = ClaimButtonType.Claim, bool showTimer = false, Func<bool>? isAvailable = null)
+    PresentationContext context, DateTime availableFrom, ClaimButtonType claimType = ClaimButtonType.Claim,
+    bool showTimer = false, Func<bool>? isAvailable = null)
     : TimedBuyButtonStrategy(context)
 {
     public override void Init(BuyButtonBehaviour button)

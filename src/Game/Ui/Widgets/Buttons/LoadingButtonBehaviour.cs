@@ -76,8 +76,10 @@ public abstract class LoadingButtonStrategy(PresentationContext context)
 
     /// <summary>Says why a request has failed.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey) =>
-        FloatingNotificationTextProvider.ShowText((Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey).Translate());
+        FloatingNotificationTextProvider.ShowText(
+            (Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey).Translate());
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
-    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Unregister(handler);
+    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
+        Context.EventAggregator.Unregister(handler);
 }

@@ -62,7 +62,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     {
         var now = Context.ServerTime;
         var price = Context.GameModel.GetSpeedUpPrice(Math.Round((_endTime - now).TotalSeconds), _priceCoefficient);
-        _button.SetContent(Math.Max(price.Amount, 1).ToString(CultureInfo.InvariantCulture), Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        _button.SetContent(
+            Math.Max(price.Amount, 1).ToString(CultureInfo.InvariantCulture),
+            Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
         if (_speedUpTween == null) _progressSlider.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
     }
 
@@ -76,7 +78,8 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         float from = _progressSlider.Value;
         Context.Sounds.PlayAudioClip(GenericAudioClip.speed_up);
         _countdown.SetActiveSafe(false);
-        _speedUpTween = Tween.Value(from, 1, (1 - from) * _speedUpDuration, value => _progressSlider.Value = value).Ease(Ease.QuadIn).Done(OnSpedUp).On(this);
+        _speedUpTween = Tween.Value(from, 1, (1 - from) * _speedUpDuration, value => _progressSlider.Value = value)
+            .Ease(Ease.QuadIn).Done(OnSpedUp).On(this);
     }
 
     void OnSpedUp()

@@ -8,7 +8,8 @@ namespace Hollowmere.Ui;
 /// <param name="availableFrom">A time of the server.</param>
 /// <param name="isAvailable">Whether it can be had at all.</param>
 /// <param name="onStarted">Hears when the player has asked for it.</param>
-public sealed class VideoStrategy(PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null, Action<DateTime>? onStarted = null)
+public sealed class VideoStrategy(
+    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null, Action<DateTime>? onStarted = null)
     : TimedBuyButtonStrategy(context)
 {
     public override void Init(BuyButtonBehaviour button)

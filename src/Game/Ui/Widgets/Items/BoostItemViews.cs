@@ -43,8 +43,10 @@ public sealed class TicketBoostItemView : ItemView
         var ticket = Context.Definitions.Get<TicketDefinition>()?.Find(one => boost.AffectedIds.Contains(one.ArticleId));
         (_headerText.Value, _defaultValueText.Value, string boosted) = (boost.Category, ticket) switch
         {
-            (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) => ("GUI1506".Translate(), Time(seconds), Time(Boosted(seconds))),
-            (BoostCategory.TicketGeneratingCapacity, { MaxCount: var most }) => ("GUI1507".Translate(), $"{"GUI1508".Translate()} {most}", $"{Boosted(most):0.##}"),
+            (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) =>
+                ("GUI1506".Translate(), Time(seconds), Time(Boosted(seconds))),
+            (BoostCategory.TicketGeneratingCapacity, { MaxCount: var most }) =>
+                ("GUI1507".Translate(), $"{"GUI1508".Translate()} {most}", $"{Boosted(most):0.##}"),
             _ => ("", "", ""),
         };
         _boostedValueText.Set(boosted);

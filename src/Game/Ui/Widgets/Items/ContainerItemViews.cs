@@ -56,5 +56,7 @@ public sealed class RewardTrainItemView : ItemView
     }
 
     int GetPower(Item item, TrainDefinition train) =>
-        item.Id == ItemCategory.Container && Context.Definitions.Get<ContainerDefinition>(item.Value).Power is >= 1 and var power ? power : train.MinPower();
+        item.Id == ItemCategory.Container && Context.Definitions.Get<ContainerDefinition>(item.Value).Power is >= 1 and var power
+            ? power
+            : train.MinPower();
 }

@@ -12,7 +12,8 @@ namespace Hollowmere.Ui;
 /// <summary>What views ask about something that a reward holds.</summary>
 public static class ItemExtensions
 {
-    public static ItemVisualData GetVisuals(this Item item, PresentationContext context) => context.GetManager<ItemPresenter>()!.GetVisuals(item);
+    public static ItemVisualData GetVisuals(this Item item, PresentationContext context) =>
+        context.GetManager<ItemPresenter>()!.GetVisuals(item);
 
     /// <summary>Gives a field the colours that stand behind the article's picture.</summary>
     public static void ShowGround(this Image field, int articleId, PresentationContext context)
@@ -24,7 +25,8 @@ public static class ItemExtensions
     public static bool HasPopulation(this Item item, PresentationContext context) => item.Id switch
     {
         ItemCategory.CityBuilding => true,
-        ItemCategory.UnlockedContent => context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.CityBuilding,
+        ItemCategory.UnlockedContent =>
+            context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.CityBuilding,
         _ => false,
     };
 
@@ -49,7 +51,8 @@ public static class ItemExtensions
     {
         trainDef = item.Id switch
         {
-            ItemCategory.Container => context.Definitions.Find<TrainDefinition>(context.Definitions.Get<ContainerDefinition>(item.Value).TrainId),
+            ItemCategory.Container =>
+                context.Definitions.Find<TrainDefinition>(context.Definitions.Get<ContainerDefinition>(item.Value).TrainId),
             ItemCategory.Train => context.Definitions.Get<TrainDefinition>(item.Value),
             _ => null,
         };

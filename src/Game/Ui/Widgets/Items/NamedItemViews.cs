@@ -22,7 +22,8 @@ public sealed class ItemElementNameBehaviour : ItemView
     void AddAmount(Item item)
     {
         string amount = $"{item.Amount}x";
-        if (item.Id == ItemCategory.Container) amount = amount.Colorize(Context.Definitions.Get<ContainerDefinition>(item.Value).ContainerType.TextColor);
+        if (item.Id == ItemCategory.Container)
+            amount = amount.Colorize(Context.Definitions.Get<ContainerDefinition>(item.Value).ContainerType.TextColor);
         NameText?.Set($"<size=46>{amount}</size> {NameText.Content}");
     }
 }
@@ -35,9 +36,11 @@ public sealed class RewardPassItemView : ItemView
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor);
-        _chestImage.SetActive(item.Id == ItemCategory.UnlockedContent && HasEndlessChest(Context.Definitions.Get<UnlockedContentDefinition>(item.Value)));
+        _chestImage.SetActive(
+            item.Id == ItemCategory.UnlockedContent && HasEndlessChest(Context.Definitions.Get<UnlockedContentDefinition>(item.Value)));
     }
 
     bool HasEndlessChest(UnlockedContentDefinition unlock) =>
-        unlock.ContentCategory == UnlockedContentCategory.Milestone && Context.GetModel<IMilestoneModel>().ById(unlock.ContentId)?.PassDefinition?.HasEndlessChest == true;
+        unlock.ContentCategory == UnlockedContentCategory.Milestone
+        && Context.GetModel<IMilestoneModel>().ById(unlock.ContentId)?.PassDefinition?.HasEndlessChest == true;
 }

@@ -41,7 +41,8 @@ public class RewardItemView : ItemView
     public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
         Show("Dispatcher", _dispatcherSpriteId, "GUI225", LocalizationProvider.Translate("unlock.dispatcher.note", dispatcher.SlotsCount));
 
-    public void Init(FactoryDefinition factory) => Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
+    public void Init(FactoryDefinition factory) =>
+        Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());
 
     public virtual void Init(ProductLevelDefinition product)
     {

@@ -31,7 +31,8 @@ public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
 
     NavigationHandler[] Handlers => field ??=
     [
-        new JobNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings), new DestinationNavigationHandler(Context, _settings),
+        new JobNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
+        new DestinationNavigationHandler(Context, _settings),
         new ShipLoopNavigationHandler(Context, _settings), new LogisticsNavigationHandler(Context, _settings),
     ];
 

@@ -33,14 +33,16 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
     public abstract ArticleWay? Find(ArticleDefinition article);
 
     /// <summary>So much in such a time.</summary>
-    protected static string GiveIn(int amount, TimeSpan time) => LocalizationProvider.Translate("article.amount_in_time", amount, time.Format(TimeSpanFormat.HighestNonZero));
+    protected static string GiveIn(int amount, TimeSpan time) =>
+        LocalizationProvider.Translate("article.amount_in_time", amount, time.Format(TimeSpanFormat.HighestNonZero));
 
     protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
     protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
 }
 
 /// <summary>Jobs that pay with it.</summary>
-public sealed class JobNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+public sealed class JobNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
@@ -61,25 +63,31 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
     {
         bool isListed = Context.Popups.IsVisible(PopupIds.JobList);
         Context.ScreenNavigator.ToLocation(
-            job, LocationParameters.OpenAndZoomIn, returnTransition: isListed ? UseTransition.No : UseTransition.Yes, createReturnHandler: !isListed);
+            job, LocationParameters.OpenAndZoomIn,
+            returnTransition: isListed ? UseTransition.No : UseTransition.Yes, createReturnHandler: !isListed);
     }
 }
 
 /// <summary>The factory that makes it.</summary>
-public sealed class FactoryNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+public sealed class FactoryNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
-        if (article.Category != ArticleCategory.Product || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory) return null;
+        if (article.Category != ArticleCategory.Product || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory)
+            return null;
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
         var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
         string note = product == null ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
-        return new(factory.NameLocaKey.Translate(), Settings.Factory, () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note);
+        return new(
+            factory.NameLocaKey.Translate(), Settings.Factory,
+            () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note);
     }
 }
 
 /// <summary>Where trains fetch it; gold in the player's own region.</summary>
-public sealed class DestinationNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+public sealed class DestinationNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
@@ -93,7 +101,8 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
             isGold || IsOpen(definition));
     }
 
-    bool IsOpen(DestinationDefinition definition) => IsUnlocked(definition.UnlockedBy) && Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
+    bool IsOpen(DestinationDefinition definition) =>
+        IsUnlocked(definition.UnlockedBy) && Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
 
     void GoTo(DestinationDefinition definition)
     {
@@ -103,7 +112,8 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
 }
 
 /// <summary>The ship, for city plans.</summary>
-public sealed class ShipLoopNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+public sealed class ShipLoopNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
@@ -116,7 +126,8 @@ public sealed class ShipLoopNavigationHandler(PresentationContext context, Artic
 }
 
 /// <summary>Regular deliveries.</summary>
-public sealed class LogisticsNavigationHandler(PresentationContext context, ArticleNavigationSettings settings) : NavigationHandler(context, settings)
+public sealed class LogisticsNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
