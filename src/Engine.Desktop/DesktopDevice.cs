@@ -56,6 +56,7 @@ public sealed class DesktopDevice : IDevice
         {
             field = value;
             Raylib.SetTargetFPS(value);
+            if (value > 0) Raylib.SetWindowState(ConfigFlags.VSyncHint); else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
     }
 
@@ -70,6 +71,7 @@ public sealed class DesktopDevice : IDevice
     public void Draw(WorldPicture world)
     {
         _changed |= world.Target == 0;
+        if (world.IsMain && !world.Scenery.Batches.IsEmpty) _frost.Rehearse(Size);
         _world.Draw(world);
     }
 

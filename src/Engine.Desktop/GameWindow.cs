@@ -13,7 +13,7 @@ sealed unsafe class GameWindow
 
     public GameWindow(string title, int width, int height)
     {
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
         (width, height) = (Math.Max(width, SmallestWidth), Math.Max(height, SmallestHeight));
         RaylibLog.OpenWindow(width, height, title);
         FitDensity(width, height);

@@ -1,11 +1,10 @@
-using System.Runtime.InteropServices;
 using Corvane.Common.Localization;
 using Raylib_cs;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one.</summary>
-public sealed unsafe class InterfaceBatch : Topic
+/// <summary>What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one. Neither side uploads them.</summary>
+public sealed class InterfaceBatch : Topic
 {
     const int Width = 1280, Height = 720;
 
@@ -13,7 +12,6 @@ public sealed unsafe class InterfaceBatch : Topic
     readonly Canvas _canvas;
     readonly ScrollView _list;
     readonly Texture2D _texture;
-    readonly uint _buffer;
 
     public InterfaceBatch()
     {
@@ -24,7 +22,6 @@ public sealed unsafe class InterfaceBatch : Topic
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.InitWindow(Width, Height, "Benchmark");
         _texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(64, 64, Raylib_cs.Color.White));
-        _buffer = Rlgl.LoadVertexBuffer(null, Quads * 8 * sizeof(UiVertex), true);
     }
 
     int Quads => _game.Device.Interface!.Vertices.Count / 4;
@@ -33,7 +30,7 @@ public sealed unsafe class InterfaceBatch : Topic
     {
         Console.WriteLine($"           {Quads} quads");
         Ratio("one thing changed / all quads through DrawTexturePro", 0.5, ChangeOne, DrawOneByOne);
-        Ratio("the list scrolls / all quads through DrawTexturePro", 1.5, Scroll, DrawOneByOne);
+        Ratio("the list scrolls / all quads through DrawTexturePro", 0.5, Scroll, DrawOneByOne);
         Ratio("nothing changed / all quads through DrawTexturePro", 0.15, static () => Loop.Frame(0), DrawOneByOne);
         Garbage("a hundred frames in which nothing changed", 0, static () => Repeat(100));
     }
@@ -54,20 +51,12 @@ public sealed unsafe class InterfaceBatch : Topic
     {
         _canvas.Touch();
         Loop.Frame(0);
-        Upload();
     }
 
     void Scroll()
     {
         _list.Content.AnchoredPosition = new(0, _list.Content.AnchoredPosition.Y > 0 ? 0 : 30);
         Loop.Frame(0);
-        Upload();
-    }
-
-    void Upload()
-    {
-        var vertices = CollectionsMarshal.AsSpan(_game.Device.Interface!.Vertices);
-        fixed (UiVertex* data = vertices) Rlgl.UpdateVertexBuffer(_buffer, data, vertices.Length * sizeof(UiVertex), 0);
     }
 
     void DrawOneByOne()

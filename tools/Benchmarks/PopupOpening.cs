@@ -1,49 +1,34 @@
-using Corvane.Common.Localization;
 using Engine.Desktop;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>Whether the player feels it when a popup opens over the town.</summary>
+/// <summary>Whether the player feels it when a popup opens over the station for the first time.</summary>
 public sealed class PopupOpening : Topic
 {
-    readonly DesktopDevice _device = new("Benchmark");
-    readonly Host _host;
-
-    public PopupOpening()
-    {
-        _host = new(_device, Path.Combine(AppContext.BaseDirectory, "content"));
-        LocalizationProvider.SetActiveInstance(new KestraLocalization());
-        var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
-        EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
-        Scenes.Add("UIScene");
-        Frame();
-    }
+    const int OpeningFrames = 30, Objects = 300;
+    static readonly string[] HudButtons = ["Jobs", "Trains", "Storage", "Map"];
 
     public override void Measure()
     {
-        var canvas = Scenes.All[^1].Roots[0].Transform;
-        var first = EngineObject.Clone(Assets.Load<SceneObject>("KitDemo"), canvas);     // as after the first minutes of a game
-        for (int i = 0; i < 60; i++) Frame();
-        EngineObject.Destroy(first);
-        double[] frames = [.. Enumerable.Range(0, 60).Select(_ => Time(Frame).TotalMilliseconds).Order()];
-        double opening = Time(() =>
+        using var game = new PlayedGame(new DesktopDevice("Benchmark"));
+        double median = PlayedGame.MedianFrame(20);
+        foreach (string button in HudButtons)
         {
-            EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas);
-            Frame();
-        }).TotalMilliseconds;
-        Print("the frame in which a popup opens for the first time / a median frame", opening / frames[30], 3, $"{opening:N0} ms");
+            Show($"the popup behind \"{button}\"", PlayedGame.Play($"tap \"{button}\"\nwait 0.5").Max(), median);
+            PlayedGame.Play("key Escape\nwait 1");
+        }
+        Show($"a popup of {Objects} objects", Math.Max(PlayedGame.Milliseconds(OpenLargePopup), PlayedGame.Frames(OpeningFrames).Max()), median);
     }
 
-    public override void Dispose()
-    {
-        _host.Dispose();
-        base.Dispose();
-    }
+    static void Show(string popup, double longest, double median) =>
+        Print($"the longest frame while {popup} opens / a median frame", longest / median, 3, $"{longest:N0} ms");
 
-    void Frame()
+    static void OpenLargePopup()
     {
-        Loop.Frame(1 / 60f);
-        _device.Present();
+        var canvas = new SceneObject().Add<Canvas>();
+        canvas.Order = 100;
+        var all = new List<Transform>();
+        while (all.Count < Objects) EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas.Transform).GetAllInChildren(all, inactive: true);
+        PlayedGame.Frame();
     }
 }

@@ -2,40 +2,27 @@ using Engine.Desktop;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>The full station in a window of 1280 by 720, where the processor does the graphics chip's work.</summary>
+/// <summary>The player's station with its interface in a window of 1280 by 720. The marks are for a processor that does the graphics chip's work.</summary>
 public sealed class StationFrame : Topic
 {
     const double LongestInMilliseconds = 40;
-    const int Frames = 100;
-
-    readonly DesktopDevice _device = new("Benchmark") { TargetFps = 0 };
-    readonly Host _host;
-
-    public StationFrame()
-    {
-        _host = new(_device, Path.Combine(AppContext.BaseDirectory, "content"));
-        var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.Transform.Position, camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
-        EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
-    }
 
     public override void Measure()
     {
-        for (int i = 0; i < 5; i++) Frame();
-        double best = Enumerable.Range(0, Frames).Min(static _ => Time(Frame).TotalMilliseconds);
-        Garbage("a frame of the station", 0, Frame);
-        Print("a frame of the station / a 25th of a second", best / LongestInMilliseconds, 1, $"{best:N0} ms");
+        using var game = new PlayedGame(new DesktopDevice("Benchmark"));
+        Show("a median frame of the station", PlayedGame.MedianFrame(40));
+        Print("a hundred frames of station and interface at rest", Enumerable.Range(0, 5).Min(static _ => Allocated(100)), 0, "bytes");
+        Show("a mean frame while the camera is dragged", Enumerable.Range(0, 3).Min(static _ => PlayedGame.Play("drag StationTown -300 0\ndrag StationTown 300 0").Average()));
     }
 
-    public override void Dispose()
-    {
-        _host.Dispose();
-        base.Dispose();
-    }
+    static void Show(string name, double milliseconds) =>
+        Print($"{name} / a 25th of a second", milliseconds / LongestInMilliseconds, 1, $"{1000 / milliseconds:N0} frames a second");
 
-    static void Frame()
+    /// <summary>Now and then the game talks to its server, which is no rest.</summary>
+    static long Allocated(int frames)
     {
-        Loop.Frame(1 / 60f);
-        Host.Current.MachineDevice.Present();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < frames; i++) PlayedGame.Frame();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }

@@ -1,27 +1,29 @@
+using Engine.Desktop;
+
 namespace Hollowmere.Benchmarks;
 
-/// <summary>What the processor does for a frame of the full station: all but the drawing itself, which is the graphics chip's.</summary>
+/// <summary>
+/// What the processor does for a frame of the station, where a graphics chip draws it. Here there may be no such chip, so the
+/// game is timed without a window, up to its lists of what to draw, and the frame of an empty window is added.
+/// </summary>
 public sealed class WorldFrame : Topic
 {
-    const int Frames = 5000;
-
-    readonly HeadlessGame _game = Headless.Start(Path.Combine(AppContext.BaseDirectory, "content"));
-    readonly Camera _camera = new SceneObject("Camera").Add<Camera>();
-
     public override void Measure()
     {
-        (_camera.Transform.Position, _camera.Transform.Euler) = (new(104.5f, 67, 74.7f), new(31, -123, 0));
-        double empty = Best();
-        EngineObject.Clone(Assets.Load<SceneObject>("StationTown"));
-        double full = Best();
-        Print("a frame of the station without its drawing / of an empty scene", full / empty, 5, $"{full:N0} µs");
+        double empty = EmptyScene(), station = Station();
+        Print("a frame of the station but for its drawing / of an empty scene in a window", (empty + station) / empty, 5, $"{station * 1000:N0} µs more than {empty * 1000:N0}");
     }
 
-    public override void Dispose()
+    static double EmptyScene()
     {
-        _game.Dispose();
-        base.Dispose();
+        using var host = new Host(new DesktopDevice("Benchmark") { TargetFps = 0 }, Path.Combine(AppContext.BaseDirectory, "content"));
+        new SceneObject("Camera").Add<Camera>();
+        return PlayedGame.MedianFrame(100);
     }
 
-    static double Best() => Enumerable.Range(0, Frames).Min(static _ => Time(static () => Loop.Frame(1 / 60f)).TotalMicroseconds);
+    static double Station()
+    {
+        using var game = new PlayedGame(new HeadlessDevice());
+        return PlayedGame.MedianFrame(3000);
+    }
 }

@@ -10,6 +10,14 @@ sealed class Frost(ScreenPass screen) : IDisposable
 
     ColorTarget? _whole, _small, _swap;
 
+    /// <summary>Drivers compile at the first use: better while the game loads than when its first popup opens.</summary>
+    public void Rehearse(Int2 size)
+    {
+        if (_whole != null) return;
+        Keep(size);
+        Draw(size);
+    }
+
     public void Keep(Int2 size)
     {
         if (_whole?.Width != size.X || _whole.Height != size.Y) Resize(size);

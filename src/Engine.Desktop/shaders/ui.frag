@@ -23,10 +23,10 @@ float edge(float distance) {             // one pixel wide, or as soft as a shad
 }
 
 float shape() {
-    float far = length(boxAt), angle = atan(boxAt.x, boxAt.y);       // 0 at the top, clockwise
     if (form.x == BOX) return edge(outside());
     if (form.x == LINE) return edge(abs(outside() + form.z / 32.0) - form.z / 32.0);
     if (form.x == HOLE) return 1.0 - edge(outside());
+    float far = length(boxAt), angle = atan(boxAt.x, boxAt.y);       // 0 at the top, clockwise
     if (form.x == RING) {
         float turn = fract(angle / (2.0 * PI) + 1.0), share = form.z / 65535.0;
         float band = clamp(frame.z * 0.5 + 0.5 - abs(far - frame.x + frame.z * 0.5), 0.0, 1.0);

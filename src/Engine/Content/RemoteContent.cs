@@ -34,9 +34,9 @@ sealed class RemoteContent
         {
             if (File.Exists(path)) Take(File.ReadAllBytes(path));
         }
-        catch (Exception problem) when (problem is JsonException or ContentException or ArgumentException)
+        catch (Exception problem) when (problem is JsonException or ContentException or ArgumentException or IOException)
         {
-            Host.Problem($"{path} is damaged: fetched content has to be fetched again.", problem);
+            Host.Problem($"{path} is damaged: fetched content has to be fetched again.", null);
         }
     }
 

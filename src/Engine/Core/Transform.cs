@@ -117,11 +117,14 @@ public class Transform : Component
     /// <summary>Counts changes of the place of this object or of one above it: a cheap way to see that it moved.</summary>
     public int Version { get; private set; }
 
-    protected virtual void Moved()
+    protected virtual void Moved() => Carried();
+
+    /// <summary>It has moved, or something above it has.</summary>
+    private protected virtual void Carried()
     {
         _worldKnown = false;
         Version++;
-        foreach (var child in _children) child.Moved();
+        foreach (var child in _children) child.Carried();
     }
 
     protected virtual void ChildrenChanged() { }

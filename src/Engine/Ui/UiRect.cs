@@ -155,6 +155,12 @@ public sealed partial class UiRect : Transform
         Canvas?.Touch();
     }
 
+    private protected override void Carried()
+    {
+        base.Carried();
+        Parts.Canvas?.Touch();
+    }
+
     protected override void ChildrenChanged()
     {
         Layout.Changed(this);

@@ -18,6 +18,28 @@ public sealed class DrawingTests
         Assert.All(page.Picture.Vertices, v => Assert.InRange(v.Position.X, -0.01f, 100.01f));
     }
 
+    [Theory]
+    [InlineData(7, 0)]
+    [InlineData(0.4f, 0)]
+    [InlineData(0, 90)]
+    [InlineData(0, 400)]
+    public void What_has_moved_looks_as_if_it_had_always_stood_there(float x, float y)
+    {
+        static UiVertex[] Picture(string first, System.Numerics.Vector2 then)
+        {
+            using var page = new Page(FormattableString.Invariant($"""
+                <Clip size='400 200'><Object id='Card' size='200 60' pos='{first}'>
+                  <Image at='fill' corner='9' /><Canvas at='fill' ownOrder='true' order='5'><Text at='fill' value='Coal' /></Canvas>
+                </Object></Clip>
+                """));
+            page.Frames(2);
+            page.Rect("Card").AnchoredPosition = then;
+            page.Frames(1);
+            return [.. page.Picture.Vertices];
+        }
+        Assert.Equal(Picture(FormattableString.Invariant($"{x} {y}"), new(x, y)), Picture("0 0", new(x, y)));
+    }
+
     [Fact]
     public void Groups_fade_what_is_below_them_and_canvases_are_drawn_by_their_order()
     {

@@ -52,7 +52,8 @@ sealed class CanvasDrawer(Atlas atlas)
     void Draw(Graphic graphic, UiRect rect, in View view)
     {
         var placed = graphic.Placed;
-        if (!placed.Holds(rect.Version, view) || !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation)) Place(graphic, rect, view);
+        bool outdated = !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation);
+        if (outdated || !placed.Holds(rect.Version, view) && !placed.TrySlide(rect, view)) Place(graphic, rect, view);
         if (placed.Runs.Count == 0) return;
         _vertices.AddRange(placed.Vertices);
         foreach (var (quads, texture) in placed.Runs) _canvas.Count(texture, quads);
@@ -60,8 +61,8 @@ sealed class CanvasDrawer(Atlas atlas)
 
     void Place(Graphic graphic, UiRect rect, in View view)
     {
-        var (plane, around) = (rect.Plane, rect.Around);
-        float scale = QuadPlacer.ScaleOf(plane), over = Overhang * scale;
+        var around = rect.Around;
+        float scale = QuadPlacer.ScaleOf(rect.Plane), over = Overhang * scale;
         graphic.Placed.Clear(rect.Version, view);
         graphic.Placed.OutOfSight = scale < 0.001f
             || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
@@ -69,7 +70,7 @@ sealed class CanvasDrawer(Atlas atlas)
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         _canvas.Waits |= mesh.Waits;
         _canvas.Changed |= !resting || mesh.Waits;
-        graphic.Placed.Place(mesh, plane, resting, _spare);
+        graphic.Placed.Place(mesh, rect, resting, _spare);
     }
 
     /// <summary>On whole pixels, as what is drawn up to its edge.</summary>

@@ -9,9 +9,16 @@ readonly record struct View(float Alpha, Rect Window);
 /// <summary>The quads of a graphic in window pixels, kept until it, its place or the view changes.</summary>
 sealed class PlacedMesh
 {
+    const float Hair = 0.004f;
+
     readonly List<UiVertex> _vertices = [];
     readonly List<(int Quads, int Texture)> _runs = [];
     int _version = -1;
+    Matrix3x2 _plane;
+    Vector2 _size, _low, _high;
+
+    /// <summary>It rests, and nothing of it was cut off.</summary>
+    bool _whole;
     View _view;
 
     public ReadOnlySpan<UiVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
@@ -28,41 +35,56 @@ sealed class PlacedMesh
     {
         _vertices.Clear();
         _runs.Clear();
-        (_version, _view) = (version, view);
+        (_version, _view, _whole) = (version, view, false);
+    }
+
+    /// <summary>What only moved by whole pixels and stays in sight, as most of a scrolling list does, keeps its quads.</summary>
+    public bool TrySlide(UiRect rect, in View view)
+    {
+        if (!_whole || view.Alpha != _view.Alpha || rect.Size != _size) return false;
+        var plane = rect.Plane;
+        Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way), low = _low + pixels, high = _high + pixels;
+        if (plane.M11 != _plane.M11 || plane.M12 != _plane.M12 || plane.M21 != _plane.M21 || plane.M22 != _plane.M22) return false;
+        if ((way - pixels).LengthSquared() > Hair * Hair || Seen(low, high, view.Window) != Part.All) return false;
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices)) vertex.Position += pixels;
+        _plane.Translation += pixels;
+        (_version, _view, _low, _high) = (rect.Version, view, low, high);
+        return true;
     }
 
     /// <summary>The spare list is for quads that must be cut.</summary>
-    public void Place(UiMesh mesh, Matrix3x2 plane, bool resting, List<UiVertex> spare)
+    public void Place(UiMesh mesh, UiRect rect, bool resting, List<UiVertex> spare)
     {
         if (!resting) _version = -1;
-        var placer = new QuadPlacer(plane, resting, _view.Alpha);
+        (_plane, _size, _low, _high) = (rect.Plane, rect.Size, new(float.MaxValue), new(float.MinValue));
+        var placer = new QuadPlacer(_plane, resting, _view.Alpha);
         _vertices.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
         var quads = CollectionsMarshal.AsSpan(_vertices);
-        bool whole = true;
         for (int i = 0; i < quads.Length; i += 4)
         {
             var quad = quads.Slice(i, 4);
             placer.Place(quad);
-            whole &= Seen(quad) == Part.All;
+            (_low, _high) = (Vector2.MinNative(_low, Low(quad)), Vector2.MaxNative(_high, High(quad)));
         }
-        if (!whole)
-        {
-            spare.Clear();
-            spare.AddRange(quads);
-            Cut(mesh, CollectionsMarshal.AsSpan(spare));
-            return;
-        }
-        for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
+        var seen = Seen(_low, _high, _view.Window);
+        _whole = seen == Part.All && resting;
+        if (seen == Part.None) _vertices.Clear();
+        else if (seen == Part.Some) Cut(mesh, spare);
+        else for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
     }
 
     enum Part { None, Some, All }
 
-    /// <summary>How much of a quad the window shows.</summary>
-    Part Seen(ReadOnlySpan<UiVertex> quad)
+    static Vector2 Low(ReadOnlySpan<UiVertex> quad) =>
+        Vector2.MinNative(Vector2.MinNative(quad[0].Position, quad[1].Position), Vector2.MinNative(quad[2].Position, quad[3].Position));
+
+    static Vector2 High(ReadOnlySpan<UiVertex> quad) =>
+        Vector2.MaxNative(Vector2.MaxNative(quad[0].Position, quad[1].Position), Vector2.MaxNative(quad[2].Position, quad[3].Position));
+
+    /// <summary>How much of a box the window shows.</summary>
+    static Part Seen(Vector2 low, Vector2 high, Rect window)
     {
-        Vector2 low = Vector2.Min(Vector2.Min(quad[0].Position, quad[1].Position), Vector2.Min(quad[2].Position, quad[3].Position));
-        Vector2 high = Vector2.Max(Vector2.Max(quad[0].Position, quad[1].Position), Vector2.Max(quad[2].Position, quad[3].Position));
-        Vector2 start = _view.Window.Min, end = _view.Window.Max;
+        Vector2 start = window.Min, end = window.Max;
         if (low.X >= start.X && low.Y >= start.Y && high.X <= end.X && high.Y <= end.Y) return Part.All;
         return high.X <= start.X || high.Y <= start.Y || low.X >= end.X || low.Y >= end.Y ? Part.None : Part.Some;
     }
@@ -75,14 +97,17 @@ sealed class PlacedMesh
         else if (made > 0) _runs.Add((made, texture));
     }
 
-    void Cut(UiMesh mesh, Span<UiVertex> quads)
+    void Cut(UiMesh mesh, List<UiVertex> spare)
     {
+        spare.Clear();
+        spare.AddRange(Vertices);
+        var quads = CollectionsMarshal.AsSpan(spare);
         _vertices.Clear();
         for (int quad = 0, run = -1; quad < mesh.Quads; quad++)
         {
             int before = _vertices.Count;
             var corners = quads.Slice(quad * 4, 4);
-            var seen = Seen(corners);
+            var seen = Seen(Low(corners), High(corners), _view.Window);
             if (seen == Part.All || seen == Part.Some && QuadTrimmer.Trim(corners, _view.Window)) _vertices.AddRange(corners);
             else if (seen == Part.Some) AddCut(new(corners));
             Count(mesh, quad, ref run, (_vertices.Count - before) / 4);

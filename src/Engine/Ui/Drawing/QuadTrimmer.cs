@@ -20,6 +20,7 @@ static class QuadTrimmer
     /// <summary>Moves the ends of a side inwards, to shares of its length.</summary>
     static void Between(ref UiVertex a, ref UiVertex b, float from, float to)
     {
+        if (from <= 0 && to >= 1) return;
         var (first, last) = (a, b);
         if (from > 0) a = Polygon.Between(first, last, from);
         if (to < 1) b = Polygon.Between(first, last, to);

@@ -40,8 +40,12 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom || _passengers.Count == _spots.Count) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
         Context.GetModel<IWhistleModel>().Get(whistles, null);
-        var next = whistles.Find(whistle => whistle.Category == _category && whistle.IsCollectable(Context.ServerTime) && !_passengers.ContainsKey(whistle.Position));
-        if (next != null) Show(next);
+        foreach (var whistle in whistles)
+        {
+            if (whistle.Category != _category || !whistle.IsCollectable(Context.ServerTime) || _passengers.ContainsKey(whistle.Position)) continue;
+            Show(whistle);
+            return;
+        }
     }
 
     void Show(WhistleData whistle)

@@ -1,0 +1,62 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Benchmarks;
+
+/// <summary>The whole game with its server, as a new player finds it at his station.</summary>
+sealed class PlayedGame : IDisposable
+{
+    static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
+
+    readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    readonly LocalServer _server;
+    readonly Host _host;
+
+    public PlayedGame(IDevice device)
+    {
+        _server = new(Path.Combine(Folder, "game-server", "GameServer.dll"), _data);
+        _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
+        _host.Get<GameServer>().Find = _server.Find;
+        Scenes.Load("AppScene");
+        Play("until HudPanel 100000\nwait 3");
+        device.TargetFps = 0;
+    }
+
+    public static void Frame()
+    {
+        Loop.Frame(1 / 60f);
+        Host.Current.MachineDevice.Present();
+    }
+
+    /// <summary>How many milliseconds each frame of a script takes. All of them are drawn.</summary>
+    public static List<double> Play(string steps)
+    {
+        var script = PlayScript.Begin(steps);
+        Host.Current.MachineDevice.Unwatched = false;
+        var frames = new List<double>();
+        while (!script.Done) frames.Add(Milliseconds(Frame));
+        EngineObject.Destroy(script.Object);
+        Frame();
+        return script.Problem == "" ? frames : throw new InvalidOperationException(script.Problem);
+    }
+
+    public static List<double> Frames(int count) => [.. Enumerable.Range(0, count).Select(static _ => Milliseconds(Frame))];
+
+    /// <summary>The middle one of some frames, in the best of several rounds.</summary>
+    public static double MedianFrame(int frames) => Enumerable.Range(0, 5).Min(_ => Median(Frames(frames)));
+
+    public static double Median(List<double> frames) => frames.Order().ElementAt(frames.Count / 2);
+
+    public static double Milliseconds(Action work)
+    {
+        double start = Clock.Real;
+        work();
+        return (Clock.Real - start) * 1000;
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _server.Dispose();
+        Directory.Delete(_data, recursive: true);
+    }
+}
