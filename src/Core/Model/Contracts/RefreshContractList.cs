@@ -12,7 +12,7 @@ public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshC
     {
         var list = Context.Get<ContractModel>().GetContractList(input.ContractListId);
         if (list is not { IsRefreshRequested: false } || !list.HasExpired(Context.ServerTime)) return null;
-        list.IsRefreshRequested = true;
+        Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
         return CommandOutput.Server;
     }
@@ -32,7 +32,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
         double remaining = (list.ExpiresAt - now).TotalSeconds;
         var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
         if (!Context.TrySpend(price, CommonEvents.ItemName.SpeedUpContractList)) return null;
-        list.IsRefreshRequested = true;
+        Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
 
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
         return CommandOutput.Server;
