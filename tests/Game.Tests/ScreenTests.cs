@@ -48,7 +48,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_region_that_cannot_be_loaded_leaves_the_player_where_he_is()
     {
-        Ways.NavigateToRegion(new RegionDefinition { Id = 5, AssetName = "never_built" });
+        Ways.NavigateToRegion(new RegionDefinition { Id = 5, AssetNameRaw = "never_built" });
         _game.Until(static () =>
             RunningGame.Find<ScreenTransitionPopup>()!.Transform.Object.GetInChildren<Text>() is { Name: "ErrorLabel" });
         _game.Device.Hands = static input => input.Left = true;
