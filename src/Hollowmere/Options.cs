@@ -3,7 +3,8 @@ namespace Hollowmere;
 /// <summary>What the command line asks for.</summary>
 sealed record Options
 {
-    const string Usage = "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
+    const string Usage =
+        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
 
     public string Data { get; private init; } =
         Path.Combine(

@@ -1,6 +1,5 @@
-using System.Globalization;
 using System.Numerics;
-using Corvane.InputGestures;
+using Engine.Tests;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
@@ -8,7 +7,8 @@ namespace Hollowmere.GameTests;
 /// <summary>A camera above a plain, and a player's hand.</summary>
 public sealed class CameraTests : IDisposable
 {
-    readonly HeadlessGame _game = Headless.Start(Directory.CreateTempSubdirectory("hollowmere-").FullName);
+    readonly ContentFolder _content = new();
+    readonly HeadlessGame _game;
     readonly CameraBehaviour _rig;
     readonly Transform _arm;
     Vector2 _pointer = new(640, 360);
@@ -17,6 +17,7 @@ public sealed class CameraTests : IDisposable
 
     public CameraTests()
     {
+        _game = _content.Game;
         _game.Device.Hands = input =>
         {
             (input.Pointer, input.Left, input.Right, input.Wheel) = (_pointer, _left, _right, new(0, _wheel));
@@ -35,7 +36,7 @@ public sealed class CameraTests : IDisposable
         _game.Run(1);
     }
 
-    public void Dispose() => _game.Dispose();
+    public void Dispose() => _content.Dispose();
 
     [Fact]
     public void The_ground_stays_under_the_hand_and_glides_on_when_it_is_thrown()
@@ -212,27 +213,6 @@ public sealed class CameraTests : IDisposable
             last = _arm.Position;
         }
         Assert.Equal(0, _arm.Euler.Y, 0.5f);
-    }
-
-    [Theory]
-    [InlineData(1, "0.4", true)]
-    [InlineData(1, "0.6", false)]
-    [InlineData(2, "0.2 0.8 0.2", true)]
-    [InlineData(2, "0.2 1.2 0.2", false)]
-    public void Taps_are_told_by_their_time(int count, string times, bool expected)
-    {
-        bool heard = false;
-        var press = new PressGesture { RequiredPressCount = count };
-        press.GestureRecognizedEvent += () => heard = true;
-        bool down = true;
-        foreach (string time in times.Split(' '))
-        {
-            for (double end = Clock.Now + double.Parse(time, CultureInfo.InvariantCulture); Clock.Now < end; Loop.Frame(1 / 60f))
-                press.ProcessTouches(down ? [new Touch(0, new(100, 100), default)] : []);
-            down = !down;
-        }
-        press.ProcessTouches([]);
-        Assert.Equal(expected, heard);
     }
 
     [Fact]

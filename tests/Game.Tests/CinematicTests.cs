@@ -53,7 +53,7 @@ public sealed class CinematicTests : IDisposable
         small.Point.Play(1, waitForCamera: true);                        // nothing would change
         large.Point.Play(0, waitForCamera: false);
         Assert.Equal(0, large.Building.Stage);
-        _game.Until(static () => true);
+        _game.Run(1);
         Assert.Equal(3, _heard.Count);
     }
 

@@ -69,7 +69,8 @@ sealed class RunningGame : IDisposable
 
     /// <summary>For <see cref="Prepare"/>: all that the player owns.</summary>
     public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
-        ("warehouse", json => json["Articles"] = new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
+        ("warehouse", json => json["Articles"] =
+            new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
 
     static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
     {

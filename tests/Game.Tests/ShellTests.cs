@@ -21,7 +21,8 @@ public sealed class ShellTests
         var trains = game.Context.GetModel<ITrainModel>();
         int article = game.Context.GetModel<IJobModel>().GetActiveJobs().First().ArticleId;
         int place = game.Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == article && one.RegionId == 1)!.First().Id;
-        int train = trains.GetSuitableTrainsForTripTarget(game.Context.GetModel<IDestinationModel>().ById(place), filterDispatchable: false, ordered: true)[0].InstanceId;
+        var destination = game.Context.GetModel<IDestinationModel>().ById(place);
+        int train = trains.GetSuitableTrainsForTripTarget(destination, filterDispatchable: false, ordered: true)[0].InstanceId;
 
         game.Server.Kill(forGood: false);
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, place));

@@ -1,23 +1,21 @@
 using System.Numerics;
 using CameraControl;
+using Engine.Tests;
 
 namespace Hollowmere.GameTests;
 
 /// <summary>The cameras of small scenes, as their files make them.</summary>
 public sealed class SmallCameraTests : IDisposable
 {
-    readonly string _content = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+    readonly ContentFolder _content = new();
     readonly HeadlessGame _game;
-    readonly List<string> _problems = [];
     Vector2 _at = new(640, 200);
     float _wheel;
     int _fingers;
 
     public SmallCameraTests()
     {
-        Directory.CreateDirectory(Path.Combine(_content, "world"));
-        _game = Headless.Start(_content);
-        Host.Problem = (text, problem) => _problems.Add($"{text} {problem}");
+        _game = _content.Game;
         _game.Device.Hands = input =>
         {
             (input.Pointer, input.Left, input.Right, input.Wheel) = (_at, _fingers == 1, _fingers == 2, new(0, _wheel));
@@ -27,9 +25,8 @@ public sealed class SmallCameraTests : IDisposable
 
     public void Dispose()
     {
-        _game.Dispose();
-        Directory.Delete(_content, recursive: true);
-        Assert.Empty(_problems);
+        _content.Dispose();
+        Assert.Empty(_content.Problems);
     }
 
     [Fact]
@@ -71,8 +68,10 @@ public sealed class SmallCameraTests : IDisposable
     {
         var scene = Make<PanToRotateCameraBehaviour>("""
             <Object>
-              <PanToRotateCameraBehaviour cameraTarget="#Engine" with="PanGestureBehaviour ZoomGestureBehaviour PinchToZoomCameraBehaviour VirtualCamera"
-                  panGesture="#." PanToRotateCameraBehaviour.virtualCamera="#." PinchToZoomCameraBehaviour.virtualCamera="#." zoomGesture="#." />
+              <PanToRotateCameraBehaviour cameraTarget="#Engine"
+                  with="PanGestureBehaviour ZoomGestureBehaviour PinchToZoomCameraBehaviour VirtualCamera"
+                  panGesture="#." PanToRotateCameraBehaviour.virtualCamera="#." PinchToZoomCameraBehaviour.virtualCamera="#."
+                  zoomGesture="#." />
               <Object id="Engine" />
             </Object>
             """);
@@ -88,7 +87,7 @@ public sealed class SmallCameraTests : IDisposable
 
     T Make<T>(string template) where T : Component
     {
-        File.WriteAllText(Path.Combine(_content, "world", "View.xml"), template);
+        _content.Write("world/View.xml", template);
         var view = EngineObject.Clone(Assets.Load<SceneObject>("View"));
         _game.Run(0.1f);
         return view.GetInChildren<T>()!;

@@ -62,7 +62,9 @@ sealed partial class SensiblePlayer
                 && client.Try(new CollectRegionQuestInput(quest.JobLocationId))) { }
         foreach (var region in Model.Definitions.Get<RegionDefinition>()!.Where(region => region.HasMilestone))
             client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
-        foreach (var spot in Model.Get<MapModel>().Export().Maps!.SelectMany(map => map.Spots.Where(spot => !spot.IsResolved).Select(spot => new ResolveSpotInput(map.Id, spot.SpotId))).ToList())
+        var unresolved = Model.Get<MapModel>().Export().Maps!
+            .SelectMany(map => map.Spots.Where(spot => !spot.IsResolved).Select(spot => new ResolveSpotInput(map.Id, spot.SpotId)));
+        foreach (var spot in unresolved.ToList())
             client.Try(spot);
     }
 

@@ -90,14 +90,16 @@ sealed class RichPlayer(GameDefinitions definitions, DateTime now)
     {
         DefinitionId = factory.Id,
         SlotCount = Orders,
-        ProductOrders = [.. Enumerable.Range(1, Orders).Select(_ => new ProductOrder { Product = new Article(factory.Products[0].Id, 5), Level = 50 })],
+        ProductOrders = [.. Enumerable.Range(1, Orders)
+            .Select(_ => new ProductOrder { Product = new Article(factory.Products[0].Id, 5), Level = 50 })],
     };
 
     MarketSessionData Market(MarketDefinition market) => new()
     {
         Id = $"market-{market.Id}",
         DefinitionId = market.Id,
-        Offers = [.. Enumerable.Range(1, Offers).Select(slot => new MarketOfferSessionData { Slot = slot, Prices = [new(Articles.Gems, 5)], Reward = Reward })],
+        Offers = [.. Enumerable.Range(1, Offers)
+            .Select(slot => new MarketOfferSessionData { Slot = slot, Prices = [new(Articles.Gems, 5)], Reward = Reward })],
     };
 
     CityLoopBuildingSessionData Building(CityLoopParcelDefinition parcel) => new()

@@ -10,7 +10,8 @@ public sealed class Start : Topic
     const string EmptyWindowOption = "empty-window";
     const string Playable = "step=LoadGameSceneFinished";
 
-    internal static readonly string Game = typeof(Start).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
+    internal static readonly string Game = typeof(Start).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .Single(attribute => attribute.Key == "Game").Value!;
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
 
@@ -21,7 +22,8 @@ public sealed class Start : Topic
         Ratio(
             "the very first start / an empty window", 6,
             () => Run(Playable, Game, "--dev", "--data", Path.Combine(_data, $"{++players}")), ShowEmptyWindow, rounds: 3);
-        using (var visit = Process.Start("dotnet", [Game, "--data", _data, "--shot", Path.Combine(_data, "visit.png")])) visit.WaitForExit();
+        using (var visit = Process.Start("dotnet", [Game, "--data", _data, "--shot", Path.Combine(_data, "visit.png")]))
+            visit.WaitForExit();
         Ratio(
             "the game until it can be played / an empty window until its first frame", 6,
             () => Run(Playable, Game, "--dev", "--data", _data), ShowEmptyWindow, rounds: 5);

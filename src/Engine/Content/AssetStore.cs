@@ -24,7 +24,10 @@ sealed class AssetStore : IDisposable
 
     /// <summary>All that can be read.</summary>
     public IReadOnlyList<AssetKind> Kinds { get; } =
-        [.. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group).Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!)];
+    [
+        .. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group)
+            .Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!),
+    ];
 
     public void Dispose() => _loop.Input -= FinishSome;
 
@@ -191,8 +194,9 @@ sealed class AssetStore : IDisposable
     void Forget(string file)
     {
         _templates.Forget(Path.GetFileNameWithoutExtension(file));
-        foreach (var (kind, address) in _entries.Keys.Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal))).ToArray())
-            _entries.Remove((kind, address));
+        var stale = _entries.Keys
+            .Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal)));
+        foreach (var key in stale.ToArray()) _entries.Remove(key);
     }
 
     void Release(AssetKind kind, string address, AssetEntry entry)

@@ -37,7 +37,9 @@ static class ClassNames
             foreach (var name in next.GetReferencedAssemblies().Where(name => !IsForeign(name) && !found.ContainsKey(name.FullName)))
                 open.Enqueue(Assembly.Load(name));
         }
-        return [.. found.Values.Where(one => one.GetName().Name == engine || one.GetReferencedAssemblies().Any(name => name.Name == engine))];
+        return [.. found.Values.Where(KnowsEngine)];
+
+        bool KnowsEngine(Assembly one) => one.GetReferencedAssemblies().Append(one.GetName()).Any(name => name.Name == engine);
     }
 
     static bool IsForeign(AssemblyName name) => name.Name is "mscorlib" or "netstandard" or "WindowsBase"

@@ -154,7 +154,8 @@ sealed partial class Reader(Templates templates, string file)
     {
         var type = ClassNames.Find(typeof(Component), name, out string problem);
         if (type == null && problem == "")
-            problem = $"no template and no component is called <{name}>.{Suggestion.For(name, ClassNames.All(typeof(Component)).Concat(templates.Names))}";
+            problem = $"no template and no component is called <{name}>."
+                + Suggestion.For(name, ClassNames.All(typeof(Component)).Concat(templates.Names));
         if (type == null) Problem(element, problem);
         return type;
     }

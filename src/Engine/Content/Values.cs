@@ -81,8 +81,11 @@ public static class Values
         type == typeof(bool) ? "'true' or 'false'" : type == typeof(float) || type == typeof(double) ? "number" : "whole number";
 
     /// <summary>A type of the game that reads itself.</summary>
-    static MethodInfo? OwnReader(Type type) => type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } parse
-        && parse.ReturnType == type ? parse : null;
+    static MethodInfo? OwnReader(Type type)
+    {
+        var parse = type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]);
+        return parse?.ReturnType == type ? parse : null;
+    }
 
     static object ReadEnum(Type type, string text)
     {

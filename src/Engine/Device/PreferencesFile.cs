@@ -82,7 +82,8 @@ sealed class PreferencesFile : IDisposable
     {
         try
         {
-            return JsonNode.Parse(Encoding.UTF8.GetString(file).TrimStart('\uFEFF'), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            string json = Encoding.UTF8.GetString(file).TrimStart('\uFEFF');
+            return JsonNode.Parse(json, documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
         catch (JsonException)
         {

@@ -50,7 +50,8 @@ public sealed class ModelPictures : IDisposable
         var middle = Vector3.Transform((low + high) / 2, Matrix4x4.Transpose(turn));
         float width = MathF.Max(MathF.Max(high.X - low.X, high.Y - low.Y), 0.01f) / Fill;
         (picture.Eye, picture.Forward, picture.Distance) = (middle + back * Away, -back, Away);
-        picture.ViewProjection = Matrix4x4.CreateLookAtLeftHanded(picture.Eye, middle, Vector3.UnitY) * Camera.Flat(width, width, 1, 2 * Away);
+        var view = Matrix4x4.CreateLookAtLeftHanded(picture.Eye, middle, Vector3.UnitY);
+        picture.ViewProjection = view * Camera.Flat(width, width, 1, 2 * Away);
         (picture.Sun, picture.SunLight, picture.Ambience) = (Lamp, Light.Sunlight, _air);
         (picture.Layers, picture.ClearColor) = (-1, Color.Clear);
         return picture;

@@ -48,14 +48,16 @@ static class Doubts
         ReplaceJobInstantlyInput job when !IsCancelable(model, job.JobLocationId) => "such a job stays",
         ReplaceJobInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) }
             or ReplaceContractInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) }
-            or ReplaceTaskInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) } => "it is paid with neither gems nor a video",
+            or ReplaceTaskInstantlyInput { ArticleId: not (Articles.Gems or Articles.VideoReward) }
+            => "it is paid with neither gems nor a video",
         ReserveContractInput tap when !IsRecent(model, tap.Time, LongestTap) => "the reservation begins at another time",
 
         MoveBuildingToParcelData move when !Owns(model, move.Parcel) => "the parcel is not the player's",
         MoveBuildingFromStashData move when !Owns(model, move.Parcel) => "the parcel is not the player's",
 
         CollectAchievementRewardWithVideoInput video
-            when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false => "no video doubles it",
+            when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false
+            => "no video doubles it",
         CollectMilestoneCommandInput mark when model.Get<MilestoneModel>().IsLocked(mark.MilestoneId, out _) => "the pass is not bought",
         CollectMilestoneCommandInput mark and (CollectMilestoneDoubleCommandInput or CollectMilestoneViaVideoCommandInput)
             when model.Definitions.Find<MilestoneDefinition>(mark.MilestoneId)?.AllowVideoReward == false => "nothing doubles it",

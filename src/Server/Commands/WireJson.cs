@@ -27,7 +27,8 @@ static class WireJson
         {
             return read();
         }
-        catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException)
+        catch (Exception error)
+            when (error is JsonException or FormatException or OverflowException or ArgumentException or InvalidCastException)
         {
             return null;
         }

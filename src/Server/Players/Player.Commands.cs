@@ -63,7 +63,8 @@ sealed partial class Player
     /// <summary>Changes the models here and, with the next answer, in the game.</summary>
     public void Send(ICommandData record)
     {
-        string json = $$"""{"Command":"{{CommandNames.Names[record.GetType()]}}","Id":"{{Guid.NewGuid()}}","Data":{{WireJson.Write(record)}}}""";
+        string name = CommandNames.Names[record.GetType()];
+        string json = $$"""{"Command":"{{name}}","Id":"{{Guid.NewGuid()}}","Data":{{WireJson.Write(record)}}}""";
         _answers.Add(json);
         // what the game will read, not what was meant
         Model.CommandsExecutor.Process(WireJson.Read<CommandDataEnvelope>(json)!.CommandData!, null);

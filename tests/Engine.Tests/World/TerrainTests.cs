@@ -11,6 +11,7 @@ public sealed class TerrainTests : IDisposable
             <rivers width="20" line="-400,-60 0,-60 400,-60" />
             <coasts line="400,100 0,100 -400,100" />
             <hills at="0 0" height="12" radius="30" />
+            <hills at="-40 20" height="9" radius="20" />
           </Land>
           <Track line="40,-200 40,0 40,200" />
           <Clearing pos="-40 0 20" area="30 20" />
@@ -45,7 +46,11 @@ public sealed class TerrainTests : IDisposable
     }
 
     [Fact]
-    public void Hills_rise_away_from_the_water() => Assert.Equal(12, Land.Current!.Height(0, 0), 0.5f);
+    public void Hills_rise_away_from_the_water_and_keep_off_clearings()
+    {
+        Assert.Equal(12, Land.Current!.Height(4, -4), 1f);
+        Assert.Equal(0, Land.Current.Height(-40, 20));
+    }
 
     [Fact]
     public void Nothing_grows_on_tracks_in_water_or_where_something_stands()

@@ -12,7 +12,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class DeadEndTests : IDisposable
 {
-    const int Forest = 132, Timber = 101, CommonParts = 6;
+    const int Halt = 131, Forest = 132, Timber = 101, CommonParts = 6;
 
     readonly RunningGame _game = new();
 
@@ -43,8 +43,16 @@ public sealed class DeadEndTests : IDisposable
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
-        _game.Play("see Every dispatcher is busy", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
+        _game.Play("see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
         _game.Play("gone TrainFleetPopup", "see 1 of 3 free", "gone NextStep", "until DispatchButton");
+    }
+
+    [Fact]
+    public void With_all_trains_under_way_the_player_goes_to_watch_them()
+    {
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        Open(Destination);
+        _game.Play("see Wait for a train to come home", "tap \"Watch the trains\"", "gone TrainDispatchPopup");
     }
 
     [Fact]
@@ -55,7 +63,7 @@ public sealed class DeadEndTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
         _game.Play("tap CollectButton", "see +6", "tap \"No room left\"", "until WarehousePopup", "gone TrainDispatchPopup");
-        _game.Play("tap WarehouseArticleView", "tap SellTenButton");
+        _game.Play("see Your warehouse is full", "tap WarehouseArticleView", "tap SellTenButton", "gone FullHint");
         Assert.False(Warehouse.IsFull());
         Assert.Equal(new Article(Timber, 6), Context.GetModel<ITrainModel>().GetCargo(1));
     }
@@ -73,16 +81,12 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_job_that_ends_closes_its_popup_and_says_so(bool serverIsFaster)
+    public void A_job_that_ends_closes_its_popup_and_says_so(bool clockLeaps)
     {
         var job = Job;
-        job.ExpiresAt = Context.ServerTime + (serverIsFaster ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
+        job.ExpiresAt = Context.ServerTime + (clockLeaps ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
         Open(job);
-        if (serverIsFaster)
-        {
-            _game.Advance(TimeSpan.FromHours(2));
-            Models.Get<JobModel>().RemoveJob(job);
-        }
+        if (clockLeaps) _game.Advance(TimeSpan.FromHours(2));
         _game.Until(Context.Popups.IsEmptyOrClosing);
         _game.Play("see This job has run out of time.");
     }

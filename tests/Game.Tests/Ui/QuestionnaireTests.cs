@@ -76,7 +76,8 @@ public sealed class QuestionnaireTests
         foreach (var (days, text) in ((double, string)[])[(2.2, "3 days"), (0.5, "1 day"), (-1, "0 days")])
         {
             view.Init(new() { ValidUntil = Clock.Utc.AddDays(days), LocalizationTextDay = "{0} day", LocalizationTextDays = "{0} days" });
-            Assert.Equal((text, days > 0, days <= 0), (Find("Days/RemainingDaysText").Get<Text>()!.Value, Find("Days/KeepAccountButton").Active, Find("Days/RestartGameButton").Active));
+            Assert.Equal(text, Find("Days/RemainingDaysText").Get<Text>()!.Value);
+            Assert.Equal((days > 0, days <= 0), (Find("Days/KeepAccountButton").Active, Find("Days/RestartGameButton").Active));
         }
     }
 

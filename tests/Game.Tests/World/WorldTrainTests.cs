@@ -92,6 +92,20 @@ public sealed class WorldTrainTests
     }
 
     [Fact]
+    public void A_signal_is_raised_while_a_train_passes()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<AnimatedEnvironment>() is { ActiveAndEnabled: true });
+        var signal = RunningGame.Find<AnimatedEnvironment>()!;
+        var arm = signal.Transform[1];
+        Send(game, Fleet(game)[0]);
+        game.Until(() => !signal.IsEmpty && arm.Forward.Y > 0.7f);
+        game.Until(() => signal.IsEmpty && arm.Forward.Y < 0.01f);
+    }
+
+    [Fact]
     public void Every_place_of_the_tables_is_on_its_map()
     {
         using var game = new RunningGame();

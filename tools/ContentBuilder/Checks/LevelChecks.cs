@@ -22,7 +22,8 @@ static class LevelChecks
 
     public static void GiveTrainsPower(GameContent game)
     {
-        var steps = game["train_upgrade"].Select(row => (row.Int("region"), row.Int("train_rarity"), row.Int("content_category"), row.Int("level"))).ToHashSet();
+        var steps = game["train_upgrade"]
+            .Select(row => (row.Int("region"), row.Int("train_rarity"), row.Int("content_category"), row.Int("level"))).ToHashSet();
         foreach (var train in game["train"])
         {
             int category = game.Find("content_category", train.Int("content_category"))!.Int("reference_category_id");

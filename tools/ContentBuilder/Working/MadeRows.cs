@@ -12,7 +12,10 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     {
         Add("train_level", ["train_level"], Enumerable.Range(1, TopTrainLevel(4)).Select(TrainLevel));
         Add("train_upgrade", ["level", "region", "train_rarity"],
-            from region in economy.Regions from rarity in Rarities from level in Enumerable.Range(1, TopTrainLevel(rarity)) select Upgrade(region, rarity, level));
+            from region in economy.Regions
+            from rarity in Rarities
+            from level in Enumerable.Range(1, TopTrainLevel(rarity))
+            select Upgrade(region, rarity, level));
         Add("player_level", ["level"], Enumerable.Range(1, economy.TopLevel).Select(PlayerLevel));
         Add("warehouse_level", ["level"], Enumerable.Range(1, (int)curves["warehouse_levels"]).Select(Warehouse));
         Add("destination_level", ["destination_id", "level"],
@@ -20,7 +23,9 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
         Add("city_loop_population_income", ["building_level"],
             Enumerable.Range(1, 20).Select(level => New(("building_level", level), ("population", (int)curves["house_people"] * level))));
         Add("city_loop_building_visual_upgrade", ["building_id", "level"],
-            from building in tables["city_loop_building"] from level in Enumerable.Range(1, building.Int("max_level")) select House(building, level));
+            from building in tables["city_loop_building"]
+            from level in Enumerable.Range(1, building.Int("max_level"))
+            select House(building, level));
     }
 
     void Add(string table, string[] key, IEnumerable<WrittenRow> made)

@@ -94,7 +94,8 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
 
     UriFormatException? Initialize(AssetProviderConfiguration configuration)
     {
-        _failedHandleRetryer = new SceneObject(nameof(AddressableFailedHandleRetryerBehaviour)).Add<AddressableFailedHandleRetryerBehaviour>();
+        var holder = new SceneObject(nameof(AddressableFailedHandleRetryerBehaviour));
+        _failedHandleRetryer = holder.Add<AddressableFailedHandleRetryerBehaviour>();
         _failedHandleRetryer.Init(configuration);
         if (configuration.RemoteUrl == "") return null;
         if (!Uri.TryCreate(configuration.RemoteUrl.TrimEnd('/') + "/", UriKind.Absolute, out var address))
@@ -105,7 +106,9 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
 
     async Task CheckAndUpdateCatalogs(Action<bool, bool, Exception?>? callback)
     {
-        (bool available, Exception? error, _isUpdatingCatalogs) = (false, null, true);
+        _isUpdatingCatalogs = true;
+        bool available = false;
+        Exception? error = null;
         try
         {
             available = await Assets.CheckCatalogs();

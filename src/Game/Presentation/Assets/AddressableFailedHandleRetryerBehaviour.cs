@@ -45,11 +45,8 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
     {
         if (handle.RetryStatus == RetryFlags.RetryAfterTime) _retryAfterTimeHandles.Add(handle);
         else if (_connection.Takes(handle)) Warn("Waiting for internet reconnection!");
-        else if (_memory.Takes(handle))
-            Work(_memory, "Memory release", "Memory was released!", _configuration.OnBeforeMemoryIsReleased, AssetManager.UnloadUnusedAssets).Forget();
-        else if (_storage.Takes(handle))
-            Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache)
-                .Forget();
+        else if (_memory.Takes(handle)) ReleaseMemory().Forget();
+        else if (_storage.Takes(handle)) ClearStorage().Forget();
     }
 
     /// <summary>As a rule 2, 4, 8, 14 and 22 seconds after the failed try began.</summary>
@@ -80,6 +77,12 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
             handle.Retry(RetryFlags.RetryAfterTime);
         }
     }
+
+    Task ReleaseMemory() =>
+        Work(_memory, "Memory release", "Memory was released!", _configuration.OnBeforeMemoryIsReleased, AssetManager.UnloadUnusedAssets);
+
+    Task ClearStorage() =>
+        Work(_storage, "Storage cleanup", "Storage was cleaned-up!", _configuration.OnBeforeStorageIsCleared, Assets.ClearCache);
 
     static async Task Work(Remedy remedy, string name, string success, Func<Task<bool>>? mayBegin, Action work)
     {

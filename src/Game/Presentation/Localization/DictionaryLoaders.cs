@@ -43,7 +43,8 @@ public sealed class XmlDictionaryLoader : DictionaryLoaderBase
     {
         try
         {
-            return XDocument.Parse(string.Join('\n', LoadTextAsset(path + ".xml").Skip(1))).XPathSelectElements("/xml/language/category/item[@index]")
+            var document = XDocument.Parse(string.Join('\n', LoadTextAsset(path + ".xml").Skip(1)));
+            return document.XPathSelectElements("/xml/language/category/item[@index]")
                 .ToDictionary(static item => item.Attribute("index")!.Value, static item => item.Value);
         }
         catch (XmlException problem)

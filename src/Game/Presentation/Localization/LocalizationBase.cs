@@ -39,9 +39,14 @@ public abstract class LocalizationBase : ILocalization
     protected LanguageFile? FallbackLanguageFile { get; set; }
 
     /// <summary>The one that the player chose, else that of his machine, if the game has it.</summary>
-    protected string StartLocale =>
-        Preferences.Get(LocalizationUtils.LanguageSetting, LocalizationUtils.GetLanguageByDevice()) is var wish
-            && AvailableLocales.Contains(wish) ? wish : FallbackLocale;
+    protected string StartLocale
+    {
+        get
+        {
+            string wish = Preferences.Get(LocalizationUtils.LanguageSetting, LocalizationUtils.GetLanguageByDevice());
+            return AvailableLocales.Contains(wish) ? wish : FallbackLocale;
+        }
+    }
 
     public abstract Task Initialize();
     public abstract string Translate(string? translationCode, params object?[] args);

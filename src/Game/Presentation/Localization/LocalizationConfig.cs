@@ -42,6 +42,7 @@ public sealed class LocalizationConfigDefinition : DataAsset
 /// <summary>Finds the file of a language.</summary>
 public sealed class LocalizationConfig
 {
+    /// <summary>A query: every search makes its files anew, so that a language that is left takes its texts with it.</summary>
     readonly IEnumerable<LanguageFile> _languageFilesCache = LoadConfigDefinition().GetFiles();
 
     public static LocalizationConfigDefinition LoadConfigDefinition() => Assets.Load<LocalizationConfigDefinition>("Configs/Localization");

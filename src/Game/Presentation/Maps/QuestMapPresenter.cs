@@ -40,8 +40,10 @@ public sealed class QuestMapPresenter : ManagerBase
         if (Maps.Get(mapId) is not { } map) return;
         var quests = map.Spots.Values.ToDictionary(static spot => spot.Id, ProgressOf);
         _mapProgresses[mapId] = quests.ToDictionary(
-            static entry => entry.Key,
-            entry => entry.Value with { AreInputsFinished = map.Spots[entry.Key].InputPins.All(input => quests[input.Id].IsFinished || Regions.GetQuest(input.Id) == null) });
+            static entry => entry.Key, entry => entry.Value with { AreInputsFinished = AreInputsFinished(entry.Key) });
+
+        bool AreInputsFinished(int spotId) =>
+            map.Spots[spotId].InputPins.All(input => quests[input.Id].IsFinished || Regions.GetQuest(input.Id) == null);
     }
 
     QuestSpotProgressData ProgressOf(SpotData spot)

@@ -46,7 +46,10 @@ public sealed partial class PlayerPresenter
         _players.GetValueOrDefault(storageId) ?? _tempPlayers.Find(entry => entry.Data?.StorageId == storageId);
 
     public List<PlayerData> GetByName(string playerName) =>
-        [.. _players.Values.Concat(_tempPlayers).Distinct().Select(static entry => entry.Data).OfType<PlayerData>().Where(player => player.Name == playerName)];
+    [
+        .. _players.Values.Concat(_tempPlayers).Distinct()
+            .Select(static entry => entry.Data).OfType<PlayerData>().Where(player => player.Name == playerName),
+    ];
 
     public void Remove(string storageId)
     {

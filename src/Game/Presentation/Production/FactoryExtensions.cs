@@ -39,6 +39,7 @@ public static class FactoryExtensions
     {
         if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level) return next.Id;
         var factories = model.GetFactories();
-        return (factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0) ?? factories.LastOrDefault())?.Id;
+        var withProducts = factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0);
+        return (withProducts ?? factories.LastOrDefault())?.Id;
     }
 }

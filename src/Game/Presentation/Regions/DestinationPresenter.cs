@@ -15,7 +15,9 @@ public sealed class DestinationPresenter : ManagerBase
 
     public override void Init()
     {
-        foreach (var definition in Context.Definitions.Get<DestinationDefinition>(static one => one.ArticleId == Articles.Gold && one.TrainLimit != Unlimited) ?? [])
+        var limited =
+            Context.Definitions.Get<DestinationDefinition>(static one => one.ArticleId == Articles.Gold && one.TrainLimit != Unlimited);
+        foreach (var definition in limited ?? [])
             if (Context.Definitions.Find<RegionDefinition>(definition.RegionId) != null)
                 _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
     }

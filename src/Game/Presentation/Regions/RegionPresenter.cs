@@ -36,7 +36,8 @@ public sealed class RegionPresenter : ManagerBase
     public void GetRegions(List<RegionDefinition> result, Filter filter, int maxLevel = int.MaxValue)
     {
         int level = filter.HasFlag(Filter.Unlocked) ? Math.Min(maxLevel, Context.GetModel<IPlayerModel>().Level) : maxLevel;
-        result.AddRange((Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? []).Where(region => IsListed(region, filter)));
+        var reached = Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? [];
+        result.AddRange(reached.Where(region => IsListed(region, filter)));
     }
 
     /// <summary>Those among which the player chooses: also the locked ones that he can ever reach.</summary>

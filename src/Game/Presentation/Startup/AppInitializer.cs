@@ -9,10 +9,6 @@ public sealed class AppInitializer : Behaviour
 /// <summary>Ends the application with its scene and begins with the first one.</summary>
 public sealed class RestartGameBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    protected override void WhenCreated()
-    {
-        EngineObject.Destroy(Context.CommonApplication!.Root!.Object);
-    }
-
+    protected override void WhenCreated() => EngineObject.Destroy(Context.CommonApplication!.Root!.Object);
     protected override void WhenStarted() => Scenes.Load("AppScene");
 }

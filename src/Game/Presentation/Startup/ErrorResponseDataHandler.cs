@@ -23,12 +23,11 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
     };
 
-    ILocalization? _fallbackLocalization;
-
     /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
     public string? FailedStepKey { get; set; }
 
     PresentationContext Presentation => commonApplication.GetContext<PresentationContext>();
+    ILocalization FallbackLocalization => field ??= new Localization(null, setActiveInstance: false);
 
     public override void HandleResponseData(ResponseData responseData)
     {
@@ -101,7 +100,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
 
     /// <summary>Also when the start has not yet come to the texts.</summary>
     string Translate(string key) =>
-        (Presentation.Localization.IsInitialized ? Presentation.Localization : _fallbackLocalization ??= new Localization(null, setActiveInstance: false)).Translate(key);
+        (Presentation.Localization.IsInitialized ? Presentation.Localization : FallbackLocalization).Translate(key);
 
     static string HashOf(ResponseData? response) =>
         response?.RequestId is { Length: > HashLength } id ? id[..HashLength] : response?.RequestId ?? "";

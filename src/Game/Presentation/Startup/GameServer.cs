@@ -27,8 +27,9 @@ public sealed class ServerRevivalNotice : Behaviour
 
     protected override void EveryFrame()
     {
-        if (_server.Revivals() == _told) return;
-        _told++;
+        int revivals = _server.Revivals();
+        if (revivals == _told) return;
+        _told = revivals;
         FloatingNotificationTextProvider.ShowText("server.revived".Translate(), Duration);
     }
 }

@@ -19,7 +19,9 @@ public sealed partial class MainContext
         bool requireConsent = SessionInfo.LoginData?.ConsentManagement?.Required == true;
         bool notAlreadyInitialized = platform is { IsInitialized: false };
         AppConfig.RequireConsent = cmpEnabled && requireConsent && notAlreadyInitialized;
-        Log.Debug($"cmpEnabled={cmpEnabled} requireConsent={requireConsent} platformSupported={platform != null} notAlreadyInitialized={notAlreadyInitialized}", ConsentTag);
+        Log.Debug(
+            $"cmpEnabled={cmpEnabled} requireConsent={requireConsent} platformSupported={platform != null} "
+            + $"notAlreadyInitialized={notAlreadyInitialized}", ConsentTag);
         if (AppConfig.RequireConsent)
         {
             CollectConsent(platform!).Forget();

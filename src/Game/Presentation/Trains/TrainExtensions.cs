@@ -9,8 +9,11 @@ namespace Hollowmere.Presentation;
 public static class TrainExtensions
 {
     /// <summary>Without boosts; a train that the player lacks has what it begins with.</summary>
-    public static (int Power, int MaxPower) GetPower(this TrainData? train, TrainDefinition definition, GameDefinitions definitions) =>
-        (train is { Level: > 0 } ? definitions.Get<TrainLevelDefinition>(train.Level).GetPowerByRarity(definition.RarityId) : definition.MinPower(), definition.MaxPower());
+    public static (int Power, int MaxPower) GetPower(this TrainData? train, TrainDefinition definition, GameDefinitions definitions)
+    {
+        var level = train is { Level: > 0 } ? definitions.Get<TrainLevelDefinition>(train.Level) : null;
+        return (level?.GetPowerByRarity(definition.RarityId) ?? definition.MinPower(), definition.MaxPower());
+    }
 
     public static bool IsBoosted(this TrainDefinition? definition, PresentationContext context)
     {
@@ -43,7 +46,8 @@ public static class TrainExtensions
     {
         if (!context.ScreenNavigator.IsStationScreenActive() || context.Screens.GetSpecificScreen<IStationScreen>() is not { } station)
             return;
-        var convoy = (station as Component)?.GetInChildren<ConvoyInstancesManager>()?.Get(one => one.GetData<TrainData>()?.InstanceId == train.InstanceId);
+        var convoys = (station as Component)?.GetInChildren<ConvoyInstancesManager>();
+        var convoy = convoys?.Get(one => one.GetData<TrainData>()?.InstanceId == train.InstanceId);
         if (convoy?.MarkerParent is not { } pivot) return;
         onBeforeFollow?.Invoke();
         station.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);

@@ -64,7 +64,9 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
             using var response = await _client.PostAsync(_baseUrl!.Replace(NameMark, Uri.EscapeDataString(eventName)), content);
             if (!response.IsSuccessStatusCode) Log.Warning($"DWH SendEvent failed! eventName={eventName}");
         }
-        catch (Exception problem) when (problem is HttpRequestException or InvalidOperationException or TaskCanceledException or JsonException or UriFormatException)
+        catch (Exception problem)
+            when (problem is HttpRequestException or InvalidOperationException or TaskCanceledException or JsonException
+                or UriFormatException)
         {
             if (!_disposed) Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem}");
         }

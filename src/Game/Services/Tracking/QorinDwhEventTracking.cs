@@ -7,9 +7,15 @@ public enum LoadAction { Preloader, LoadRegion }
 /// <summary>The steps from the start of the program to a game that can be played, and those of a region.</summary>
 public enum LoadStep
 {
-    ApplicationInitStarted, ApplicationInitFinished, LoadStartSceneStarted, LoadStartSceneFinished, GetEndpointsStarted, GetEndpointsFinished,
-    LoginStarted, LoginFinished, LoadDefinitionsStarted, LoadDefinitionsFinished, StartGameStarted, StartGameFinished, LoadInitialDataStarted,
-    LoadInitialDataFinished, LoadGameSceneStarted, LoadGameSceneFinished, LoadRegionStarted, LoadRegionFinished,
+    ApplicationInitStarted, ApplicationInitFinished,
+    LoadStartSceneStarted, LoadStartSceneFinished,
+    GetEndpointsStarted, GetEndpointsFinished,
+    LoginStarted, LoginFinished,
+    LoadDefinitionsStarted, LoadDefinitionsFinished,
+    StartGameStarted, StartGameFinished,
+    LoadInitialDataStarted, LoadInitialDataFinished,
+    LoadGameSceneStarted, LoadGameSceneFinished,
+    LoadRegionStarted, LoadRegionFinished,
 }
 
 [DwhEvent("load_time")]

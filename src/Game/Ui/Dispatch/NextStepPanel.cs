@@ -4,6 +4,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -26,12 +27,16 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch
     {
         TrainDispatchError.None => null,
-        _ when target.IsTrainLocked(Context) => Context.HasFeature(Feature.Depot) ? ToDepot() : ToOtherJobs(),
+        _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => ToSource(Context.Definitions.Get<ArticleDefinition>(target.ArticleId)) ?? ToOtherJobs(),
         TrainDispatchError.JobProgressFull => ToWorld(),
-        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => IsCargoWaiting(target) ? ToFleet(target) : ToWorld(),
+        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
         _ => ToOtherJobs(),
     };
+
+    bool WouldUpgradeHelp(ITripTarget target) => Context.HasFeature(Feature.Depot)
+        && target.Requirements.Any(static wish => wish.Type == TrainRequirement.Power)
+        && target.Requirements.All(static wish => wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0;
@@ -45,7 +50,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));
-    Step ToFleet(ITripTarget target) => new("dispatch.unload".Translate(), () => Context.Popups.Open(new TrainFleetParameters(target.ContentCategoryId)));
+
+    Step ToUnloading(ITripTarget target) => Context.GetModel<IWarehouseModel>().IsFull()
+        ? new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse)
+        : new("dispatch.unload".Translate(), () => Context.Popups.Open(new TrainFleetParameters(target.ContentCategoryId)));
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
     {

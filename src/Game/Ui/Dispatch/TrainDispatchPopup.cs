@@ -86,6 +86,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -98,6 +99,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         UnregisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -123,6 +125,12 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else CloseSelf();
     }
 
+    /// <summary>The server's clock can leap past a timer, as it does when the machine has slept.</summary>
+    void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e)
+    {
+        if (e.Job == Target && HasExpired) TryClosePopup();
+    }
+
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
         if (RelevantBoostCategories.Contains(e.Category)) RefreshWithoutLayout();
@@ -130,7 +138,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {
-        if (Target is JobData job && job.ArticleId == e.ArticleId) RefreshWithoutLayout();
+        if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
 
     /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>

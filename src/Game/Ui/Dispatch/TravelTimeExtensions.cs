@@ -12,7 +12,8 @@ public static class TravelTimeExtensions
     {
         var (boosts, now) = (context.GetModel<IBoostModel>(), context.ServerTime);
         string category = target is JobData ? BoostCategory.JobDuration : BoostCategory.DestinationDuration;
-        text.Set((target.TravelDuration * (double)boosts.GetMultiplier(category, target.ContentCategoryId, now)).Format(TimeSpanFormat.HighestNonZero));
+        var duration = target.TravelDuration * (double)boosts.GetMultiplier(category, target.ContentCategoryId, now);
+        text.Set(duration.Format(TimeSpanFormat.HighestNonZero));
         text.Boostify(() => boosts.IsBoosted(category, target.ContentCategoryId, now));
     }
 }

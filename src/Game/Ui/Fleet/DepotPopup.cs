@@ -70,8 +70,9 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
     void InitRegions()
     {
         int level = Context.GetModel<IPlayerModel>().Level;
-        var regions = (Context.Definitions.Get<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level) ?? [])
-            .Select(static region => region.Ordering).Order().ToList();
+        var reached = Context.Definitions.Get<RegionDefinition>(
+            region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level) ?? [];
+        var regions = reached.Select(static region => region.Ordering).Order().ToList();
         _regionPanel.Init(
             regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => UpdateTrains());
     }

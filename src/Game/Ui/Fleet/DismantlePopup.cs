@@ -23,7 +23,8 @@ public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
     {
         var train = Parameters.Train;
         _questionText.Value = Context.Localization.Translate("dismantle.question", train.Definition.NameLocaKey.Translate());
-        _reward.Init(new Reward(Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train).OrderBy(static article => article.Id)));
+        var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
+        _reward.Init(new Reward(parts.OrderBy(static article => article.Id)));
         _confirmButton.Init(() =>
         {
             Parameters.OnConfirmed?.Invoke();

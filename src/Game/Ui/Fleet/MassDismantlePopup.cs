@@ -68,7 +68,8 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
             _filteredTrains,
             [.. _trains.Where(train => _raritiesToDismantle.Contains(train.Definition.RarityId)).Select(static train => train.InstanceId)]);
         _dismantleButton.SetEnabled(_filteredTrains.Count > 0);
-        _parts.Init(new Reward(ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount))));
+        var parts = ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount));
+        _parts.Init(new Reward(parts));
     }
 
     void Find(List<TrainData> trains, IReadOnlyCollection<int>? instanceIds)

@@ -77,14 +77,17 @@ public sealed class VisualsHandler<TData>
         (_dummyVisualsParent.AnchorMin, _dummyVisualsParent.AnchorMax, _dummyVisualsParent.SizeDelta) =
             (Vector2.Zero, Vector2.One, Vector2.Zero);
         _dummyVisualsParent.Object.Active = false;
-        _dummyVisuals = [.. _elements.Select(element => _pool.Retrieve(element.Component, _dummyVisualsParent)!.Get<IVirtualLayoutElement<TData>>()!)];
+        _dummyVisuals =
+            [.. _elements.Select(element => _pool.Retrieve(element.Component, _dummyVisualsParent)!.Get<IVirtualLayoutElement<TData>>()!)];
     }
 
     IVirtualLayoutElement<TData>? Find(TData data)
     {
         var element = Handling(_elements, data);
         if (element?.Component.Alive() == true) return element;
-        Complain(element == null ? $"No element that handles passed data available. Data: {data}" : $"Element that handles passed data returns null component. Data: {data}");
+        Complain(element == null
+            ? $"No element that handles passed data available. Data: {data}"
+            : $"Element that handles passed data returns null component. Data: {data}");
         return null;
     }
 

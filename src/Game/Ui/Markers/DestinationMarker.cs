@@ -47,7 +47,9 @@ public sealed class DestinationMarker : ClickableMarker
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));
         _states.CheckAndSetState(isWaiting ? "Waiting" : "Ready");
         if (isWaiting)
-            WaitFor(trains.GetEnRouteTo(_destination) is { } train ? trains.GetRoute(train.InstanceId).ArrivalTime : _destination.TrainLimitRefreshesAt);
+            WaitFor(trains.GetEnRouteTo(_destination) is { } train
+                ? trains.GetRoute(train.InstanceId).ArrivalTime
+                : _destination.TrainLimitRefreshesAt);
         var boost = _destination.GetIncomeBoost(Context);
         _boostedVisualsHolder.SetActive(boost != null);
         if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);

@@ -63,6 +63,7 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     string Reason(ITripTarget target) => _lastErrorState switch
     {
+        TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0 => Text("dispatch.loaded"),
         TrainDispatchError.TrainSlotsFull => Text(CanHire(target) ? "GUI403" : "GUI404"),
         TrainDispatchError.NotEnoughArticles => Text("GUI051"),
         TrainDispatchError.NoTrainsToDispatch => Text(target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337"),

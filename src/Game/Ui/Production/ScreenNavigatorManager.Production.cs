@@ -43,8 +43,7 @@ public sealed partial class ScreenNavigatorManager
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
         Context.Notifications.ShowTranslated("GUI090");
-        if (!Context.Popups.Has(PopupIds.Warehouse)) return;
         CloseAllPopups();
-        Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+        Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
     }
 }

@@ -25,13 +25,12 @@ public sealed partial class LevelUpPopup
         int level = _levelDef.Level;
         Context.Pool.ReturnChildren<ItemView>(_unlockItemPrefab, _unlockItemParent);
         Context.Pool.ReturnChildren<ItemView>(_upgradeItemPrefab, _unlockItemParent);
-        if (Definitions.Find<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
-            Add().Init(opened);
-        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add().Init(feature);
-        AddFactoryUpgrades(level);
-        foreach (var offer in Rows<OfferPermanentDispatcherDefinition>().Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level)) Add().Init(offer);
+        InitRegionUnlock(level);
+        InitFeatureUnlocks(level);
+        InitFactoryUpgrades(level);
+        InitDispatcherUnlocks(level);
         foreach (var avatar in _levelDef.Reward.Where(IsAvatar)) Add().Init(avatar);
-        AddFactoryUnlocks(level);
+        InitFactoryUnlocks(level);
         FitUnlocks();
         return _unlockItemParent.Count;
     }
@@ -65,7 +64,23 @@ public sealed partial class LevelUpPopup
         where factory != null && Definitions.Get<ArticleDefinition>(product.Id).ContentCategory == ContentCategory.Regular
         select (product, factory);
 
-    void AddFactoryUpgrades(int level)
+    void InitRegionUnlock(int level)
+    {
+        if (Definitions.Find<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
+            Add().Init(opened);
+    }
+
+    void InitFeatureUnlocks(int level)
+    {
+        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add().Init(feature);
+    }
+
+    void InitDispatcherUnlocks(int level)
+    {
+        foreach (var offer in Rows<OfferPermanentDispatcherDefinition>().Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level)) Add().Init(offer);
+    }
+
+    void InitFactoryUpgrades(int level)
     {
         foreach (var (product, factory) in RegularProducts())
         {
@@ -73,7 +88,7 @@ public sealed partial class LevelUpPopup
         }
     }
 
-    void AddFactoryUnlocks(int level)
+    void InitFactoryUnlocks(int level)
     {
         foreach (var factory in Rows<FactoryDefinition>().Where(factory => factory.LevelFrom == level)) Add().Init(factory);
         foreach (var (product, factory) in RegularProducts().Where(one => one.Factory.GetUnlockLevel(one.Product.Id) == level))

@@ -26,8 +26,8 @@ public sealed class SettingsLanguageButton : OrvelKestraBehavior<PresentationCon
         bool allowChinese = Context.GetModel<IGameFeatureModel>().HasFeature("allow_chinese", out _, out _);
         _values = [.. Context.Localization.AvailableLocales.Where(code => allowChinese || !code.Contains("zh", StringComparison.Ordinal))];
         int selection = _values.FindIndex(code => code.Equals(_languageCode, StringComparison.OrdinalIgnoreCase));
-        return new("game_language", "GUI096".Translate(), [.. _values.Select(static (code, index) => new DropdownValue(NameOf(code), null, index))],
-            Math.Max(0, selection), OnLanguageSelected);
+        List<DropdownValue> entries = [.. _values.Select(static (code, index) => new DropdownValue(NameOf(code), null, index))];
+        return new("game_language", "GUI096".Translate(), entries, Math.Max(0, selection), OnLanguageSelected);
     }
 
     public void OnLanguageSelected(int index)

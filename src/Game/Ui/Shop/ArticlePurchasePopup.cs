@@ -7,6 +7,8 @@ namespace Hollowmere.Ui;
 /// <summary>Shows what the player lacks, where he finds it, and what it costs to have it at once. It changes nothing itself.</summary>
 public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters>
 {
+    const string ToTheShop = "GUI002";
+
     [Wire] Text _headerText = null!;
     [Wire] Text _moreInfoText = null!;
     [Wire] UiRect _articlesParent = null!;
@@ -50,12 +52,13 @@ public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters
         if (Parameters.Price.Id > 0) _gemsButton.Init(new BuyWithArticlesStrategy(new(Context, Parameters.Price, options: options)), OnConfirm);
     }
 
-    /// <summary>Without anything to confirm it only takes the player back.</summary>
+    /// <summary>Without anything to confirm, or a shop to go to, it only takes the player back.</summary>
     void InitConfirmButton()
     {
         _confirmButton.SetActive(Parameters.Price.Id <= 0);
-        _confirmButton.Init(OnConfirm);
-        _confirmButton.SetContent((Parameters.ConfirmLoca ?? "purchase.back").Translate());
+        bool leadsOn = Parameters.ConfirmLoca != null && (Parameters.ConfirmLoca != ToTheShop || Context.Popups.Has(PopupIds.Shop));
+        _confirmButton.Init(leadsOn ? OnConfirm : CloseSelf);
+        _confirmButton.SetContent((leadsOn ? Parameters.ConfirmLoca : "purchase.back").Translate());
     }
 
     void OnConfirm()

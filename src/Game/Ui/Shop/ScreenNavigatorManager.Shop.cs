@@ -14,7 +14,8 @@ public sealed partial class ScreenNavigatorManager
     {
         if (openTurntable) OpenTurntableDelayed();
         CloseAllPopups();
-        Context.Popups.Open(new ShopParameters(ContentCategory.Regular, ShopCategory.SpecialOffer, Closing(onClose ?? (() => NavigateToStationWithoutTransition())))
+        var closing = Closing(onClose ?? (() => NavigateToStationWithoutTransition()));
+        Context.Popups.Open(new ShopParameters(ContentCategory.Regular, ShopCategory.SpecialOffer, closing)
         {
             SpecialOfferId = specialOfferId,
         });

@@ -14,6 +14,7 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
     [Wire] StylizedText _capacityText = null!;
     [Wire] StylizedText _maxCapacityText = null!;
     [Wire] UiRect _warehouseFullyUpgradedLabel = null!;
+    [Wire] UiRect? _fullHint;
     [Wire] Image _sliderImage = null!;
     [Wire] Slider _capacitySlider = null!;
     [Wire] Stylesheet _stylesheet = null!;
@@ -47,6 +48,7 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
         if (ratio >= 1) _capacityText.Set(new TextStyle(_stylesheet.GetColor(TextColor.Error)));
         _maxCapacityText.Set($"/ {Warehouse.Capacity.ToString("N0", CultureInfo.CurrentCulture)}");
         _maxCapacityText.Boostify(() => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
+        _fullHint.SetActiveSafe(Warehouse.IsFull());
         _capacitySlider.Value = ratio;
         _sliderImage.Sprite = _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
         _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);

@@ -5,6 +5,9 @@ namespace Hollowmere.World;
 /// <summary>Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.</summary>
 public sealed class Traffic : Behaviour
 {
+    /// <summary>Who is further than so many metres outside the picture only moves in one of so many frames.</summary>
+    const int Margin = 4, Frames = 16;
+
     [Wire] MapLine _line = null!;
     [Wire] List<Mesh> _things = [];
     [Wire] List<Paint> _paints = [];
@@ -19,11 +22,13 @@ public sealed class Traffic : Behaviour
     [Wire] float _size = 1;
 
     readonly List<Transform> _all = [];
+    bool[] _seen = [];
 
     float Turn => MathF.PI * _lane;
 
     protected override void WhenCreated()
     {
+        _seen = new bool[_count];
         for (int i = 0; i < _count; i++)
         {
             var one = new SceneObject(_things[i % _things.Count].Name);
@@ -39,21 +44,29 @@ public sealed class Traffic : Behaviour
     protected override void EveryFrame()
     {
         float round = 2 * (_line.Length + Turn), gone = (float)(Clock.Now * _speed % round);
-        for (int i = 0; i < _all.Count; i++) Place(_all[i], (gone + Start(i) * round) % round);
+        int turn = Clock.Frame % Frames;
+        for (int i = 0; i < _all.Count; i++)
+        {
+            bool looks = i % Frames == turn;
+            if (looks || _seen[i]) Place(_all[i], gone + Start(i) * round, round);
+            if (looks) _seen[i] = Camera.Main?.Sees(new Bounds(_all[i].Position, new(Margin * _size))) ?? false;
+        }
     }
 
     /// <summary>Not all at the same distance.</summary>
     float Start(int i) => (i + i * 7 % 5 * 0.15f) / _count;
 
-    void Place(Transform one, float way)
+    void Place(Transform one, float way, float round)
     {
-        float half = _line.Length + Turn, there = way % half;
-        bool back = way >= half;
+        if (way >= round) way -= round;
+        bool back = way >= round / 2;
+        float there = back ? way - round / 2 : way;
         var (middle, degrees) = _line.At(back ? _line.Length - there : there);
         float heading = degrees * MathF.PI / 180 + (back ? MathF.PI : 0) - MathF.Max(0, there - _line.Length) / _lane;
-        var side = new Vector3(MathF.Cos(heading), 0, -MathF.Sin(heading)) * _lane;
+        var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
+        var side = Vector3.Transform(new(_lane, 0, 0), rotation);
         float hop = _hop == 0 ? 0 : MathF.Abs(MathF.Sin(way * 3)) * _hop;
         one.LocalPosition = middle + side + new Vector3(0, _height + hop, 0);
-        one.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
+        one.LocalRotation = rotation;
     }
 }

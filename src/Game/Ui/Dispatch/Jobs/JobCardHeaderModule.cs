@@ -37,6 +37,8 @@ public sealed class JobCardHeaderModule : JobCardModule
     {
         using var loan = ListPool<string>.Get(out var keys);
         job.GetStoryLocas(keys, Context.GameModel);
-        return keys.Count == 0 ? "" : keys[^1].Translate();
+        return keys is [.., var last]
+            ? last.Translate()
+            : Context.Localization.Translate("jobs.plain", job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
     }
 }

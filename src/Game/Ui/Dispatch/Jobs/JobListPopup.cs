@@ -29,6 +29,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
         RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
         RegisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
+        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
@@ -41,6 +42,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
         UnregisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
         UnregisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
+        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         Unschedule(Refresh);
@@ -54,6 +56,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
     void OnJobContractAdded(JobContractEvents.OnJobContractAdded e) => ScheduleOnNextTick(Refresh);
     void OnJobContractRemoved(JobContractEvents.OnJobContractRemoved e) => ScheduleOnNextTick(Refresh);
+    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
 

@@ -47,13 +47,15 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         int amount = ArticleAmount;
         var article = TripTarget switch
         {
-            JobData { JobType.IsSingleExpedition: true } job when job.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article) is { Value: > 0 } item =>
+            JobData { JobType.IsSingleExpedition: true } job
+                when job.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article) is { Value: > 0 } item =>
                 new Article(item.Value, job.ScaleRewardByCondition(amount)),
             JobData { JobType.IsDepletable: false } => new Article(TripTarget.ArticleId, -amount),
             _ => new Article(TripTarget.ArticleId, amount),
         };
         bool isBoosted = Train.Definition.IsBoosted(Context)
-            || (TripTarget is DestinationData destination && (ArticleUtils.IsBoosted(Context.GameModel, article.Id) || destination.GetIncomeBoost(Context) != null));
+            || (TripTarget is DestinationData destination
+                && (ArticleUtils.IsBoosted(Context.GameModel, article.Id) || destination.GetIncomeBoost(Context) != null));
         SetArticle(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsTrainFullyLoadable);
         if (!IsTrainFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
     }

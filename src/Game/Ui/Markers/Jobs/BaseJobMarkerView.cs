@@ -82,7 +82,9 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
     {
         var (location, category) = (data.JobLocation.Id, data.Category);
         int level = Context.GetModel<IJobLocationModel>().GetLine(location)?.Level ?? 0;
-        return Context.Definitions.Find<JobLineDefinition>(line => line.JobLocationId == location && line.Category == category && line.Level == level)?.HasDialogue == true;
+        var current = Context.Definitions.Find<JobLineDefinition>(
+            line => line.JobLocationId == location && line.Category == category && line.Level == level);
+        return current?.HasDialogue == true;
     }
 
     void SetState(TJobData data)

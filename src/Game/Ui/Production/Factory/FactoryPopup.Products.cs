@@ -54,6 +54,7 @@ public sealed partial class FactoryPopup
         _productId = button.Id;
         foreach (var one in _productButtons) one.Select(one == button);
         _references.ProductTooltip.Init(_factory, button.Product);
-        TriggerEventAsync(new FactoryPresentationEvents.OnProductSelected(button.Id, _factory.Id, new(button.Transform.Position.X, button.Transform.Position.Y)));
+        var at = button.Transform.Position;
+        TriggerEventAsync(new FactoryPresentationEvents.OnProductSelected(button.Id, _factory.Id, new(at.X, at.Y)));
     }
 }

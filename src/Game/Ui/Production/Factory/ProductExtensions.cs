@@ -13,10 +13,12 @@ public static class ProductExtensions
 
     /// <summary>What one order gives now, boosts included.</summary>
     public static int GetAmount(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
-        (int)decimal.Ceiling(product.Product.Amount * context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.FactoryProductAmount, factoryId, context.ServerTime));
+        (int)decimal.Ceiling(product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context));
 
     /// <summary>How long it takes now, boosts included.</summary>
-    public static TimeSpan GetCraftTime(
-        this ProductLevelDefinition product, int factoryId, PresentationContext context) => TimeSpan.FromSeconds(
-        (double)(product.CraftTime * context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.FactoryProductionTime, factoryId, context.ServerTime)));
+    public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
+        TimeSpan.FromSeconds((double)(product.CraftTime * Multiplier(BoostCategory.FactoryProductionTime, factoryId, context)));
+
+    static decimal Multiplier(string category, int factoryId, PresentationContext context) =>
+        context.GetModel<IBoostModel>().GetMultiplier(category, factoryId, context.ServerTime);
 }

@@ -81,6 +81,8 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void SendOrder(bool forGems)
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.product_start);
-        Context.ProcessCommand(forGems ? new OrderProductForGemsInput(_factory.Id, _product.ProductId) : new OrderProductInput(_factory.Id, _product.ProductId));
+        Context.ProcessCommand(forGems
+            ? new OrderProductForGemsInput(_factory.Id, _product.ProductId)
+            : new OrderProductInput(_factory.Id, _product.ProductId));
     }
 }

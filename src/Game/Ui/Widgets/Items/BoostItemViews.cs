@@ -18,7 +18,9 @@ public sealed class BoostItemView : ItemView
         base.Init(item, textColor, backgroundColor);
         if (item.Id is not (ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost)) return;
         DescriptionText?.Set(Context.Definitions.Get<BoostDefinition>(item.Value).Format(_format, Context));
-        _durationText?.Value = item.Id == ItemCategory.Boost ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly) : item.GetVisuals(Context).Description ?? "";
+        _durationText?.Value = item.Id == ItemCategory.Boost
+            ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly)
+            : item.GetVisuals(Context).Description ?? "";
     }
 }
 

@@ -98,7 +98,8 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
             case ItemCategory.Article:
                 var article = Context.Definitions.Get<ArticleDefinition>(item.Value);
                 return (article.NameLocaKey, article.DescriptionLocaKey);
-            case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
+            case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost
+                when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
                 return (boost.Presentation?.NameLocaKey, boost.Format(BoostDescriptionFormat.Long, Context));
             default:
                 return default;

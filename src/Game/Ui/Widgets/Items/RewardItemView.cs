@@ -76,7 +76,8 @@ public sealed class UpgradeItemView : RewardItemView
     {
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Show("Better", article.SpriteId, article.NameLocaKey, $"×{product.Product.Amount}");
-        int before = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id)?.GetProductForLevel(article.Id, product.LevelFrom - 1)?.Product.Amount ?? 0;
+        var factory = Context.GetModel<IFactoryModel>().GetByArticleId(article.Id);
+        int before = factory?.GetProductForLevel(article.Id, product.LevelFrom - 1)?.Product.Amount ?? 0;
         _oldAmount.Value = $"×{before}";
     }
 }

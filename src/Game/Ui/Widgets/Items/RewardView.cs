@@ -71,7 +71,8 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         && (item.Id != ItemCategory.UnlockedContent || data.UnlockCategory == UnlockOf(item));
 
     bool IsShown(Item item) => ItemUtils.Contains(_visibleContent, item.Id)
-        && !(item.Id == ItemCategory.UnlockedContent && UnlockOf(item) is UnlockedContentCategory.LogisticsTrack or UnlockedContentCategory.RewardPassDeluxeVisuals);
+        && !(item.Id == ItemCategory.UnlockedContent
+            && UnlockOf(item) is UnlockedContentCategory.LogisticsTrack or UnlockedContentCategory.RewardPassDeluxeVisuals);
 
     UnlockedContentCategory UnlockOf(Item item) => Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory;
 

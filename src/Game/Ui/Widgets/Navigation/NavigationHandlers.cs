@@ -97,8 +97,9 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
         var definition = (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == id) ?? [])
             .Find(one => isGold ? one.RegionId == region : one.Region != null);
         if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
-        return new(definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId, "article.from_destination".Translate(),
-            isGold || IsOpen(definition));
+        return new(
+            definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId,
+            "article.from_destination".Translate(), isGold || IsOpen(definition));
     }
 
     bool IsOpen(DestinationDefinition definition) =>

@@ -20,7 +20,8 @@ public static partial class StringUtils
 
     /// <summary>Also within a longer word, whatever its case.</summary>
     public static bool ContainsProfanity(IGameModelContext context, string text) =>
-        context.Definitions.Get<ProfanityDefinition>()?.Exists(row => row.Word != "" && text.Contains(row.Word, StringComparison.OrdinalIgnoreCase)) == true;
+        context.Definitions.Get<ProfanityDefinition>()
+            ?.Exists(row => row.Word != "" && text.Contains(row.Word, StringComparison.OrdinalIgnoreCase)) == true;
 
     static Regex? CreateFilter(string filterType) => filterType switch
     {

@@ -1,0 +1,18 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How long a job that does not last is still there.</summary>
+public sealed class JobCardExpiryModule : JobCardModule
+{
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] UiRect _holder = null!;
+
+    public override void Init(JobData job)
+    {
+        bool expires = job.ExpiresAt != DateTime.MinValue && job.ExpiresAt != DateTime.MaxValue;
+        _holder.SetActive(expires);
+        if (expires) _countdown.Init(job.ExpiresAt, "");
+    }
+}

@@ -1,0 +1,77 @@
+namespace Hollowmere.World;
+
+/// <summary>
+/// Scenery that answers trains: it has a clip for while none is in its zone, for when one comes, for while they are there, and
+/// for when the last has gone. Any of them may be missing.
+/// </summary>
+public sealed partial class AnimatedEnvironment : Behaviour
+{
+    /// <summary>How the clip of a coming train is played. One that loops back is run backward when the train has gone.</summary>
+    public enum AnimationMode { PlayOnce = 1, Loop, BackLoop }
+
+    [Wire]
+    public sealed class AnimatedState
+    {
+        public Motion? Clip { get; set; }
+        public Particles? Particles { get; set; }
+        public float AnimationSpeed { get; set; } = 1;
+
+        /// <summary>0 for ever, else how often it plays.</summary>
+        public int LoopCount { get; set; }
+
+        public bool PlayOnce => LoopCount == 1;
+        public bool AlwaysLoop => LoopCount == 0;
+    }
+
+    [Wire] ClipPlayer _animation = null!;
+    [Wire] AnimatedState _outState = new(), _enterState = new(), _inState = new(), _exitState = new();
+    [Wire] AnimationMode _enterAnimationMode = AnimationMode.PlayOnce;
+    [Wire] bool _returnToIdleAfterMainSequenceIsDone = true, _stayInTerminalState, _goBackToEnterIfBackloop, _inClipLoopTillVehicleIn = true;
+
+    ClipState? _out, _enter, _in, _exit;
+    Routine? _pendingStop, _pendingCheck;
+    int _vehiclesIn, _enterLoop, _inLoop;
+    bool _isExitClipPlaying, _isEnterClipBacklooping, _isOutside;
+
+    public bool IsEmpty => _vehiclesIn == 0;
+
+    protected override void WhenEnabled()
+    {
+        (_vehiclesIn, _isExitClipPlaying, _isEnterClipBacklooping) = (0, false, false);
+        (_out, _enter, _in, _exit) = (AddClip(_outState), AddClip(_enterState), AddClip(_inState), AddClip(_exitState));
+        AnimateOut();
+    }
+
+    protected override void WhenDisabled() => _vehiclesIn = 0;
+
+    protected override void EveryFrame()
+    {
+        if (!_animation.Playing && _returnToIdleAfterMainSequenceIsDone && !_stayInTerminalState && IsEmpty) AnimateOut();
+        bool entered = _enterState is { AlwaysLoop: false, PlayOnce: false } && _enter?.NormalizedTime > _enterState.LoopCount + _enterLoop;
+        bool stayed = !_inState.AlwaysLoop && !_inClipLoopTillVehicleIn && _in?.NormalizedTime > _inState.LoopCount + _inLoop;
+        if (!entered && !stayed) return;
+        _animation.Stop();
+        Run(DelayedVehicleInCheck(0));
+    }
+
+    protected override void WhenEntered(Collider c)
+    {
+        if (c.GetInParents<AIVehicleBehaviour>() == null) return;
+        _vehiclesIn++;
+        (_enterLoop, _inLoop) = (PassesBegun(_enter), PassesBegun(_in));
+        if (_isExitClipPlaying || _isEnterClipBacklooping || _out == null) AnimateEnter();
+        else if (_enterLoop == 0 && _inLoop == 0) Run(DelayedEnter(_out));
+    }
+
+    protected override void WhenLeft(Collider c)
+    {
+        if (c.GetInParents<AIVehicleBehaviour>() == null || IsEmpty || --_vehiclesIn > 0) return;
+        if (_enterAnimationMode != AnimationMode.BackLoop || _in != null || _enter == null) return;
+        SetClipSpeed(_enter, _enterState, backloop: true, normalizeTime: true);
+        _pendingStop = Run(DelayedAnimationStop(_enter, backloop: true));
+    }
+
+    static int PassesBegun(ClipState? clip) => (int)MathF.Ceiling(clip?.NormalizedTime ?? 0);
+
+    ClipState? AddClip(AnimatedState state) => state.Clip is { } clip ? _animation[clip.Name] ?? _animation.Add(clip, clip.Name) : null;
+}

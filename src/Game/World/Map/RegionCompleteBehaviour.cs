@@ -1,0 +1,32 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Something on the map that takes its second look once all in a region is done.</summary>
+public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] int _regionId;
+    [Wire] CinematicPoint _cinematicPoint = null!;
+
+    int _lastIndex = -1;
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnProgress);
+        TryPlay(waitForCamera: false);
+    }
+
+    protected override void WhenDisabled() => UnregisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnProgress);
+
+    void OnProgress(RegionEvents.OnRegionProgressionUpdated e)
+    {
+        if (e.RegionId == _regionId) TryPlay(waitForCamera: true);
+    }
+
+    void TryPlay(bool waitForCamera)
+    {
+        int index = Context.GetModel<IRegionModel>().IsCompleted(_regionId, out _) ? 1 : 0;
+        if (index != _lastIndex) _cinematicPoint.Play(_lastIndex = index, waitForCamera);
+    }
+}

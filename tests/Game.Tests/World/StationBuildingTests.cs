@@ -1,0 +1,36 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Factories;
+using Hollowmere.Ui;
+using Hollowmere.World;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>What stands at the station answers the player's hand.</summary>
+[Collection("game")]
+public sealed class StationBuildingTests
+{
+    const int Sawmill = 1;
+
+    [Fact]
+    public void A_new_player_sees_the_first_factory_and_learns_when_it_opens()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Play("until LockedMarker", "tap Sawmill/Site", $"see {game.Context.Localization.Translate("GUI078", 3)}");
+    }
+
+    [Fact]
+    public void A_factory_that_is_taken_over_is_built_behind_a_scaffolding()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var works = RunningGame.Find<FactoriesManager>()!.GetTransform(Sawmill)!.Get<FactoryBuildingBehaviour>()!;
+        Assert.False(works.IsBuilt);
+
+        game.Application.GetContext<GameModelContext>().Get<FactoryModel>().AcquireFactory(Sawmill);
+
+        game.Until(() => RunningGame.Find<ScaffoldingAnimationBehaviour>() != null);
+        game.Until(() => works.IsBuilt && RunningGame.Find<ScaffoldingAnimationBehaviour>() == null);
+        Assert.NotNull(RunningGame.Find<FactoryMarker>());
+    }
+}
