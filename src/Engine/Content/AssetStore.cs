@@ -1,15 +1,10 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>The assets of a game that are in memory, and those on their way.</summary>
-sealed class AssetStore : IDisposable
+sealed partial class AssetStore : IDisposable
 {
-    static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(2);
-
     readonly Dictionary<(AssetKind Kind, string Address), AssetEntry> _entries = [];
     readonly Dictionary<Type, AssetKind?> _kinds = [];
-    readonly Queue<Action> _finishing = new();
     readonly Templates _templates = Host.Current.Get<Templates>();
     readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
     readonly RemoteContent _remote = Host.Current.Get<RemoteContent>();
@@ -56,21 +51,6 @@ sealed class AssetStore : IDisposable
         return null;
     }
 
-    public AssetRequest<T> Request<T>(string address) where T : EngineObject
-    {
-        address = Translated(address);
-        if (_remote.Missing(address) is { } way) return After<T>(way, address);
-        var kind = IsTemplate(typeof(T)) ? null : KindOf(typeof(T));
-        if (kind is not { InBackground: true } || FileOf(kind, address) is not { } file) return Later<T>(address);
-        var entry = EntryOf(kind, address);
-        if (entry.Asset == null) entry.Reading ??= Task.Run(() => kind.ReadFile(file, typeof(T)));
-        var request = new AssetRequest<T>(() => Release(kind, address, entry));
-        entry.Uses++;
-        if (entry.Reading == null) request.Finish(entry.Asset as T, entry.Asset is T ? null : WrongKind<T>());
-        else entry.Reading.ContinueWith(read => Enqueue(() => Finish(kind, entry, read, request)), TaskScheduler.Default);
-        return request;
-    }
-
     public IEnumerable<string> AddressesIn(Type type, string folder)
     {
         folder = Translated(folder).TrimEnd('/');
@@ -89,10 +69,10 @@ sealed class AssetStore : IDisposable
     /// <summary>Code may know a folder by another name. The file that says so is found without asking it.</summary>
     string Translated(string address)
     {
-        _addresses ??= _files.Find("settings/addresses.xml") == null ? new Addresses() : null;
         if (_addresses != null) return _addresses.Translate(address);
-        _addresses = new Addresses();
-        return (_addresses = Assets.Find<Addresses>("addresses") ?? _addresses).Translate(address);
+        _addresses = new Addresses();                                    // the search for the file comes by here too
+        if (_files.Find("settings/addresses.xml") != null) _addresses = Assets.Find<Addresses>("addresses") ?? _addresses;
+        return _addresses.Translate(address);
     }
 
     static bool IsTemplate(Type type) => type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || type.IsInterface;
@@ -142,54 +122,6 @@ sealed class AssetStore : IDisposable
         }
     }
 
-    /// <summary>What is quick to read, or needs the engine while it is read, is read whole in its share of a frame.</summary>
-    AssetRequest<T> Later<T>(string address) where T : EngineObject
-    {
-        var request = new AssetRequest<T>(static () => { });
-        Enqueue(() =>
-        {
-            var found = (T?)Find(typeof(T), address, out string problem);
-            request.Finish(found, found == null ? new ContentException(problem) : null);
-        });
-        return request;
-    }
-
-    void Finish<T>(AssetKind kind, AssetEntry entry, Task<EngineObject> read, AssetRequest<T> request) where T : EngineObject
-    {
-        if (entry.Asset == null && read.IsCompletedSuccessfully)
-        {
-            entry.Asset = read.Result;
-            kind.FinishAny(entry.Asset);
-        }
-        entry.Reading = null;
-        request.Finish(entry.Asset as T, entry.Asset is T ? null : read.Exception?.InnerException ?? WrongKind<T>());
-    }
-
-    static ContentException WrongKind<T>() => new($"This is no {typeof(T).Name}.");
-
-    /// <summary>What must be fetched first.</summary>
-    AssetRequest<T> After<T>(Task way, string address) where T : EngineObject
-    {
-        AssetRequest<T>? inner = null;
-        var request = new AssetRequest<T>(() => inner?.Release());
-        Go();
-        return request;
-
-        async void Go()
-        {
-            try
-            {
-                await way;
-                inner = Request<T>(address);
-                request.Finish(await inner, null);
-            }
-            catch (Exception problem)
-            {
-                request.Finish(null, problem);
-            }
-        }
-    }
-
     /// <summary>Its file is another one now: the next who asks gets that.</summary>
     void Forget(string file)
     {
@@ -198,45 +130,4 @@ sealed class AssetStore : IDisposable
             .Where(key => key.Kind.Folders.Any(folder => file.StartsWith($"{folder}/{key.Address}.", StringComparison.Ordinal)));
         foreach (var key in stale.ToArray()) _entries.Remove(key);
     }
-
-    void Release(AssetKind kind, string address, AssetEntry entry)
-    {
-        if (--entry.Uses > 0 || entry.Kept) return;
-        _entries.Remove((kind, address));
-        entry.Asset?.Leave();
-    }
-
-    void Enqueue(Action work)
-    {
-        lock (_finishing) _finishing.Enqueue(work);
-    }
-
-    void FinishSome()
-    {
-        long start = Stopwatch.GetTimestamp();
-        while (Next() is { } work)
-        {
-            work();
-            if (Stopwatch.GetElapsedTime(start) > FrameShare) return;
-        }
-    }
-
-    Action? Next()
-    {
-        lock (_finishing) return _finishing.TryDequeue(out var work) ? work : null;
-    }
-}
-
-/// <summary>One asset with those who use it.</summary>
-sealed class AssetEntry
-{
-    public EngineObject? Asset { get; set; }
-    public Task<EngineObject>? Reading { get; set; }
-    public string Problem { get; set; } = "";
-    public int Uses { get; set; }
-
-    /// <summary>Somebody holds it without counting.</summary>
-    public bool Kept { get; private set; }
-
-    public void Keep() => Kept = true;
 }

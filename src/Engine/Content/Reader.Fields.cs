@@ -1,8 +1,10 @@
+using System.Numerics;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>Attributes and small elements: the fields of components and records.</summary>
+/// <summary>Fields of components and records that are written as attributes.</summary>
 sealed partial class Reader
 {
     const string StableId = "ReferencableBehaviour.referenceGuid";
@@ -54,7 +56,7 @@ sealed partial class Reader
         }
     }
 
-    static System.Numerics.Vector3 Three(string text) => (System.Numerics.Vector3)Values.Read(typeof(System.Numerics.Vector3), text);
+    static Vector3 Three(string text) => (Vector3)Values.Read(typeof(Vector3), text);
 
     void SetField(Node node, string name, string text, XAttribute at)
     {
@@ -87,7 +89,7 @@ sealed partial class Reader
         if (owner.Take(name, text) is { } problem) throw new FormatException(problem);
     }
 
-    void NoField(System.Xml.IXmlLineInfo at, XElement element, object[] owners, string name)
+    void NoField(IXmlLineInfo at, XElement element, object[] owners, string name)
     {
         var known = owners.SelectMany(owner => WireType.Of(owner.GetType()).Names.Concat(KindsFor(owner).Select(kind => kind.Name)))
             .Concat(Common);
@@ -142,103 +144,5 @@ sealed partial class Reader
             if (entries[i] != null) array.SetValue(entries[i], i);
         }
         return member.Type.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(member.Entry!), array)!;
-    }
-
-    /// <summary>An element that starts with a small letter.</summary>
-    void ReadField(Node node, XElement element, object[] owners)
-    {
-        string name = element.Name.LocalName;
-        foreach (object owner in owners)
-        {
-            if (WireType.Of(owner.GetType()).Find(name) is not { } member || (member.What == Holds.Value && IsRecord(element))) continue;
-            ReadMember(node, element, owner, member);
-            return;
-        }
-        foreach (object owner in owners)
-        {
-            if (ListFor(owner, name) is not var (list, type)) continue;
-            ReadRecord(node, element, type, ListOf(owner, list));
-            return;
-        }
-        NoField(element, element.Parent!, owners, name);
-    }
-
-    /// <summary>A list whose entries are of several kinds takes an element that is called like one of them.</summary>
-    static (WireMember, Type)? ListFor(object owner, string name)
-    {
-        foreach (var (kind, list, type) in KindsFor(owner))
-        {
-            if (kind == name) return (list, type);
-        }
-        return null;
-    }
-
-    static IEnumerable<(string Name, WireMember List, Type Type)> KindsFor(object owner) =>
-        from member in WireType.Of(owner.GetType()).Members
-        let entry = member.Entry
-        where entry is { IsAbstract: true, IsInterface: false } && !typeof(EngineObject).IsAssignableFrom(entry)
-        from types in ClassNames.Of(entry!)
-        let bare = types.Key.EndsWith(entry!.Name, StringComparison.Ordinal) ? types.Key[..^entry!.Name.Length] : types.Key
-        select (char.ToLowerInvariant(bare[0]) + bare[1..], member, types.First());
-
-    void ReadMember(Node node, XElement element, object owner, WireMember member)
-    {
-        var kind = member.Entry ?? member.Type;
-        bool record = WireMember.Classify(kind) == Holds.Record || (IsAsset(kind) && IsRecord(element));
-        if (member.What == Holds.List && record) ReadRecord(node, element, kind, ListOf(owner, member));
-        else if (member.What == Holds.List) AddEntry(ListOf(owner, member), member, element.Value.Trim(), node, element);
-        else if (record) ReadRecord(node, element, owner, member);
-        else if (typeof(Component).IsAssignableFrom(member.Type) && !element.Nodes().OfType<XText>().Any())
-            ReadComponent(node, element, owner, member);
-        else Assign(owner, member, element.Value.Trim(), node, element);
-    }
-
-    static bool IsRecord(XElement element) => element.HasAttributes || element.HasElements;
-
-    /// <summary>A material, a motion and the like may also be written right where it is used.</summary>
-    static bool IsAsset(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !type.IsAbstract
-        && !typeof(Component).IsAssignableFrom(type) && type != typeof(SceneObject);
-
-    void ReadComponent(Node node, XElement element, object owner, WireMember member)
-    {
-        if (member.Type.IsAbstract)
-        {
-            Problem(element, $"{member.Type.Name} has several kinds: add the one you mean by with=\"…\" and write {member.Written}=\"#.\"");
-            return;
-        }
-        var component = Attach(node, member.Type, element, element.Attribute("from"));
-        _set.Add((owner, member));
-        member.Set(owner, component);
-        ReadInto(node, element, component);
-    }
-
-    void ReadRecord(Node node, XElement element, object owner, WireMember member)
-    {
-        object record = (IsAsset(member.Type) ? null : member.Get(owner)) ?? New(member.Type);
-        _set.Add((owner, member));
-        member.Set(owner, record);
-        if (member.Type.IsValueType) _endings.Add(() => member.Set(owner, record));
-        ReadInto(node, element, record);
-    }
-
-    void ReadRecord(Node node, XElement element, Type type, List<object?> list)
-    {
-        object record = New(type);
-        list.Add(record);
-        ReadInto(node, element, record);
-    }
-
-    static object New(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
-
-    void ReadInto(Node node, XElement element, object owner)
-    {
-        foreach (var attribute in element.Attributes())
-        {
-            if (attribute.Name.LocalName != "from" || owner is not Component)
-                SetOn([owner], attribute.Name.LocalName, attribute.Value, node, attribute);
-        }
-        foreach (var child in element.Elements()) ReadField(node, child, [owner]);
-        if (owner is EngineObject and not Component) _added.Add(new Added(owner, node, element));
-        if (owner is IWireHooks hooks) _hooks.Add(hooks);
     }
 }

@@ -71,7 +71,12 @@ public record struct Ray(Vector3 Origin, Vector3 Direction)
     public readonly Vector3 At(float distance) => Origin + Direction * distance;
 }
 
+/// <summary>A half line in a plane. Its direction is brought to length 1; one too short for that counts as none.</summary>
 public record struct Ray2(Vector2 Origin, Vector2 Direction)
 {
+    const float Shortest = 1e-5f;
+
+    public Vector2 Direction { get; } = Direction.Length() > Shortest ? Vector2.Normalize(Direction) : Vector2.Zero;
+
     public readonly Vector2 At(float distance) => Origin + Direction * distance;
 }

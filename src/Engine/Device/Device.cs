@@ -15,6 +15,9 @@ public static class Device
     public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
     public static WindowMode Mode { get => Host.Current.MachineDevice.Mode; set => Host.Current.MachineDevice.Mode = value; }
 
+    /// <summary>The pixels that nothing covers, from the lower left corner.</summary>
+    public static Rect SafeArea => Host.Current.MachineDevice.SafeArea;
+
     /// <summary>Frames a second at most.</summary>
     public static int TargetFps { get => Host.Current.MachineDevice.TargetFps; set => Host.Current.MachineDevice.TargetFps = value; }
 

@@ -16,6 +16,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public string Clipboard { get; set; } = "";
     public Cursor Cursor { get; set; }
 
+    /// <summary>What a screen with covered edges leaves free.</summary>
+    public Rect? Uncovered { get; set; }
+    public Rect SafeArea => Uncovered ?? new(default, Size);
+
     public string? OpenedUrl { get; private set; }
 
     /// <summary>What a window would show of the interface.</summary>

@@ -12,6 +12,9 @@ public interface IDevice : IDisposable
     Int2 Size { get; set; }
     WindowMode Mode { get; set; }
 
+    /// <summary>The pixels that nothing covers, from the lower left corner: all of a window.</summary>
+    Rect SafeArea => new(default, Size);
+
     /// <summary>Frames a second at most.</summary>
     int TargetFps { get; set; }
 

@@ -1,14 +1,10 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Engine;
 
 /// <summary>The steps that play scripts are made of; each may take some frames.</summary>
-sealed class PlaySteps
+sealed partial class PlaySteps
 {
-    const float Arrival = 1;
-    const int DragFrames = 15;
-
     readonly ScriptedHand _hand;
     readonly Dictionary<string, Func<string, IEnumerator<Wait>>> _verbs;
 
@@ -36,94 +32,6 @@ sealed class PlaySteps
         if (!_verbs.TryGetValue(verb, out var steps))
             throw new FormatException($"there is no such step.{Suggestion.For(verb, _verbs.Keys)}");
         for (var frames = steps(step[verb.Length..].Trim()); frames.MoveNext();) yield return frames.Current;
-    }
-
-    /// <summary>
-    /// Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.
-    /// </summary>
-    IEnumerator<Wait> Reach(Locator locator)
-    {
-        Patience patience = new(Patience.Short), arrival = new(Arrival);
-        for (bool there = false; !there;)
-        {
-            var before = _hand.At;
-            string? problem = Aim(locator);
-            if (problem != null && patience.RunsOut()) throw new InvalidOperationException(problem);
-            there = problem == null && (Vector2.Distance(before, _hand.At) < 1 || arrival.RunsOut());
-            if (!there) yield return Wait.Frame;
-        }
-    }
-
-    /// <summary>What is in the way, if anything.</summary>
-    string? Aim(Locator locator)
-    {
-        if (locator.Written.Split('%', ',') is [var x, "", var y, ""])
-        {
-            _hand.At = new Vector2(Values.Number(x), Values.Number(y)) / 100 * Device.Size;
-            return null;
-        }
-        if (locator.Find() is not { } found) return locator.Missing();
-        if (Sight.Obstacle(found, out var point) is { } obstacle) return $"{found.Path}: {obstacle}.";
-        _hand.At = point;
-        return null;
-    }
-
-    IEnumerator<Wait> Tap(string locator)
-    {
-        for (var way = Reach(new(locator)); way.MoveNext();) yield return way.Current;
-        _hand.Down = true;
-        yield return Wait.Frame;
-        _hand.Down = false;
-        yield return Wait.Frame;
-        yield return Wait.Frame;
-    }
-
-    IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true)
-    {
-        var (locator, numbers) = Split(text, 2);
-        for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
-        var (from, by) = (_hand.At, new Vector2(numbers[0], numbers[1]));
-        (_hand.Down, _hand.Right) = (!right, right);
-        yield return Wait.Frame;
-        for (int i = 1; i <= DragFrames; i++)
-        {
-            _hand.At = from + by * i / DragFrames;
-            yield return Wait.Frame;
-        }
-        for (int i = 0; rests && i < DragFrames; i++) yield return Wait.Frame;
-        (_hand.Down, _hand.Right) = (false, false);
-        yield return Wait.Frame;
-        yield return Wait.Frame;
-    }
-
-    IEnumerator<Wait> Scroll(string text)
-    {
-        var (locator, numbers) = Split(text, 1);
-        for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
-        for (int i = 0; i < MathF.Abs(numbers[0]); i++)
-        {
-            _hand.Wheel = new(0, -MathF.Sign(numbers[0]));
-            yield return Wait.Frame;
-        }
-        yield return Wait.Frame;
-    }
-
-    IEnumerator<Wait> Type(string text)
-    {
-        foreach (var letter in text.EnumerateRunes())
-        {
-            _hand.Text = letter.ToString();
-            yield return Wait.Frame;
-        }
-        yield return Wait.Frame;
-    }
-
-    /// <summary><c>key Control+A</c>: the last one is pressed while the others are held.</summary>
-    IEnumerator<Wait> Press(string names)
-    {
-        foreach (string name in names.Split('+')) _hand.Keys.Add((Key)Values.Read(typeof(Key), name));
-        yield return Wait.Frame;
-        yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Until(string text)

@@ -115,6 +115,7 @@ public sealed class DefinitionsTests : IDisposable
         var (plain, broken) = (store.Get<RarityDefinition>(91), store.Get<RarityDefinition>(92));
         Assert.Equal((Color.Black, Color.Lerp(Color.Black, Color.White, 0.4f), new Color32(0x11, 0x22, 0x33, 0xFF)),
             (plain.UiBackgroundColor, plain.UiLighterColor, (Color32)plain.UiDarkerColor));
+        Assert.Equal(new(Color.Black), plain.BackgroundGradient);
         Assert.Equal((Color.White, 1f), (broken.UiBackgroundColor, broken.BackgroundGradient.TopLeft.R));
 
         Assert.Equal(("contractor/miner_SkeletonData", "contractor/miner"), (store.Get<ContractorDefinition>(91).Skeleton, store.Get<ContractorDefinition>(91).PreviewSpriteId));

@@ -1,4 +1,10 @@
+using System.Reflection;
 using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Shop;
+using Newtonsoft.Json;
 
 namespace Hollowmere.CoreTests.Backend;
 
@@ -11,7 +17,7 @@ public sealed class MapConverterTests
     {
         [MappedValue("GuildId")] public string Id = "";
         public int Level { get; set; } = 1;
-        public Role Role { get; set; }
+        public Role Role { get; private set; }
         public DateTime? Founded { get; set; }
         public Member? Leader { get; set; }
         public List<Member>? Members { get; set; }
@@ -37,6 +43,33 @@ public sealed class MapConverterTests
         Assert.Equal((TestServer.Start, DateTimeKind.Utc), (guild.Founded!.Value, guild.Founded.Value.Kind));
         Assert.Equal(("Ann", 7), (guild.Leader!.Name, guild.Leader.Secret));
         Assert.Equal(["Ann", "nobody"], guild.Members!.Select(member => member.Name));
+    }
+
+    [Fact]
+    public void The_records_of_the_game_arrive_whole()
+    {
+        const string reward = """{"Items":[{"Id":8,"Value":2,"Amount":50}]}""";
+        Assert.Equal([new Article(2, 50)], Read<OfferWallClaimData>($$"""{"Id":"a","Reward":{{reward}} }""").Reward.Select(item => (Article)item));
+        Assert.Equal(7, Read<ContractListUpdatedData>("""{"ContractList":{"ContractListId":7}}""").ContractList.ContractListId);
+
+        var job = Read<JobSessionData>("""
+            {"FinishedAt":"2026-05-01T12:00:00Z","CompletableFrom":{"$t":"2026-05-01T12:05:00Z"},"Requirements":[{"Type":"era","Value":2}]}
+            """);
+        Assert.Equal((TestServer.Start, TestServer.Start.AddMinutes(5), "era=2"), (job.CompletedAt, job.CollectableFrom, $"{job.Requirements.Single()}"));
+
+        static T Read<T>(string document) => MapConverter.ConvertTo<T>(JsonConvert.DeserializeObject<CloudFields>(document))!;
+    }
+
+    /// <summary>A record without the mark would arrive empty, and nothing would say so.</summary>
+    [Fact]
+    public void What_a_mapped_record_holds_is_mapped_too()
+    {
+        var core = typeof(MapConverter).Assembly;
+        var held = core.GetTypes().Where(IsMapped).SelectMany(type => type.GetProperties()).Where(property => property.CanWrite)
+            .SelectMany(property => property.PropertyType.GenericTypeArguments.Append(property.PropertyType));
+        Assert.DoesNotContain(held, type => type.Assembly == core && !type.IsEnum && !IsMapped(type));
+
+        static bool IsMapped(Type type) => type.IsDefined(typeof(MappedDataAttribute));
     }
 
     [Fact]

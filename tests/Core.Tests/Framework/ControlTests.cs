@@ -20,6 +20,7 @@ public sealed class ControlTests : IDisposable
                 <Object id="Viewport" /><Object id="Content" />
                 <Object id="Near" /><Object id="Middle" /><Object id="Far" />
               </ScrollView>
+              <Object id="Safe" at="fill" with="UISafeAreaAwareBehaviour" leftEdgeTolerance="40" topEdge="false" />
             </Canvas>
             """);
         _game = Headless.Start(_content, width: 960, height: 540);       // half the reference
@@ -92,6 +93,19 @@ public sealed class ControlTests : IDisposable
         Assert.Equal((false, "Planks"), (text.Object.Active, text.Value));
         text.ShowIfNotEmpty("Coal");
         Assert.Equal((true, "Coal"), (text.Object.Active, text.Value));
+    }
+
+    [Fact]
+    public void A_panel_keeps_clear_of_covered_edges_also_when_a_report_forgets_them()
+    {
+        var panel = _canvas.DeepFind("Safe")!.Object.Rect!;
+        Assert.Equal((Vector2.Zero, Vector2.One), (panel.AnchorMin, panel.AnchorMax));
+        foreach (var report in new Rect?[] { new Rect(100, 54, 620, 432), null })
+        {
+            _game.Device.Uncovered = report;
+            _game.Run(1);
+            Assert.Equal((new Vector2(0.0625f, 0.1f), new Vector2(0.75f, 1)), (panel.AnchorMin, panel.AnchorMax));
+        }
     }
 
     [Fact]

@@ -46,10 +46,24 @@ public sealed class MathTests
         Vector2 at = default;
         float first = 0, second = 0;
         Assert.True(Corvane.MathUtils.LineLineIntersection2D(
-            new Ray2(Vector2.Zero, Vector2.UnitX), new Ray2(new(1, -1), Vector2.UnitY), ref at, ref first, ref second));
+            new Ray2(Vector2.Zero, new(4, 0)), new Ray2(new(1, -1), new(0, 0.5f)), ref at, ref first, ref second));
         Assert.Equal((new Vector2(1, 0), 1, 1), (at, first, second));
         Assert.False(Corvane.MathUtils.LineLineIntersection2D(new Ray2(Vector2.Zero, Vector2.UnitX), new Ray2(Vector2.One, new(1, 0.00005f)), ref at));
         Assert.Equal(new Vector2(1, 0), at);
+    }
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(0, 0, true)]
+    [InlineData(2, 0, true)]
+    [InlineData(3, 3, false)]
+    [InlineData(5, 0, false)]
+    public void A_triangle_holds_its_edges_whichever_way_round(float x, float y, bool inside)
+    {
+        Vector2 a = default, b = new(4, 0), c = new(0, 3), point = new(x, y);
+        Assert.Equal((inside, inside), (GeometryUtils.IsInsideTriangle(a, b, c, point), GeometryUtils.IsInsideTriangle(c, b, a, point)));
+        Assert.False(GeometryUtils.IsInsideTriangle(a, b, b, point));
+        Assert.Equal((6, 6), (GeometryUtils.CalculateTriangleArea(a, b, c), GeometryUtils.CalculateTriangleArea(c, b, a)));
     }
 
     [Theory]

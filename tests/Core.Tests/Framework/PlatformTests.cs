@@ -1,3 +1,4 @@
+using System.Globalization;
 using Corvane.Common.Utils;
 using SemaphoreSlim = Corvane.Common.Async.SemaphoreSlim;
 
@@ -28,6 +29,19 @@ public sealed class PlatformTests
     [Fact]
     public void Generated_constants_are_named_after_their_values() =>
         Assert.Contains("public const string U_I_OPEN = \"UIOpen\";", ConstCollectionGenerator.Generate("Audio", ["UIOpen"]));
+
+    [Theory]
+    [InlineData("de-AT", "AT")]
+    [InlineData("zh-Hans", null)]
+    [InlineData("", null)]
+    public void A_machine_may_name_no_country(string culture, string? country)
+    {
+        var own = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        string? found = Locale.CountryCode;
+        CultureInfo.CurrentCulture = own;
+        Assert.Equal(country, found);
+    }
 
     [Fact]
     public async Task Checksums_are_the_same_on_both_roads()
@@ -68,10 +82,10 @@ public sealed class PlatformTests
         machine.MapState(Load, delta => heard.Add($"load {delta}"), () => heard.Add("load ends"));
         machine.MapState(Play);
         machine.SwitchToState(Load);
-        machine.Update(0.5f);
+        machine.Update(2);
         machine.SwitchToState(Play);
-        machine.Update(0.5f);
-        Assert.Equal(["now 0", "load", "load 0.5", "load ends", "now 1", "play"], heard);
+        machine.Update(3);
+        Assert.Equal(["now 0", "load", "load 2", "load ends", "now 1", "play"], heard);
         Assert.Throws<KeyNotFoundException>(() => machine.SwitchToState(Other));
         Assert.Equal(Play, machine.GetCurrentState());
 

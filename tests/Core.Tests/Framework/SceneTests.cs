@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Corvane.SQLite;
 using Utils.Extensions;
 
 namespace Hollowmere.CoreTests;
@@ -142,6 +143,32 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["Left", "Left/Goal", "Goal"], paths);
         left.Object.Active = false;
         Assert.Equal(1, root.GetFirstActiveChildIndex());
+    }
+
+    [Theory]
+    [InlineData(DateTimeKind.Utc)]
+    [InlineData(DateTimeKind.Unspecified)]
+    public void A_remembered_time_is_not_moved_by_the_zone_of_the_machine(DateTimeKind kind)
+    {
+        var time = new DateTime(2026, 5, 1, 12, 0, 7, kind);
+        PlayerPrefsExt.SetDateTime("seen", time.AddMilliseconds(900));
+        Assert.Equal(("2026-05-01T12:00:07Z", time), (PlayerPrefsExt.GetString("seen", ""), PlayerPrefsExt.GetDateTime("seen", default)));
+        PlayerPrefsExt.SetString("seen", "yesterday");
+        Assert.Equal(DateTime.MaxValue, PlayerPrefsExt.GetDateTime("seen", DateTime.MaxValue));
+    }
+
+    [Fact]
+    public void A_shipped_database_replaces_the_installed_one_only_by_force()
+    {
+        string[] installed = [Install("first", force: false), Install("second", force: false), Install("third", force: true)];
+        Assert.Equal(["first", "first", "third"], installed);
+
+        string Install(string shipped, bool force)
+        {
+            File.WriteAllText(Path.Combine(_content, "shipped.sqlite"), shipped);
+            _ = new SQLiteDBUpdater("shipped.sqlite", force);
+            return File.ReadAllText(SQLiteDBUpdater.GetPersistentPath("shipped.sqlite"));
+        }
     }
 
     [Fact]

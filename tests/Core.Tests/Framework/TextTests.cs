@@ -1,3 +1,4 @@
+using System.Globalization;
 using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
 using Utils.Extensions;
@@ -17,7 +18,8 @@ public sealed class TextTests
     public void Countdowns(string time, string two, string nonZero, string only, string full)
     {
         var span = TimeSpan.Parse(time);
-        Assert.Equal([two, nonZero, only, full, two], new[] { 0, 1, 2, 3, 7 }.Select(format => span.Format((TimeSpanFormat)format)));
+        var texts = new[] { 0, 1, 2, 3, 7 }.Select(format => span.Format((TimeSpanFormat)format));
+        Assert.Equal([two, nonZero, only, full, two], texts.Select(text => text.Replace(NumberFormatInfo.CurrentInfo.NegativeSign, "-")));
     }
 
     [Theory]
@@ -58,6 +60,13 @@ public sealed class TextTests
         Assert.Equal("The Iron Road", "  The   Iron\tRoad ".RemoveExtraWhitespace());
         Assert.Equal("<color=#FFA500><b>x</b></color>", "x".Bold().Colorize(Colors.Orange));
     }
+
+    [Fact]
+    public void Named_colours_are_those_of_the_web() => Assert.All(typeof(Colors32).GetFields(), field =>
+    {
+        var web = System.Drawing.Color.FromName(field.Name);
+        Assert.Equal(new Color32(web.R, web.G, web.B, web.A), field.GetValue(null));
+    });
 
     [Fact]
     public void Text_on_a_colour_can_be_read()

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Utils;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -44,7 +45,7 @@ public sealed class CloudValueConverter : JsonConverter
     static JToken Write(object? value) => value switch
     {
         null => JValue.CreateNull(),
-        DateTime time => new JObject { [Moment] = time.ToUniversalTime().ToString(Format, CultureInfo.InvariantCulture) },
+        DateTime time => new JObject { [Moment] = time.AsUtc().ToString(Format, CultureInfo.InvariantCulture) },
         IReadOnlyDictionary<string, object?> map => new JObject(map.Select(field => new JProperty(field.Key, Write(field.Value)))),
         string text => new JValue(text),
         System.Collections.IEnumerable list => new JArray(list.Cast<object?>().Select(Write)),

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
+using Corvane.Common.Utils;
 
 namespace Hollowmere.Backend;
 
@@ -19,7 +20,7 @@ public static class MapConverter
         if (obj is null) return null;
         var target = type.AsNonNullable();
         if (obj is IReadOnlyDictionary<string, object?> map && GetOrCreateMapping(target) is { } mapping) return Fill(mapping, map, target);
-        if (target == typeof(DateTime)) return obj is DateTime time ? time.ToUniversalTime() : DateTime.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
+        if (target == typeof(DateTime)) return obj is DateTime time ? time.AsUtc() : DateTime.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
         if (target == typeof(DateTimeOffset)) return DateTimeOffset.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
         return ChangeType(obj, type);
     }
@@ -48,7 +49,7 @@ public static class MapConverter
         var mapping = new TypeInfo(type.Name);
         foreach (var field in fields)
             if (KeyOf(field, all) is { } key) mapping.Fields[key] = new(field.Name, field.FieldType, SetterOf(field.FieldType, field.SetValue));
-        foreach (var property in properties.Where(property => property.SetMethod is { IsPublic: true }))
+        foreach (var property in properties.Where(property => property.CanWrite))
             if (KeyOf(property, all) is { } key) mapping.Properties[key] = new(property.Name, property.PropertyType, SetterOf(property.PropertyType, property.SetValue));
         return Mappings[type] = mapping;
     }

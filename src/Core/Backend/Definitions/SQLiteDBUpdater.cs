@@ -10,6 +10,8 @@ public sealed class SQLiteDBUpdater
         if (forceUpdate || !File.Exists(GetPersistentPath(localDBFileName))) CopyDBFromStreamingAssets(localDBFileName, packagedFile);
     }
 
+    public SQLiteDBUpdater(string localDBFileName, bool forceUpdate) : this(localDBFileName, localDBFileName, forceUpdate) { }
+
     public SQLiteDBUpdater(string localDBFileName, byte[] newDB) => WholeFile.Write(GetPersistentPath(localDBFileName), newDB);
 
     public static string GetPersistentPath(string dbName) => $"{Device.DataFolder}/{dbName}";

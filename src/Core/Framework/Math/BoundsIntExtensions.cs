@@ -5,6 +5,13 @@ namespace Utils.Extensions.Math;
 /// <summary>Boxes of whole numbers. A negative size counts from the other corner; the upper corner lies outside.</summary>
 public static class BoundsIntExtensions
 {
+    /// <summary>Its middle and its size.</summary>
+    public static void Deconstruct(this IntBounds b, out float x, out float y, out float z, out float width, out float height, out float depth)
+    {
+        (x, y, z) = b.Center();
+        (width, height, depth) = b.Size.ToVector3();
+    }
+
     /// <summary>Puts the lower corner, not the middle, at the given point.</summary>
     public static IntBounds MoveTo(this in IntBounds b, Int3 center) => b with { Min = center };
     public static IntBounds Move(this in IntBounds b, Int3 offset) => b with { Min = b.Min + offset };

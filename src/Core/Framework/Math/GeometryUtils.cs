@@ -11,4 +11,16 @@ public static class GeometryUtils
         v = Math.Clamp(v, 0, 1);
         return Vector3.Lerp(Vector3.Lerp(c, d, u), Vector3.Lerp(a, b, u), v);
     }
+
+    /// <summary>Positive to the right of the way from a to b, negative to its left, 0 on its line.</summary>
+    public static float CheckLineSide(Vector2 a, Vector2 b, Vector2 point) => (a.X - b.X) * (point.Y - a.Y) + (b.Y - a.Y) * (point.X - a.X);
+
+    public static float CalculateTriangleArea(Vector2 a, Vector2 b, Vector2 c) => MathF.Abs(CheckLineSide(a, b, c)) / 2;
+
+    /// <summary>Edges and corners belong to it; a triangle without area holds nothing.</summary>
+    public static bool IsInsideTriangle(Vector2 a, Vector2 b, Vector2 c, Vector2 point)
+    {
+        float whole = CheckLineSide(a, b, c);
+        return whole != 0 && CheckLineSide(a, b, point) / whole >= 0 && CheckLineSide(b, c, point) / whole >= 0 && CheckLineSide(c, a, point) / whole >= 0;
+    }
 }

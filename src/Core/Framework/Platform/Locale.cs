@@ -8,12 +8,6 @@ public static class Locale
     public static string LanguageCode => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
     /// <summary>None when the machine names no country.</summary>
-    public static string? CountryCode
-    {
-        get
-        {
-            string culture = CultureInfo.CurrentCulture.Name;
-            return culture.Contains('-') ? new RegionInfo(culture).TwoLetterISORegionName : null;
-        }
-    }
+    public static string? CountryCode =>
+        CultureInfo.CurrentCulture is { IsNeutralCulture: false, Name: not "" } culture ? new RegionInfo(culture.Name).TwoLetterISORegionName : null;
 }

@@ -17,10 +17,19 @@ public static class PlayerPrefsExt
         Preferences.Set(key, value ? 1 : 0);
     }
 
+    public static string GetString(string key, string defaultValue) => Preferences.Get(key, defaultValue);
+
+    /// <summary>Logs the value, so it is not for secrets.</summary>
+    public static void SetString(string key, string value)
+    {
+        Log.Debug($"Key '{key}' was set to {value}");
+        Preferences.Set(key, value);
+    }
+
     /// <summary>To the second.</summary>
     public static DateTime GetDateTime(string key, DateTime defaultValue) =>
         DateTime.TryParseExact(Preferences.Get(key), BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture, Universal, out var time) ? time : defaultValue;
 
     public static void SetDateTime(string key, DateTime value) =>
-        Preferences.Set(key, value.ToUniversalTime().ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture));
+        SetString(key, value.AsUtc().ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture));
 }

@@ -1,3 +1,4 @@
+using Hollowmere.Backend;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Models.Contracts;
@@ -8,6 +9,7 @@ public sealed class ContractsSessionData
     public List<ContractSlotSessionData> Contracts { get; set; } = [];
 }
 
+[MappedData]
 public sealed class ContractListSessionData
 {
     public int ContractListId { get; set; }

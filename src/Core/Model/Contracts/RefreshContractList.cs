@@ -37,6 +37,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
     }
 }
 
+[MappedData]
 public sealed class ContractListUpdatedData : ICommandData
 {
     public ContractListSessionData ContractList { get; set; } = new();

@@ -1,6 +1,9 @@
+using Hollowmere.Backend;
+
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>What a job, a destination or a track slot asks of a train: one of <see cref="TrainRequirement"/> with its value.</summary>
+[MappedData]
 public sealed class JobRequirementData : IEquatable<JobRequirementData>
 {
     public string? Type { get; set; }

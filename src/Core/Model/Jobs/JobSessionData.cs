@@ -1,3 +1,5 @@
+using Hollowmere.Backend;
+
 namespace Hollowmere.Models.Jobs;
 
 public sealed class JobsSessionData
@@ -8,6 +10,7 @@ public sealed class JobsSessionData
 }
 
 /// <summary>A job on the wire and in a guild's documents.</summary>
+[MappedData]
 public sealed class JobSessionData
 {
     public string Id { get; set; } = "";
@@ -30,8 +33,8 @@ public sealed class JobSessionData
     /// <summary>What has been delivered so far.</summary>
     public int CurrentArticleAmount { get; set; }
 
-    public DateTime CompletedAt { get; set; }
-    public DateTime CollectableFrom { get; set; }
+    [MappedValue("FinishedAt")] public DateTime CompletedAt { get; set; }
+    [MappedValue("CompletableFrom")] public DateTime CollectableFrom { get; set; }
 
     /// <summary>Where the job stands on its location's line.</summary>
     public int JobLevel { get; set; }
@@ -45,6 +48,7 @@ public sealed class JobSessionData
 }
 
 /// <summary>What a job pays besides when it is finished in time.</summary>
+[MappedData]
 public sealed class BonusReward
 {
     /// <summary>The smallest date until the timer is started.</summary>

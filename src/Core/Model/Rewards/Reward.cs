@@ -1,5 +1,6 @@
 using System.Collections;
 using Definitions;
+using Hollowmere.Backend;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Models;
@@ -7,7 +8,7 @@ namespace Hollowmere.Models;
 /// <summary>
 /// A bundle of granted things. Copies share one list of items, so nobody changes it once the reward is built.
 /// </summary>
-[JsonConverter(typeof(RewardConverter))]
+[JsonConverter(typeof(RewardConverter)), MappedData]
 public partial struct Reward : IReadOnlyList<Item>
 {
     public static readonly Reward Empty;

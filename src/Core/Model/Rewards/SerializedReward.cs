@@ -1,9 +1,6 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <summary>A reward on the wire.</summary>
-[MappedData]
 public struct SerializedReward
 {
     public List<Item>? Items { get; set; }

@@ -24,7 +24,7 @@ public sealed class InfoButton : OrvelKestraBehavior<PresentationContext>
     void Open(InfoDefinition page)
     {
         if (page.IsTextOnly())
-            Context.Popups.Open(new GenericInfoParameters((page.HeaderLocaKey ?? "").Translate(), string.Join("<br><br>", page.BodyLocaKeys.Select(static key => key.Translate())), translate: false));
+            Context.Popups.Open(new GenericInfoParameters((page.HeaderLocaKey ?? "").Translate(), page.BodyLocaKeys.Build(Context, "<br><br>", localize: true), translate: false));
         else Context.Popups.Open(new InfoParameters(page));
     }
 }

@@ -27,6 +27,6 @@ public sealed class RarityDefinition : DefinitionBase, ISingleKeyDefinition
     public Color UiDarkerColor => ColorUtils.FromHexString(UiDarkerColorString, Color.Lerp(UiBackgroundColor, Color.Black, Shade));
 
     public FourWayGradientData BackgroundGradient => _backgroundGradient ??= string.IsNullOrEmpty(BackgroundGradientRaw)
-        ? new(UiLighterColor, UiLighterColor, UiBackgroundColor, UiBackgroundColor)
+        ? new(UiBackgroundColor)
         : Parser.DeserializeObject<FourWayGradientData>(BackgroundGradientRaw);
 }

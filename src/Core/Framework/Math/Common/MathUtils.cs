@@ -40,5 +40,10 @@ public static class MathUtils
     }
 
     /// <summary>Whether the point lies in front of every plane.</summary>
-    public static bool TestPlanesPoint(Plane[] planes, Vector3 point) => Array.TrueForAll(planes, plane => Plane.DotCoordinate(plane, point) > 0);
+    public static bool TestPlanesPoint(Plane[] planes, Vector3 point)
+    {
+        foreach (var plane in planes)
+            if (!(Plane.DotCoordinate(plane, point) > 0)) return false;
+        return true;
+    }
 }

@@ -9,6 +9,7 @@ namespace Corvane.Common.Utils;
 public static class UiExtensions
 {
     public static void SetOnChangedListener(this Toggle toggle, Action<bool> onChanged) => Replace(toggle.Changed, onChanged);
+    public static void SetOnValueChangedListener(this Toggle toggle, Action<bool> listener) => Replace(toggle.Changed, listener);
 
     /// <summary>Hears every edit.</summary>
     public static void SetOnChangedListener(this TextField inputField, Action<string> onChanged) => Replace(inputField.Changed, onChanged);

@@ -8,6 +8,10 @@ public static class DateTimeExtensions
 
     /// <summary>As times travel to the server.</summary>
     public static DateTime TruncateToSeconds(this DateTime date) => date.Truncate(TimeSpan.TicksPerSecond);
+
+    /// <summary>A time that names no zone, as those of the definitions, is in UTC already and not in the machine's.</summary>
+    public static DateTime AsUtc(this DateTime date) =>
+        date.Kind == DateTimeKind.Local ? date.ToUniversalTime() : DateTime.SpecifyKind(date, DateTimeKind.Utc);
 }
 
 public static class TimeUtils

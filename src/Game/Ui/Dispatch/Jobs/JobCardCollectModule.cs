@@ -21,10 +21,8 @@ public sealed class JobCardCollectModule : JobCardModule
         _holder.SetActive(job.IsCollectable(Context.ServerTime));
         _completedText.Value = (job.JobType.IsDepletable ? "GUI1725" : "GUI1268").Translate();
         _button.Init(() => Collect(job));
-        _button.SetContent((IsCollectedElsewhere(job) ? "GUI1007" : "GUI004").Translate());
+        _button.SetContent((_allowsRegionCollect && job.ShouldForceRegionCollect(Context) ? "GUI1007" : "GUI004").Translate());
     }
-
-    bool IsCollectedElsewhere(JobData job) => _allowsRegionCollect && job.ShouldForceRegionCollect(Context);
 
     void Collect(JobData job)
     {
@@ -35,7 +33,7 @@ public sealed class JobCardCollectModule : JobCardModule
             return;
         }
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
-        if (IsCollectedElsewhere(job))
+        if (job.ShouldForceRegionCollect(Context))
         {
             Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.OpenAndZoomIn);
             return;

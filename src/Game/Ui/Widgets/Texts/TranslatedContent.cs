@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -7,4 +8,8 @@ public static class TranslatedContent
     public static void SetTranslated(this StylizedText text, string locaKey) => text.Set(locaKey.Translate());
 
     public static void SetContentLocalized(this ButtonBehaviour button, string locaKey) => button.SetContent(locaKey.Translate());
+
+    /// <summary>Joins texts, or the texts of keys; without a delimiter each has its line.</summary>
+    public static string Build(this IEnumerable<string>? texts, PresentationContext context, string? deliminator, bool localize) =>
+        string.Join(deliminator ?? Environment.NewLine, (texts ?? []).Select(text => localize ? context.Localization.Translate(text) : text));
 }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Utils.Layout.VirtualLayout.Animations;
+
+namespace Utils.Layout.VirtualLayout;
+
+/// <summary>What shows an item while it is in sight, and the pivot that this follows.</summary>
+public sealed partial class DynamicVirtualLayout<TData>
+{
+    readonly Queue<ElementAnimationData> _unusedPivots = new();
+
+    void UpdatePositions()
+    {
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (!element.AnimationData!.IsAnimatingPosition)
+                element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
+        }
+    }
+
+    void AssignVisual(LayoutElementData<TData> element, int index)
+    {
+        element.Visual = _visualsHandler.GetVisual(element.Data, OnElementSizeChanged);
+        if (element.Visual == null) return;
+        element.AnimationData = _unusedPivots.TryDequeue(out var pivot) ? pivot : new(CreatePivot());
+        element.AnimationData.Index = index;
+        if (element.Visual.Component.Object.Rect is { } rect)
+        {
+            element.AnimationData.Target.Pivot = rect.Pivot;
+            Resize(element, rect.Size);
+        }
+        MovePivot(element);
+        element.AnimationController = element.Visual.Component.Get<AnimationController>();
+        element.AnimationController?.Init(_animations, element.AnimationData);
+        _context.VisualizedElements.Add(element);
+    }
+
+    void ReturnVisual(LayoutElementData<TData> element)
+    {
+        if (element.Visual == null) return;
+        _animations.Stop(element);
+        if (element.AnimationController.Alive()) element.AnimationController.Clear();
+        _visualsHandler.ReturnVisual(element.Visual, element.Data);
+        _context.VisualizedElements.Remove(element);
+        element.AnimationData!.Reset();
+        _unusedPivots.Enqueue(element.AnimationData);
+        (element.Visual, element.AnimationController, element.AnimationData) = (null, null, null);
+    }
+
+    void OnElementSizeChanged(TData data, Vector2 size)
+    {
+        if (GetIndexOf(data) is >= 0 and var index) Resize(_context.Elements[index], size);
+    }
+
+    void Resize(LayoutElementData<TData> element, Vector2 size)
+    {
+        if (Vector2.DistanceSquared(size, element.Size) < 1e-10f) return;
+        element.Size = size;
+        _unplaced = true;
+    }
+
+    UiRect CreatePivot()
+    {
+        var pivot = new SceneObject("Pivot", _content).Rect!;
+        pivot.AnchorMin = pivot.AnchorMax = new(0, 1);
+        return pivot;
+    }
+
+    static void MovePivot(LayoutElementData<TData> element)
+    {
+        var pivot = element.AnimationData!.Target;
+        (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
+    }
+}
