@@ -76,6 +76,7 @@ public sealed class HandTests : IDisposable
     public void A_tap_on_the_world_counts_until_it_becomes_a_drag_or_meets_the_interface()
     {
         var input = _game.Context.Input;
+        _game.Context.Markers.SetActive(false);                          // wherever they stand, they are interface too
         Place("Panel", new(900, 300));
         Move(new(300, 300), down: true);
         Assert.True(input.IsCameraMovable());

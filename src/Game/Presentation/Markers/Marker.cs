@@ -8,6 +8,10 @@ public abstract class Marker : RefreshingView
     [Wire]
     protected Image? MainMarkerImage { get; private set; }
 
+    /// <summary>Of markers that meet, the one with the higher rank lies on top.</summary>
+    [Wire]
+    public int Rank { get; private set; }
+
     /// <summary>Also later, when the same thing wants to show something else.</summary>
     /// <param name="args">By default its picture, or the id of that.</param>
     public virtual void Init(params object[] args)

@@ -101,7 +101,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     {
         _shouldSortMarkers = false;
         _order.AddRange(_markers.Values);
-        _order.Sort(static (a, b) => a.Transform.Position.Y.CompareTo(b.Transform.Position.Y));
+        _order.Sort(static (a, b) => (-a.Rank, a.Transform.Position.Y).CompareTo((-b.Rank, b.Transform.Position.Y)));
         foreach (var marker in _order) marker.Transform.SiblingIndex = 0;
         _order.Clear();
     }

@@ -16,7 +16,8 @@ sealed class GoalGuide(PresentationContext context)
     ITrainModel Trains => context.GetModel<ITrainModel>();
     IPlayerModel Player => context.GetModel<IPlayerModel>();
 
-    public void Visit(ILocationContent place) => context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+    public void Visit(ILocationContent place) =>
+        context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
 
     /// <summary>None when the job only waits to be collected, or nothing can be done for it.</summary>
     public GoalStep? NextStep(JobData job)
@@ -35,17 +36,22 @@ sealed class GoalGuide(PresentationContext context)
     {
         "dispatch_train" when Player.Region is { } region => () => context.ScreenNavigator.NavigateToRegion(region),
         "collect_job" => () => context.Popups.Open(new JobListParameters()),
-        "upgrade_train" when context.HasFeature("depot") => () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
-        "order_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory => () => context.ScreenNavigator.ToFactory(factory, 0),
+        "upgrade_train" when context.HasFeature("depot") =>
+            () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
+        "order_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory =>
+            () => context.ScreenNavigator.ToFactory(factory, 0),
         _ => null,
     };
 
     GoalStep? StepToSource(JobData job)
     {
-        int article = job.ArticleId, region = job.RegionId;
-        var definition = context.Definitions.Find<DestinationDefinition>(one => one.ArticleId == article && one.RegionId == region);
-        if (definition != null && context.GetModel<IDestinationModel>().ById(definition.Id) is { } source && source.IsVisible(context.GameModel))
-            return Trains.IsEnRoute(source.LocationId) ? Step("hud.step.wait", job, ShowFleet) : Step("hud.step.fetch", job, () => Visit(source));
+        int article = job.ArticleId;
+        var sources = (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == article) ?? [])
+            .Select(one => context.GetModel<IDestinationModel>().ById(one.Id));
+        if (sources.FirstOrDefault(one => one?.IsVisible(context.GameModel) == true) is { } source)
+            return Trains.IsEnRoute(source.LocationId)
+                ? Step("hud.step.wait", job, ShowFleet)
+                : Step("hud.step.fetch", job, () => Visit(source));
         if (context.GetModel<IFactoryModel>().GetByArticleId(article) is { } factory && factory.LevelFrom <= Player.Level)
             return Step("hud.step.make", job, () => context.ScreenNavigator.ToFactory(factory.Id, article));
         return null;

@@ -4,6 +4,7 @@ using Definitions;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
@@ -11,7 +12,7 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the player works at: his most pressing jobs and, below them, his next task. Cards keep their order while he plays.</summary>
+/// <summary>What the player works at: his most pressing jobs, always in the same order, and below them his next task.</summary>
 public sealed class GoalsPanel : RefreshingView
 {
     const string Tasks = "tutorial";
@@ -63,14 +64,20 @@ public sealed class GoalsPanel : RefreshingView
         var now = Context.ServerTime;
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
-        if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next) ScheduleOnce(Refresh, next.CollectableFrom - now);
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, job.JobLocationId)).Take(count).ToList();
+        if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next)
+            ScheduleOnce(Refresh, next.CollectableFrom - now);
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, RankOf(job))).Take(count).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? pressing.FirstOrDefault() : null;
-        return [.. pressing.OrderBy(static job => job.JobLocationId).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
+        return [.. pressing.OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
     }
 
+    /// <summary>What builds up the station comes first, then stories, then work that never ends.</summary>
+    static (bool, bool, int) RankOf(JobData job) => (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, job.JobLocationId);
+
     Goal GoalOf(JobData job) => new(
-        job.UniqueId, Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()), job.Article.SpriteId,
+        job.UniqueId,
+        Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
+        job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Guide.Visit(job));
 
     /// <summary>One that is done, else the first that the player can do something about.</summary>
@@ -82,7 +89,8 @@ public sealed class GoalsPanel : RefreshingView
             if ((task.IsCollectable ? () => Collect(list, task) : Guide.WayTo(task.Type)) is not { } onClick) continue;
             var action = Context.Definitions.Find<ActionDefinition>(task.Type);
             string title = (task.DescriptionLocaKey ?? action?.DescriptionLocaKey).Translate();
-            return new($"{list.Id} {task.Id}", title, action?.PreviewSpriteId, task.Progress, task.RequiredProgress, task.IsCollectable, onClick);
+            return new(
+                $"{list.Id} {task.Id}", title, action?.PreviewSpriteId, task.Progress, task.RequiredProgress, task.IsCollectable, onClick);
         }
         return null;
     }

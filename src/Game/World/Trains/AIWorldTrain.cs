@@ -30,6 +30,7 @@ public sealed partial class AIWorldTrain
     readonly float _stationArrivalTimePerTrain;
     State _state;
     AIScheduler? _scheduler;
+    Transform? _timedPivot;
 
     public AIWorldTrain(
         PresentationContext context, LocalMapWorldScreenBehaviour? localMap, IReadOnlyDictionary<int, TrainManagerBehaviour> trainManagers,
@@ -68,6 +69,7 @@ public sealed partial class AIWorldTrain
         UpdateWorldTrainState();
         UpdateTrainData();
         _scheduler?.UpdateScheduler(_context.ServerTime);
+        if (_state == State.LocalMap && InstanceId > 0) ShowTimeLeft();
     }
 
     public void OnTrainUnloaded()
@@ -127,6 +129,14 @@ public sealed partial class AIWorldTrain
     {
         if (TripTarget is not JobData { JobLocationId: var place } || _context.GetModel<IJobModel>().GetJobByJobLocationId(place) is not { } job) return;
         _context.Markers.Create<TrainFromJobMarker>(new SceneObject("AttachPoint", LeadingPivot).Transform, job);
+    }
+
+    /// <summary>As soon as the locomotive has been loaded.</summary>
+    void ShowTimeLeft()
+    {
+        if (LeadingPivot is not { } pivot || pivot == _timedPivot) return;
+        _timedPivot = pivot;
+        _context.Markers.Create<TrainTimeMarker>(pivot)?.Init(InstanceId);
     }
 
     void CreateTrainInstance()
