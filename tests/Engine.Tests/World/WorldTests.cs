@@ -14,7 +14,7 @@ public sealed class WorldTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
-    [InlineData("131.4 79.8 89.4", "31 -123 0")]                         // the station
+    [InlineData("115.8 70 77.5", "31 -123 0")]                           // the station
     [InlineData("143 130 135", "34 -117 0")]                             // from above, city and port
     public void The_station_keeps_to_its_budget(string from, string look)
     {

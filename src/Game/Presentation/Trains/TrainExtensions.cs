@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Trains;
@@ -24,6 +25,10 @@ public static class TrainExtensions
             || boosts.IsBoosted(BoostCategory.TrainPowerSpecific, definition.Id, now)
             || boosts.IsBoosted(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId, now);
     }
+
+    /// <summary>Its rarity and era in words.</summary>
+    public static string GetKindText(this TrainDefinition definition) =>
+        LocalizationProvider.Translate("fleet.kind", definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
 
     public static string GetTrainRarityLoca(this TrainDefinition? definition) => definition switch
     {

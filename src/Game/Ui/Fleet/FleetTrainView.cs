@@ -15,7 +15,6 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 {
     [Wire] Image _trainImage = null!;
     [Wire] FourwayGradient _rarityGradient = null!;
-    [Wire] Image _eraIcon = null!;
     [Wire] Text _trainNameText = null!;
     [Wire] Text _placeText = null!;
     [Wire] Image _contractorImage = null!;
@@ -68,7 +67,6 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
     {
         _trainNameText.Value = _train.Definition.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_trainImage, _train.Definition);
-        Context.Assets.LoadSprite(_eraIcon, _train.Definition.Era.SpriteId);
         _rarityGradient.Show(_train.Definition.Rarity.BackgroundGradient);
     }
 

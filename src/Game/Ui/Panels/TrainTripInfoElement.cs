@@ -51,7 +51,7 @@ public sealed class TrainTripInfoElement : RefreshingView
         }
         _lastErrorState = Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, _tripTarget);
         if (_lastErrorState == TrainDispatchError.None) Show(Invitation(_tripTarget), _normalColor);
-        else Show(Reason(_tripTarget), _errorColor);
+        else Show(Reason(_tripTarget), _lastErrorState == TrainDispatchError.TrainSlotsFull ? _normalColor : _errorColor);
     }
 
     string Invitation(ITripTarget target) => target switch

@@ -75,8 +75,10 @@ public sealed partial class LevelUpPopup
         foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add().Init(feature);
     }
 
+    /// <summary>They are hired in the shop.</summary>
     void InitDispatcherUnlocks(int level)
     {
+        if (!Context.Popups.Has(PopupIds.Shop)) return;
         foreach (var offer in Rows<OfferPermanentDispatcherDefinition>().Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level)) Add().Init(offer);
     }
 

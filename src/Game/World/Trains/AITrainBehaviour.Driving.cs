@@ -10,14 +10,14 @@ public sealed partial class AITrainBehaviour
     {
         if (Data.Path == null || _trainManager is { CanSpawnVehicle: false }) return;
         float free = Data.Path.DistanceToNearestLockForward(0, Data);
-        if (free < Data.ConvoyLength + AIVehicleLogic.SafeDistanceToObstacle + AIVehicleLogic.SafeSpawnDistance) return;
+        if (free < AIVehicleLogic.SafeDistanceToObstacle + AIVehicleLogic.SafeSpawnDistance) return;
         AIVehicleManager.SetActive(Data.LeadingVehicle, active: true);
         AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
         _trainManager?.IncrementSpawnedVehicleCount();
         _counted = true;
         (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
         Data.State = Data.WaitTime > 0 ? VehicleState.Waiting : VehicleState.Running;
-        DoSimulationOfRemainingTime(_trainManager?.RegionCamera.Alive() == true ? _trainManager.RegionCamera.Camera : null);
+        DoSimulationOfRemainingTime(_trainManager?.RegionCamera is { Camera: { ActiveAndEnabled: true } camera } ? camera : null);
         AIVehicleLogic.Align(Data, Data.TraveledDistance);
         AIVehicleLogic.RelockPath(Data);
         _worldTrain?.PlayTrainRideAudio(MainPivot!.Object);
@@ -39,16 +39,20 @@ public sealed partial class AITrainBehaviour
             ahead = Data.Path!.FindTrainStartOutsideCameraView(camera, Data.ConvoyLength, 0);
         else return;
         Data.TraveledDistance += ahead;
-        Data.CurrentSpeed = Data.MaxSpeed;
+        Data.CurrentSpeed = MathF.Min(Data.MaxSpeed, AIVehicleLogic.RollingSpeed(Room()));
+    }
+
+    float Room()
+    {
+        float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, Data.TraveledDistance, endOfPathIsObstacle: true);
+        return MathF.Min(free, AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance)) - AIVehicleLogic.SafeDistanceToObstacle;
     }
 
     float DistanceFor(float remaining, Camera? camera)
     {
-        float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, Data.TraveledDistance, endOfPathIsObstacle: true);
-        float room = MathF.Min(free, AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance)) - AIVehicleLogic.SafeDistanceToObstacle;
-        float ahead = room - remaining * Data.MaxSpeed;
+        float room = Room(), ahead = room - remaining * Data.MaxSpeed;
         bool comesHome = _worldTrain is { IsStationArrival: true } or { IsRunningToDepot: true };
-        if (ahead < 0) ahead = comesHome ? 0 : Rng.Range(0, MathF.Max(0, room));
+        if (ahead < 0) ahead = comesHome ? 0 : Rng.Range(0.5f, 1) * MathF.Max(0, room);
         if (camera == null || Data.AllowSpawnInCameraAfterSimulation || _worldTrain is { IsStationArrival: true }) return ahead;
         float head = Data.TraveledDistance + ahead;
         return MathF.Max(0, Data.Path!.FindTrainStartOutsideCameraView(camera, head, head - Data.ConvoyLength) - Data.TraveledDistance);

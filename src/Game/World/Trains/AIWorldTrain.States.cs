@@ -6,6 +6,9 @@ namespace Hollowmere.World;
 /// <summary>Where the clock says the train is, and how it gets there.</summary>
 public sealed partial class AIWorldTrain
 {
+    /// <summary>A train that was just sent begins so close to its stop, where nobody sees it appear: the first trips are short.</summary>
+    const float SecondsToFirstStop = 7;
+
     /// <summary>A part of the trip and where it can be seen. The station is region -1.</summary>
     readonly record struct Phase(State State, float Remaining, ScreenEnum Screen, int Region);
 
@@ -53,6 +56,7 @@ public sealed partial class AIWorldTrain
         bool wasUnderWay = _state == State.InitialDeserialized;
         Enter(desired.State);
         if (wasUnderWay) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
+        else _scheduler?.SimulateRemainingTime(SecondsToFirstStop, allowSpawnInCamera: false);
     }
 
     /// <summary>Who has run his way and has time left runs it once more.</summary>

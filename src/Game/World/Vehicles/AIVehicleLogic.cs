@@ -65,10 +65,12 @@ public static class AIVehicleLogic
         else
         {
             Decelerate(convoy, distanceToNearestObstacle, deltaTime);
-            float even = AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distanceToNearestObstacle));
-            convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed, even);
+            convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed, RollingSpeed(distanceToNearestObstacle));
         }
     }
+
+    /// <summary>From this speed it rolls out evenly within a distance.</summary>
+    public static float RollingSpeed(float distance) => AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distance));
 
     public static void Accelerate(IConvoyData convoy, float deltaTime) =>
         convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed + AIVehicleManager.Acceleration * deltaTime, convoy.MaxSpeed);

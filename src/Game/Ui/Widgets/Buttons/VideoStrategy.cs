@@ -8,8 +8,9 @@ namespace Hollowmere.Ui;
 /// <param name="availableFrom">A time of the server.</param>
 /// <param name="isAvailable">Whether it can be had at all.</param>
 /// <param name="onStarted">Hears when the player has asked for it.</param>
+/// <param name="customText">On the button, ready to be shown.</param>
 public sealed class VideoStrategy(
-    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null, Action<DateTime>? onStarted = null)
+    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null, Action<DateTime>? onStarted = null, string? customText = null)
     : TimedBuyButtonStrategy(context)
 {
     public override void Init(BuyButtonBehaviour button)
@@ -27,7 +28,7 @@ public sealed class VideoStrategy(
     protected override void UpdateState()
     {
         if (!Button.Alive() || IsWaitingFor(availableFrom)) return;
-        Button.SetContent("GUI040".Translate());
+        Button.SetContent(customText ?? "GUI040".Translate());
         Button.SetEnabled(isAvailable?.Invoke() != false);
     }
 }

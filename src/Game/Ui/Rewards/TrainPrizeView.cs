@@ -1,0 +1,23 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A train that the player has won: how rare it is, how strong, and how strong it can become.</summary>
+public sealed class TrainPrizeView : ItemView
+{
+    [Wire] FourwayGradient _rarityGradient = null!;
+    [Wire] Text _kindText = null!;
+    [Wire] Text _powerText = null!;
+
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        base.Init(item, textColor, backgroundColor);
+        if (!item.TryGetTrain(Context, out var train)) return;
+        (int power, int maxPower) = TrainExtensions.GetPower(null, train!, Context.Definitions);
+        _rarityGradient.Show(train!.Rarity.BackgroundGradient);
+        _kindText.Value = train.GetKindText();
+        _powerText.Value = Context.Localization.Translate("reward.power", power, maxPower);
+    }
+}
