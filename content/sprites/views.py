@@ -3,11 +3,10 @@
 
     views.py GAME [NAME …]        all of them, or only some
 
-GAME is the built program. Needs Debian's python3-pil and a display, or xvfb-run before the command.
+GAME is the built program. Needs ImageMagick and a display, or xvfb-run before the command.
 """
-import math, subprocess, sys, tempfile
+import math, re, subprocess, sys, tempfile
 from pathlib import Path
-from PIL import Image
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
 WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
@@ -22,7 +21,25 @@ def works(x, z):
 #        name: scenery, size, angle of view, where the camera stands, where it looks
 VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
     "region/station": ("StationTown", CARD, 30, (75, 42, 70), (0, 4, 0)),
+    "region/coalmoor": ("coalmoor", CARD, 30, (92, 62, -30), (-30, 6, -76)),
+    "region/highspar": ("highspar", CARD, 36, (135, 46, 26), (-30, 12, -14)),
+    "region/wheatlow": ("wheatlow", CARD, 30, (70, 56, -10), (-66, 6, -74)),
 }
+
+
+def land(scenery):
+    """A template, or of a region all that stands there: its camera and its trains need a running game."""
+    region = HERE.parent / f"world/Regions/{scenery}.xml"
+    if not region.exists():
+        return f"<{scenery} />"
+    inside = region.read_text().split("</CameraBehaviour>")[1].split("<LocalMapCinematicBehaviour")[0]
+    inside = re.sub(r"<AmbientTrains [^>]*>", "", inside)
+    return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
+
+
+def clearing(attributes):
+    area = re.search(r'area="[^"]*"', attributes)
+    return "<Clearing {} />".format(area[0] if area else 'area="26 26"')
 
 
 def scene(scenery, angle, eye, at):
@@ -30,7 +47,7 @@ def scene(scenery, angle, eye, at):
     turn = f"{math.degrees(math.atan2(-y, math.hypot(x, z))):.2f} {math.degrees(math.atan2(x, z)):.2f} 0"
     built = "".join(f'<Model id="{name}" mesh="{name}" pos="{x} 0 {z}" /><Clearing id="{name}-ground" pos="{x} 0 {z}" area="24 28" />'
                     for name, (x, z) in WORKS.items() if scenery == "StationTown")
-    return f'<Scene><{scenery} />{built}<Camera pos="{" ".join(map(str, eye))}" rot="{turn}" fov="{angle}" /></Scene>'
+    return f'<Scene>{land(scenery)}{built}<Camera pos="{" ".join(map(str, eye))}" rot="{turn}" fov="{angle}" /></Scene>'
 
 
 def take(name, scenery, size, *view):
@@ -40,7 +57,8 @@ def take(name, scenery, size, *view):
         script, shot = Path(folder, "view.play"), Path(folder, "view.png")
         script.write_text(f"wait 2.5\nshot {shot}\n")
         subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*size)], check=True)
-        Image.open(shot).convert("RGB").save((HERE / name).with_suffix(".jpg"), quality=84)
+        subprocess.run(["convert", shot, "-resize", "{}x{}^".format(*size), "-gravity", "center", "-extent", "{}x{}".format(*size),
+                        "-strip", "-quality", "84", (HERE / name).with_suffix(".jpg")], check=True)
     made.unlink()
 
 

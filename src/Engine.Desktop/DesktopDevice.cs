@@ -38,7 +38,9 @@ public sealed class DesktopDevice : IDevice
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
     public static DesktopGame Start(string content, string title = "Hollowmere", int width = 1280, int height = 720) =>
-        Directory.Exists(content) ? new(new DesktopDevice(title, width, height), content) : throw new UnplayableException($"A part of the game is missing: {content}.");
+        Directory.Exists(content)
+            ? new(new DesktopDevice(title, width, height), content)
+            : throw new UnplayableException($"A part of the game is missing: {content}.");
 
     public Int2 Size { get => _window.Size; set => _window.Size = value; }
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
@@ -65,7 +67,8 @@ public sealed class DesktopDevice : IDevice
 
     public int CreateTexture(int width, int height) => _textures.Create(width, height);
     public int CreateTarget(int width, int height) => _textures.CreateTarget(width, height);
-    public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) => _textures.Update(texture, firstRow, rows, pixels);
+    public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) =>
+        _textures.Update(texture, firstRow, rows, pixels);
     public void ReadTexture(int texture, Span<byte> pixels) => _textures.Read(texture, pixels);
     public void DeleteTexture(int texture) => _textures.Delete(texture);
 

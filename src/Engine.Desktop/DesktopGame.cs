@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
@@ -13,6 +14,7 @@ public sealed class DesktopGame : IDisposable
 
     readonly DesktopDevice _device;
     readonly Host _host;
+    volatile bool _signalled;
 
     internal DesktopGame(DesktopDevice device, string content) => (_device, _host) = (device, new Host(device, content));
 
@@ -23,11 +25,12 @@ public sealed class DesktopGame : IDisposable
     /// <param name="ready">What the picture waits for, though not for ever.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
+        using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM);
         int settled = 0;
         _device.Smooth |= picture != "";                                 // nobody counts its frames
         var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
-        while (!_device.CloseWanted)
+        while (!_device.CloseWanted && !_signalled)
         {
             float passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
@@ -44,6 +47,9 @@ public sealed class DesktopGame : IDisposable
             ShowIcon();
         }
     }
+
+    /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
+    PosixSignalRegistration CloseOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
 
     /// <summary>After the first picture: nobody waits for it.</summary>
     void ShowIcon()

@@ -51,7 +51,8 @@ sealed unsafe class GameWindow
         {
             if (field == value) return;
             field = value;
-            Raylib.SetMouseCursor(value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
+            Raylib.SetMouseCursor(
+                value switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Beam => MouseCursor.IBeam, _ => MouseCursor.Default });
         }
     }
 

@@ -12,6 +12,14 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
         Assert.Equal(first, File.ReadAllBytes(data));
     }
 
+    [Fact]
+    public void Every_text_that_the_program_or_a_template_shows_is_written()
+    {
+        string root = Path.GetFullPath(Path.Combine(ContentCopy.Original, ".."));
+        var texts = new Reading.Texts(root, new());
+        Assert.Empty(texts.Named(root).Where(named => !texts.English.ContainsKey(named.Key)).Select(named => $"{named.Place} {named.Key}").ToList());
+    }
+
     [Theory]
     [InlineData("tables/destination.csv", "@timber", "@timbre", "no row of article is named @timbre (did you mean @timber?)")]
     [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,one,1", "\"one\" is no whole number")]
@@ -28,6 +36,12 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/server_job.csv", "region 1,pay,,0", "region 1; power 90,pay,,0", "power 90 is more than any of these trains has")]
     [InlineData("tables/server_job.csv", "region 1,pay,,0", "region 1,pay 4,,0", "Gold is too much for this work")]
     [InlineData("tables/server_market_offer.csv", "gold 220,timber 60", "gold 20,timber 60", "20 gold is too cheap at level 9")]
+    [InlineData("tables/server_job.csv", "@timber,x0.7,region 1,pay,", "@timber,x0.7,region 1,pay twice,", "\"pay twice\" is no reward")]
+    [InlineData("tables/server_job.csv", "@timber,x0.7", "@timber,xO.7", "write a number of units like 20, or of rounds like x0.5")]
+    [InlineData("tables/server_job.csv", "@timber,x0.7", "@timber,x9", "more than 6 rounds of all trains")]
+    [InlineData("tables/server_job.csv", "x0.7,region 1", "x0.7,regoin 1", "(did you mean region?)")]
+    [InlineData("tables/server_job.csv", "x0.7,region 1,pay,", "x0.7,region 1,pay; gems 1,", "they never pay gems")]
+    [InlineData("tables/product_level.csv", "12,@timber", "12,@wool", "Planks needs Wool, which opens later")]
     [InlineData("tables/container.csv", "80;20", "80;10", "the chances must sum to 100")]
     [InlineData("tables/train.csv", "wren,101,15", "wren,101,40", "no row for level 16 of such trains: their power would be 0")]
     [InlineData("tables/sticker.csv", "sticker/hello", "sticker/hallo", "content/sprites/ has no sticker/hallo")]
@@ -38,6 +52,15 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
         var (said, line) = content.Spoil(file, right, wrong);
         Assert.Contains(said.Split('\n'), error => error.Contains(sentence) && error.Split([',', ')'])[0] == $"content/{file}({line}");
     }
+
+    /// <summary>What the README tells a designer to try.</summary>
+    [Theory]
+    [InlineData("tables/offer_container.csv", "@keys,10,", "@keys,12,")]
+    [InlineData("tables/destination_level.csv", "@forest_siding,1,30,", "@forest_siding,1,40,")]
+    [InlineData("curves.csv", "job_gold,1,", "job_gold,2,")]
+    [InlineData("text/en-tables.csv", "train.101.name,Wren", "train.101.name,Jenny")]
+    public void One_changed_line_needs_no_second(string file, string before, string after) =>
+        Assert.DoesNotContain("error", content.Spoil(file, before, after).Said);
 
     [Theory]
     [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge", "it waits for the story of Alder Bridge, which waits for it")]

@@ -5,7 +5,7 @@ namespace ContentBuilder.Tests;
 /// <summary>The game's own content in a folder that a test may spoil. Pictures and sounds count by their names alone, so they are empty there.</summary>
 public sealed class ContentCopy : IDisposable
 {
-    static readonly string Original = typeof(ContentCopy).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+    public static readonly string Original = typeof(ContentCopy).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .Single(attribute => attribute.Key == "Content").Value!;
     static readonly string[] Texts = [".csv", ".sql", ".json", ".model"];
 

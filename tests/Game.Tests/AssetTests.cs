@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using Corvane.Common.AssetProvider;
@@ -15,12 +16,16 @@ public sealed class AssetTests : IDisposable
 
     sealed class TimetableKind : AssetKind<Timetable>
     {
-        public static Queue<Exception> Failures { get; } = [];
+        static readonly ConcurrentDictionary<string, ConcurrentQueue<Exception>> Failures = [];
 
         public override IReadOnlyList<string> Folders => ["timetables"];
         public override IReadOnlyList<string> Endings => [".txt"];
 
-        protected override Timetable Read(AssetFile file) => Failures.TryDequeue(out var failure) ? throw failure : new Timetable();
+        protected override Timetable Read(AssetFile file) =>
+            FailuresOf(file.Path).TryDequeue(out var failure) ? throw failure : new Timetable();
+
+        /// <summary>Each test has its own file: a read that outlives its test must not take the next one's failures.</summary>
+        public static ConcurrentQueue<Exception> FailuresOf(string path) => Failures.GetOrAdd(Path.GetFullPath(path), static _ => []);
     }
 
     readonly ContentFolder _content = new(
@@ -31,11 +36,8 @@ public sealed class AssetTests : IDisposable
     readonly List<bool> _heard = [];
     bool _isOnline = true;
 
-    public AssetTests()
-    {
-        TimetableKind.Failures.Clear();
+    public AssetTests() =>
         _assets.AssetProvider.Initialize(new() { MinRetryDelay = 0, RetryCheckInterval = 0, IsOnline = () => _isOnline }, null);
-    }
 
     public void Dispose() => _content.Dispose();
 
@@ -104,7 +106,8 @@ public sealed class AssetTests : IDisposable
 
     IAssetHandle<Timetable> Load(bool allowRetry, IEnumerable<Exception> failures)
     {
-        foreach (var failure in failures) TimetableKind.Failures.Enqueue(failure);
+        var waiting = TimetableKind.FailuresOf(Path.Combine(_content.Path, "timetables", "summer.txt"));
+        foreach (var failure in failures) waiting.Enqueue(failure);
         return _assets.LoadAsset<Timetable>("summer", handle =>
         {
             handle.AllowRetry(allowRetry);

@@ -7,5 +7,6 @@ namespace Hollowmere.GameTests;
 static class PlainCulture
 {
     [ModuleInitializer]
-    internal static void Use() => CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+    internal static void Use() =>
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
 }

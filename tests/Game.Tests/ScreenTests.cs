@@ -8,7 +8,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class ScreenTests : IDisposable
 {
-    const int AlderVale = 1, Unbuilt = 5;
+    const int AlderVale = 1, Wheatlow = 5;
 
     readonly RunningGame _game = new();
     readonly List<OnScreenChangedEvent> _changes = [];
@@ -48,7 +48,9 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_region_that_cannot_be_loaded_leaves_the_player_where_he_is()
     {
-        Ways.NavigateToRegion(Region(Unbuilt));
+        var lost = Region(Wheatlow);
+        typeof(RegionDefinition).GetProperty(nameof(RegionDefinition.AssetNameRaw))!.SetValue(lost, "never_built");
+        Ways.NavigateToRegion(lost);
         _game.Until(static () =>
             RunningGame.Find<ScreenTransitionPopup>()!.Transform.Object.GetInChildren<Text>() is { Name: "ErrorLabel" });
         _game.Device.Hands = static input => input.Left = true;

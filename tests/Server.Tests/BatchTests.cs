@@ -49,6 +49,6 @@ public sealed class BatchTests(ServerProcess server) : IClassFixture<ServerProce
     public void What_no_screen_would_send_runs_and_is_logged()
     {
         Assert.Equal(0, CodeOf(_game.PostBatch(1, Command("Region:Visit", """{"RegionId":3}"""))));
-        Assert.Contains("the region is not open", server.ReadLog());
+        Assert.Contains("the region is not open", server.Complaints());
     }
 }

@@ -9,27 +9,38 @@ namespace Hollowmere.ServerTests;
 /// <summary>The game as a whole, played for days: is there always something to do, and does the server agree with all of it?</summary>
 public sealed class DaysTests
 {
-    /// <summary>The levels that a player should have. Luck and a hand that never rests bring more.</summary>
+    /// <summary>The levels that a player should have. A quarter more or less is luck.</summary>
     static readonly Dictionary<int, int> Goals = new() { [0] = 7, [1] = 11, [7] = 26, [14] = 37, [30] = 55 };
+
+    /// <summary>What he should have reached by when, besides.</summary>
+    static readonly (TimeSpan By, string[] Goals)[] Milestones =
+    [
+        (TimeSpan.FromSeconds(90), ["level 2"]),
+        (TimeSpan.FromMinutes(10), ["level 4", "works 1", "product 201", "train 105"]),
+        (TimeSpan.FromHours(1), ["dispatchers 4", "rarity 2", "story 101"]),
+        (TimeSpan.FromDays(1), ["region 2"]),
+        (TimeSpan.FromDays(7), ["region 3"]),
+        (TimeSpan.FromDays(30), ["region 5", "rarity 4"]),
+    ];
 
     static readonly TimeSpan Evening = TimeSpan.FromHours(1), Short = TimeSpan.FromMinutes(10);
 
     [Theory]
-    [InlineData(0)]
-    [LongData(2)]
+    [InlineData(1)]
     [LongData(30)]
     public void From_the_first_evening_on_a_player_goes_from_goal_to_goal(int days)
     {
-        using var server = new ServerProcess(null, "--test-clock");
+        using var server = new ServerProcess(null, "--dev", "--test-clock");
         using var client = new TestClient();
         client.Start(server);
         var player = new SensiblePlayer(client);
         for (int minutes = 0; minutes < Evening.TotalMinutes; minutes += 10)
         {
             player.Visit(Short);
+            if (minutes == 0) Say(string.Join(", ", player.Diary.New.Select(goal => $"{goal} {player.Diary.Reached[goal]:m\\:ss}")));
             Tell($"{minutes + 10} min", client, server, player);
         }
-        IsOnItsWay(0, player);
+        List<int> levels = [player.Level];
         for (int day = 1; day <= days; day++)
         {
             foreach (double pause in new[] { 3, 3.5, 3.5, 3.5, 10 })
@@ -38,39 +49,42 @@ public sealed class DaysTests
                 player.Visit(Short);
             }
             Tell($"day {day}", client, server, player);
-            IsOnItsWay(day, player);
+            levels.Add(player.Level);
         }
-        if (days > 0) Measure(server);
+        foreach (var (day, level) in Goals.Where(goal => goal.Key <= days)) Assert.InRange(levels[day], level * 0.75, level * 1.25);
+        foreach (var (by, goals) in Milestones.Where(milestone => milestone.By <= TimeSpan.FromDays(days)))
+            Assert.All(goals, goal => Assert.True(player.Diary.Reached.GetValueOrDefault(goal, TimeSpan.MaxValue) <= by, $"{goal} within {by}"));
+        Assert.Equal("", server.Complaints());
+        Measure(server);
     }
 
-    static void IsOnItsWay(int day, SensiblePlayer player)
-    {
-        if (Goals.TryGetValue(day, out int level)) Assert.InRange(player.Level, level * 0.75, level * 1.5);
-    }
-
-    /// <summary>The answers to batches of a company that has everything.</summary>
+    /// <summary>The answers to batches of the company as it is by now. Each changes several models and counts for its tasks.</summary>
     static void Measure(ServerProcess server)
     {
-        static string Work(int number) => number % 2 == 0
-            ? WireClient.Command("Game:WakeUp", "{}")
-            : WireClient.Command("Player:ChangeAvatar", $$"""{"AvatarId":{{2 + number % 3}}}""");
+        static string Work(int number) => (number % 3) switch
+        {
+            0 => WireClient.Command("Warehouse:AddArticle", $$"""{"ArticleId":{{Articles.Gold}},"Amount":10}"""),
+            1 => WireClient.Command("Destination:Train:StorePreferred", $$"""{"DestinationId":132,"TrainIds":[{{1 + number % 2}}]}"""),
+            _ => WireClient.Command("Player:ChangeAvatar", $$"""{"AvatarId":{{2 + number % 4}}}"""),
+        };
         var times = new WireClient(server).Measure(batches: 200, batch => Enumerable.Range(batch, 20).Select(Work));
-        TestContext.Current.TestOutputHelper!.WriteLine(
-            $"20 commands are answered in {times[times.Length / 2].TotalMilliseconds:0.0} ms (median), {times[times.Length * 95 / 100].TotalMilliseconds:0.0} ms (95 %)");
+        Say($"20 commands are answered in {times[times.Length / 2].TotalMilliseconds:0.0} ms (median), "
+            + $"{times[times.Length * 95 / 100].TotalMilliseconds:0.0} ms (95 %)");
     }
 
     static void Tell(string when, TestClient client, ServerProcess server, SensiblePlayer player)
     {
-        var jobs = client.Model.Get<JobModel>().GetActiveJobs().ToList();
-        var (stock, diary) = (client.Model.Get<WarehouseModel>(), player.Diary);
-        string line = $"{when,7}  level {player.Level,2}  {client.Model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} of {client.Model.Get<TrainModel>().Count,2} trains out, power {player.Power,3:0}"
-            + $"  gold {stock.GetAmount(Articles.Gold),6} (+{diary.Earned(Articles.Gold)})  gems {stock.GetAmount(Articles.Gems),3} (+{diary.Earned(Articles.Gems)})  keys {stock.GetAmount(Articles.Keys)} (+{diary.Earned(Articles.Keys)})"
-            + $"  warehouse {stock.Level,2} ({stock.Occupancy} of {stock.Capacity})  longest wait {diary.LongestWait.TotalMinutes:0} min  new: {string.Join(", ", diary.New)}"
-            + $"  jobs: {string.Join(", ", jobs.Select(job => $"{job.JobLocationId} {job.Progress}/{job.RequiredArticle.Amount}x{job.ArticleId}"))}";
+        var (model, diary) = (client.Model, player.Diary);
+        var stock = model.Get<WarehouseModel>();
+        string Held(int article) => $"{stock.GetAmount(article)} (+{diary.Earned(article)})";
+        Say($"{when,7}  level {player.Level,2}  trains {model.Get<TrainModel>().Count,2}, {model.Get<DispatcherModel>().GetSlots(1, client.ServerTime)} out, "
+            + $"power {player.Power,3:0}  gold {Held(Articles.Gold),-18} gems {Held(Articles.Gems),-10} warehouse {stock.Level,2}  "
+            + $"between goals {diary.LongestWait.TotalMinutes,2:0} min, idle {diary.LongestIdle.TotalSeconds,3:0} s  new: {string.Join(", ", diary.New)}");
         diary.StartDay();
-        TestContext.Current.TestOutputHelper!.WriteLine(line);
         Assert.True(client.Refusals.Count == 0, server.Refused());
-        Assert.NotEmpty(jobs);
+        Assert.NotEmpty(model.Get<JobModel>().GetActiveJobs());
         Assert.Null(Exports.LastingDifference(client, server));
     }
+
+    static void Say(string line) => TestContext.Current.TestOutputHelper!.WriteLine(line);
 }

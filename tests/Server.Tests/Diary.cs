@@ -13,7 +13,7 @@ namespace Hollowmere.ServerTests;
 sealed class Diary
 {
     readonly GameModelContext _model;
-    readonly HashSet<string> _reached = [];
+    readonly DateTime _start;
     readonly Dictionary<int, int> _earned = [];
     DateTime _last;
     TimeSpan _sinceGoal;
@@ -21,14 +21,20 @@ sealed class Diary
     public Diary(GameModelContext model)
     {
         _model = model;
-        _last = model.ServerTime;
-        _reached.UnionWith(Goals());
+        _start = _last = model.ServerTime;
+        Reached = Goals().Distinct().ToDictionary(goal => goal, _ => TimeSpan.Zero);
         model.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
             _earned[evt.ArticleId] = _earned.GetValueOrDefault(evt.ArticleId) + Math.Max(0, evt.Amount));
     }
 
     /// <summary>The longest time of play without anything new.</summary>
     public TimeSpan LongestWait { get; private set; }
+
+    /// <summary>The longest time in which the player could only look on.</summary>
+    public TimeSpan LongestIdle { get; private set; }
+
+    /// <summary>How long after the company's founding.</summary>
+    public Dictionary<string, TimeSpan> Reached { get; }
 
     public List<string> New { get; } = [];
 
@@ -38,7 +44,7 @@ sealed class Diary
     {
         New.Clear();
         _earned.Clear();
-        LongestWait = default;
+        LongestWait = LongestIdle = default;
     }
 
     /// <summary>To be called all the time; away is what the player did not sit through.</summary>
@@ -47,15 +53,18 @@ sealed class Diary
         var passed = _model.ServerTime - _last;
         _last = _model.ServerTime;
         if (!away) _sinceGoal += passed;
+        if (!away && passed > LongestIdle) LongestIdle = passed;
         if (_sinceGoal > LongestWait) LongestWait = _sinceGoal;
-        var met = Goals().Where(_reached.Add).ToList();
+        var met = Goals().Where(goal => Reached.TryAdd(goal, _last - _start)).ToList();
         New.AddRange(met);
         if (met.Count > 0) _sinceGoal = default;
     }
 
     IEnumerable<string> Goals()
     {
-        yield return $"level {_model.Get<PlayerModel>().Level}";
+        for (int level = 1; level <= _model.Get<PlayerModel>().Level; level++) yield return $"level {level}";
+        yield return $"region {_model.Get<PlayerModel>().Region!.Id}";
+        foreach (var good in _model.Definitions.Get<ProductDefinition>()!.Where(product => Earned(product.Id) > 0)) yield return $"product {good.Id}";
         yield return $"dispatchers {_model.Get<DispatcherModel>().GetPermanentSlots(ContentCategory.Regular)}";
         yield return $"warehouse {_model.Get<WarehouseModel>().Level}";
         yield return $"rank {_model.Get<PlayerModel>().GetPlayer().Company.Rank}";
@@ -66,5 +75,6 @@ sealed class Diary
         var trains = new List<TrainData>();
         _model.Get<TrainModel>().GetTrains(trains);
         foreach (var train in trains) yield return $"train {train.DefinitionId}";
+        foreach (var train in trains) yield return $"rarity {train.Definition.RarityId}";
     }
 }

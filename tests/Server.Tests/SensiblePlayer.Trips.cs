@@ -8,6 +8,9 @@ namespace Hollowmere.ServerTests;
 /// <summary>Where its trains go and what its works make.</summary>
 sealed partial class SensiblePlayer
 {
+    /// <summary>Before this level nobody sends a train away for minutes just for gold.</summary>
+    const int SettledIn = 4;
+
     /// <summary>Products that a job or contract lacks, and what these are made of.</summary>
     void Order()
     {
@@ -40,7 +43,8 @@ sealed partial class SensiblePlayer
     bool Fetch(List<TrainData> free, TimeSpan longest)
     {
         var missing = Missing();
-        var stops = Stops().Where(stop => stop.TravelDuration <= longest).OrderBy(stop => missing.IndexOf(stop.ArticleId) is >= 0 and var place ? place : stop.ArticleId == Articles.Gold ? 100 : 1000)
+        var stops = Stops().Where(stop => stop.TravelDuration <= longest && (Level >= SettledIn || stop.ArticleId != Articles.Gold))
+            .OrderBy(stop => missing.IndexOf(stop.ArticleId) is >= 0 and var place ? place : stop.ArticleId == Articles.Gold ? 100 : 1000)
             .ThenByDescending(stop => stop.TravelDuration).ToList();
         foreach (var stop in stops)
             foreach (var train in free.Where(train => Trains.IsTrainSuitableForTripTarget(train, stop)).Take(1))
@@ -63,6 +67,8 @@ sealed partial class SensiblePlayer
             int lacking = Math.Max(0, before + amount - Warehouse.GetAmount(good) - InWorks(good)) - Math.Max(0, before - Warehouse.GetAmount(good) - InWorks(good));
             if (lacking > 0) foreach (var input in recipe.Articles) Want(input.Id, input.Amount * (int)Math.Ceiling((double)lacking / recipe.Product.Amount));
         }
+        foreach (var product in Works.GetFactories().Select(factory => factory.Definition.Products[0]))
+            if (!Diary.Reached.ContainsKey($"product {product.Id}")) Want(product.Id, 1);          // a new works is tried out
         foreach (var job in Jobs().Where(job => !job.IsFinished()).OrderBy(job => job.JobType.HasLine ? 0 : 1)) Want(job.ArticleId, job.GetRemainingAmount());
         foreach (var asked in Model.Get<ContractModel>().GetAll().Where(contract => contract.IsUsable(Now)).SelectMany(contract => contract.Conditions)) Want(asked.Id, asked.Amount);
         return [.. wanted.Select(one => (one.Key, one.Value))];

@@ -37,10 +37,11 @@ sealed partial class SensiblePlayer(TestClient client)
             Spend();
             Order();
             while (Dispatch(end - Now)) { }
-            client.Wait(Pause(end));
             Diary.Look(away: false);
+            client.Wait(Pause(end));
         }
         Take();
+        Diary.Look(away: false);
     }
 
     /// <summary>Sends everybody on the longest trips before the player goes away.</summary>

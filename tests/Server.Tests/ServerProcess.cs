@@ -53,11 +53,12 @@ public sealed class ServerProcess : IDisposable
         return save.QueryScalars<string>(question);
     }
 
-    public string ReadLog()
+    /// <summary>The warnings and errors of its log.</summary>
+    public string Complaints()
     {
         using var log = new StreamReader(new FileStream(Path.Combine(DataFolder, "server/server.log"), FileMode.OpenOrCreate,
             FileAccess.Read, FileShare.ReadWrite));
-        return log.ReadToEnd();
+        return string.Join('\n', log.ReadToEnd().Split('\n').Where(line => line != "" && !line.StartsWith("Log:")));
     }
 
     /// <summary>As when the machine loses its power, but for what the system still writes.</summary>

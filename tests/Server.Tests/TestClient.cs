@@ -57,7 +57,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Model.LoadDefinitions(definitions.Version!, path);
 
         var data = new InitialData(typeof(GameModelContext).Assembly);
-        Assert.True(Wait(Backend.LoadInitialData(data)), server.ReadLog());
+        Assert.True(Wait(Backend.LoadInitialData(data)), server.Complaints());
         Assert.True(Model.LoadData(data, [typeof(GameModelContext).Assembly]));
         _answers.SetSuccessor(Model.CommandsExecutor);
         Backend.InitSenders();
@@ -101,7 +101,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         Backend.ForceHeartbeat();
         while (_answers.Count == answered || IsBusy())
         {
-            Assert.True(Backend.IsCommandSenderActive, $"{Refusals.LastOrDefault()} {_server.Refused()} {_server.ReadLog()}");
+            Assert.True(Backend.IsCommandSenderActive, $"{Refusals.LastOrDefault()} {_server.Refused()} {_server.Complaints()}");
             Frame();
         }
     }

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one. Neither side uploads them.</summary>
+/// <summary>
+/// What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one. Neither side uploads them.
+/// </summary>
 public sealed class InterfaceBatch : Topic
 {
     const int Width = 1280, Height = 720;
@@ -63,6 +65,7 @@ public sealed class InterfaceBatch : Topic
     {
         Raylib.BeginDrawing();
         var part = new Rectangle(0, 0, 64, 64);
-        for (int i = Quads; i > 0; i--) Raylib.DrawTexturePro(_texture, part, new Rectangle(i % 100 * 12, i / 100 * 20, 30, 20), default, 0, Raylib_cs.Color.White);
+        for (int i = Quads; i > 0; i--)
+            Raylib.DrawTexturePro(_texture, part, new Rectangle(i % 100 * 12, i / 100 * 20, 30, 20), default, 0, Raylib_cs.Color.White);
     }
 }

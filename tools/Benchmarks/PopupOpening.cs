@@ -17,7 +17,9 @@ public sealed class PopupOpening : Topic
             Show($"the popup behind \"{button}\"", PlayedGame.Play($"tap \"{button}\"\nwait 0.5").Max(), median);
             PlayedGame.Play("key Escape\nwait 1");
         }
-        Show($"a popup of {Objects} objects", Math.Max(PlayedGame.Milliseconds(OpenLargePopup), PlayedGame.Frames(OpeningFrames).Max()), median);
+        Show(
+            $"a popup of {Objects} objects",
+            Math.Max(PlayedGame.Milliseconds(OpenLargePopup), PlayedGame.Frames(OpeningFrames).Max()), median);
     }
 
     static void Show(string popup, double longest, double median) =>
@@ -28,7 +30,8 @@ public sealed class PopupOpening : Topic
         var canvas = new SceneObject().Add<Canvas>();
         canvas.Order = 100;
         var all = new List<Transform>();
-        while (all.Count < Objects) EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas.Transform).GetAllInChildren(all, inactive: true);
+        while (all.Count < Objects)
+            EngineObject.Clone(Assets.Load<SceneObject>("DispatchDemo"), canvas.Transform).GetAllInChildren(all, inactive: true);
         PlayedGame.Frame();
     }
 }

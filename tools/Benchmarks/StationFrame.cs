@@ -2,7 +2,10 @@ using Engine.Desktop;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>The player's station with its interface in a window of 1280 by 720. The marks are for a processor that does the graphics chip's work.</summary>
+/// <summary>
+/// The player's station with its interface in a window of 1280 by 720. The marks are for a processor that does the graphics
+/// chip's work.
+/// </summary>
 public sealed class StationFrame : Topic
 {
     const double LongestInMilliseconds = 40;
@@ -12,7 +15,9 @@ public sealed class StationFrame : Topic
         using var game = new PlayedGame(new DesktopDevice("Benchmark"));
         Show("a median frame of the station", PlayedGame.MedianFrame(40));
         Print("a hundred frames of station and interface at rest", Enumerable.Range(0, 5).Min(static _ => Allocated(100)), 0, "bytes");
-        Show("a mean frame while the camera is dragged", Enumerable.Range(0, 3).Min(static _ => PlayedGame.Play("drag StationTown -300 0\ndrag StationTown 300 0").Average()));
+        Show(
+            "a mean frame while the camera is dragged",
+            Enumerable.Range(0, 3).Min(static _ => PlayedGame.Play("drag StationTown -300 0\ndrag StationTown 300 0").Average()));
     }
 
     static void Show(string name, double milliseconds) =>

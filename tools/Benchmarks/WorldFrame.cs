@@ -11,7 +11,9 @@ public sealed class WorldFrame : Topic
     public override void Measure()
     {
         double empty = EmptyScene(), station = Station();
-        Print("a frame of the station but for its drawing / of an empty scene in a window", (empty + station) / empty, 5, $"{station * 1000:N0} µs more than {empty * 1000:N0}");
+        Print(
+            "a frame of the station but for its drawing / of an empty scene in a window",
+            (empty + station) / empty, 5, $"{station * 1000:N0} µs more than {empty * 1000:N0}");
     }
 
     static double EmptyScene()

@@ -24,7 +24,7 @@ sealed class ContentBuild
         new MadeRows(_tables, economy, curves).Add();
         var rewards = new ShortReward(_tables, economy, Report);
         var cells = new Cells(_tables, rewards, Report);
-        _rows = new Finisher(_tables, new Orders(_tables, economy, curves, rewards), cells, texts, Report).All();
+        _rows = new Finisher(_tables, new Orders(_tables, economy, curves, rewards, Report), cells, texts, Report).All();
         Game = new(root, _tables, _rows, economy, texts, new(root, Report), Report);
         if (Report.Errors == 0) AllChecks.Run(Game);                      // rows with wrong cells would only be blamed again
     }

@@ -32,7 +32,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         if (_small == null) return;
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
-        screen.Draw(screen.Blur, _small.Texture, default);
+        screen.Draw(screen.Plain, _small.Texture, default);
         WorldRenderer.Finish();
     }
 

@@ -19,6 +19,7 @@ sealed unsafe class ScreenPass
     }
 
     public ShaderProgram Blur => field ??= new("screen", "blur");
+    public ShaderProgram Plain => field ??= new("screen", "copy");
 
     /// <summary>Makes a framebuffer (0 is the window) the one that is drawn on.</summary>
     public static void Begin(uint framebuffer, int width, int height, bool clear = true)

@@ -11,6 +11,7 @@ public sealed class Palette
     internal const string Stylesheet = "settings/Stylesheet.xml";
 
     readonly Dictionary<string, Color> _colors = [];
+    readonly bool _broken;
 
     public Palette()
     {
@@ -26,7 +27,9 @@ public sealed class Palette
         }
         catch (Exception problem) when (problem is XmlException or FormatException)
         {
-            Host.Problem($"{path} cannot be read.", problem);
+            var (templates, place) = (Host.Current.Get<Templates>(), problem as XmlException);
+            templates.Report(new(templates.Files.Shown(Stylesheet), place?.LineNumber ?? 1, place?.LinePosition ?? 1, problem.Message));
+            _broken = true;
         }
     }
 
@@ -35,6 +38,7 @@ public sealed class Palette
     {
         if (TryRead(text, out var color)) return color;
         if (text is ['#', ..]) throw new FormatException($"'{text}' is no colour: write #RRGGBB or #RRGGBBAA");
+        if (Host.Current.Get<Palette>()._broken) return new(0.5f, 0.5f, 0.5f, 1);       // told once, not at every use
         throw new FormatException(
             $"the stylesheet has no colour '{text}'.{Suggestion.For(text, Host.Current.Get<Palette>()._colors.Keys)}");
     }

@@ -32,6 +32,7 @@ sealed class Templates
     {
         if (_known.TryGetValue(name, out var known)) return known;
         if (!Files.Templates.TryGetValue(name, out string? file)) return null;
+        WireType.StudyAhead();
         var template = new Template(name);
         _known[name] = template;
         _open.Add(name);

@@ -10,6 +10,7 @@ sealed class WireType
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<Type, WireType> Known = new();
+    static Task? _study;
 
     readonly Dictionary<string, WireMember> _byName = [];
 
@@ -24,6 +25,16 @@ sealed class WireType
     }
 
     public static WireType Of(Type type) => Known.GetOrAdd(type, static t => new WireType(t));
+
+    /// <summary>Has a worker look at all components, once: a popup that opens for the first time finds its classes known.</summary>
+    public static void StudyAhead() => _study ??= Task.Run(static () =>
+    {
+        foreach (var type in ClassNames.Of(typeof(Component)).SelectMany(static twins => twins))
+        {
+            Of(type);
+            if (type.IsSubclassOf(typeof(Behaviour))) Callbacks.Of(type);
+        }
+    });
 
     public WireMember? Find(string written) => _byName.GetValueOrDefault(written);
 

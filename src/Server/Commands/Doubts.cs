@@ -67,8 +67,15 @@ static class Doubts
         _ => null,
     };
 
-    static bool AreAllBusy(GameModelContext model, ITripTarget? target) =>
-        target is not null && model.Get<TrainModel>().AreSlotsFull(target.ContentCategoryId, model.ServerTime);
+    /// <summary>A train that arrives within this second may be home in the game already.</summary>
+    static bool AreAllBusy(GameModelContext model, ITripTarget? target)
+    {
+        var trains = model.Get<TrainModel>();
+        if (target is null || !trains.AreSlotsFull(target.ContentCategoryId, model.ServerTime)) return false;
+        var owned = new List<TrainData>();
+        trains.GetTrains(owned);
+        return owned.TrueForAll(train => (trains.GetRoute(train.InstanceId).ArrivalTime - model.ServerTime).Duration() > 2 * Player.Blur);
+    }
 
     static bool IsTaught(GameModelContext model, string sequence) =>
         model.Definitions.Find<TutorialStepDefinition>(sequence) is not null

@@ -125,8 +125,13 @@ public sealed class ContractTests
         _game.Refuse(new SpeedUpContractListInput(Town));
         Warehouse.Add(new Article(Articles.Gems, 13));
         Assert.True(_game.Run(new SpeedUpContractListInput(Town)));
+
+        // Asked once: the server would have the new list already when the second question comes.
         _game.Pass(TimeSpan.FromHours(1));
+        _game.Refuse(new RefreshContractListInput(Town));
+        _game.Receive("ContractList:Update", new { ContractList = new { ContractListId = Town, ExpiresAt = Now } });
         Assert.True(_game.Run(new RefreshContractListInput(Town)));
+        _game.Refuse(new RefreshContractListInput(Town));
     }
 
     [Fact]

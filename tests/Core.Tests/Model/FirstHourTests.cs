@@ -17,6 +17,8 @@ public sealed partial class FirstHourTests
 {
     static readonly TimeSpan Step = TimeSpan.FromSeconds(5);
 
+    static readonly int[] FirstPlaces = [101, 120];
+
     static readonly Type[] Loop =
     [
         typeof(BuyContainerInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(DispatchTrainToJobInput),
@@ -37,6 +39,7 @@ public sealed partial class FirstHourTests
     [Fact]
     public void The_whole_loop_earns_the_first_levels()
     {
+        foreach (int place in FirstPlaces) ReceiveNextJob(place, chapter: 0);
         for (var played = TimeSpan.Zero; played < TimeSpan.FromHours(1); played += Step)
         {
             _game.Pass(Step);
@@ -72,7 +75,7 @@ public sealed partial class FirstHourTests
         foreach (var job in Jobs.GetActiveJobs().Where(job => job.IsCollectable(Now)).ToArray())
         {
             Send(new CollectJobRewardInput(job.JobLocationId));
-            ReceiveNextJob(job);
+            ReceiveNextJob(job.JobLocationId, job.JobLevel);
         }
     }
 
@@ -80,7 +83,7 @@ public sealed partial class FirstHourTests
     {
         if (!Jobs.CanReplaceJob(Now) || Jobs.GetActiveJobs().FirstOrDefault(job => job.IsReplaceable()) is not { } job) return;
         Send(new ReplaceJobInput(job.JobLocationId));
-        ReceiveNextJob(job);
+        ReceiveNextJob(job.JobLocationId, job.JobLevel);
         _game.Refuse(new ReplaceJobInput(job.JobLocationId));
     }
 
@@ -144,19 +147,19 @@ public sealed partial class FirstHourTests
     }
 
     /// <summary>The server's part: the line goes on, from its last level at the first again.</summary>
-    void ReceiveNextJob(JobData done)
+    void ReceiveNextJob(int place, int chapter)
     {
         using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
         int level = _game.Model.Get<PlayerModel>().Level;
         var rules = server.Query<JobRule>("SELECT * FROM server_job WHERE job_location_id = ? AND level_from <= ? AND level_to >= ? ORDER BY level",
-            done.JobLocationId, level, level);
-        var next = rules.Find(rule => rule.Level > done.JobLevel) ?? rules[_jobs % rules.Count];
+            place, level, level);
+        var next = rules.Find(rule => rule.Level > chapter) ?? rules[_jobs % rules.Count];
         _game.Receive("Map:NewJob", new
         {
             Job = new JobSessionData
             {
                 Id = $"job-{++_jobs}",
-                JobLocationId = done.JobLocationId,
+                JobLocationId = place,
                 JobLevel = next.Level,
                 JobType = next.JobType,
                 Duration = next.Duration,

@@ -70,8 +70,10 @@ public sealed class WorldTests : IDisposable
         for (int i = 0; i < 40; i += 3) EngineObject.Destroy(models[i].Object);
         models[1].Transform.Position += Vector3.UnitZ;                    // now it belongs to what moves
         _game.Run(0.1f);
-        var standing = Host.Current.Get<Scenery>().Batches.ToArray().SelectMany(batch => batch.Visible.ToArray()).Select(one => one.Position).ToList();
-        Assert.Equal(models.Where(one => one.Alive()).Select(one => one.Transform.Position).OrderBy(at => at.X), standing.OrderBy(at => at.X));
+        var standing = Host.Current.Get<Scenery>().Batches.ToArray()
+            .SelectMany(batch => batch.Visible.ToArray()).Select(one => one.Position).ToList();
+        Assert.Equal(
+            models.Where(one => one.Alive()).Select(one => one.Transform.Position).OrderBy(at => at.X), standing.OrderBy(at => at.X));
     }
 
     static Camera Look(string from, string look)

@@ -43,7 +43,9 @@ public sealed class DeadEndTests : IDisposable
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
-        _game.Play("see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"", "tap FleetTrainView/ActionButton", "key Escape");
+        _game.Play(
+            "see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"",
+            "tap FleetTrainView/ActionButton", "key Escape");
         _game.Play("gone TrainFleetPopup", "see 1 of 3 free", "gone NextStep", "until DispatchButton");
     }
 
@@ -72,7 +74,8 @@ public sealed class DeadEndTests : IDisposable
     public void Too_little_gold_leads_to_where_trains_earn_it()
     {
         _game.Prepare(RunningGame.Owning(new Article(CommonParts, 100)));
-        var train = Context.GetModel<ITrainModel>().GetSuitableTrainsForTripTarget(Destination, filterDispatchable: false, ordered: true)[0];
+        var train = Context.GetModel<ITrainModel>().GetSuitableTrainsForTripTarget(
+            Destination, filterDispatchable: false, ordered: true)[0];
         Context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: false);
         _game.Play("tap UpgradeButton", "see Not enough gold", "tap ArticleWayView/Button");
         _game.Until(() => Context.Popups.Get<TrainDispatchPopup>()?.IsValid(static target => target.ArticleId == Articles.Gold) == true);

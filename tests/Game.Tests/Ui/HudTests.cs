@@ -50,6 +50,7 @@ public sealed class HudTests
         using var game = new RunningGame();
         game.Start();
         var context = game.Context;
+        game.Until(static () => Titles().Contains("Send trains out"));   // the server sends it after the start
         string[] before = Titles();
         var second = context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
         second.AddProgress(1);

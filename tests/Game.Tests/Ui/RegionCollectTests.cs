@@ -44,11 +44,13 @@ public sealed class RegionCollectTests : IDisposable
 
     void OpenListWithFinished(int chapter)
     {
-        _game.Prepare(("job_locations", json => AtJunction(json["Lines"])["Level"] = chapter), ("jobs", json => Finish(AtJunction(json["Jobs"]))));
+        _game.Prepare(
+            ("job_locations", json => AtJunction(json["Lines"])["Level"] = chapter), ("jobs", json => Finish(AtJunction(json["Jobs"]))));
         _game.Context.Popups.Open(new JobListParameters());
 
         void Finish(JsonNode job) => (job["JobLevel"], job["CurrentArticleAmount"]) = (chapter, (int)job["RequiredArticle"]!["Amount"]!);
     }
 
-    static JsonNode AtJunction(JsonNode? records) => records!.AsArray().Single(static record => (int)record!["JobLocationId"]! == Junction)!;
+    static JsonNode AtJunction(JsonNode? records) =>
+        records!.AsArray().Single(static record => (int)record!["JobLocationId"]! == Junction)!;
 }

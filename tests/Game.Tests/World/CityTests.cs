@@ -43,7 +43,9 @@ public sealed class CityTests
         return found;
     }
 
-    static void Spawn(RunningGame game, int parcel) => game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(new CityLoopBuildingSpawnData
+    static void Spawn(
+        RunningGame game,
+        int parcel) => game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(new CityLoopBuildingSpawnData
     {
         CityBuilding = new() { InstanceId = Building, DefinitionId = Cottage, ParcelNumber = parcel, Level = 1 },
     }, null);

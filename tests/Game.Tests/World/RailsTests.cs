@@ -29,10 +29,13 @@ sealed class Rails
     public NavigationPaths Paths { get; } = new();
     public NavigationPathfinder Finder { get; }
 
-    public NavigationPath Path(string from, string to) => Finder.FindPath(from, to) ?? throw new InvalidOperationException($"No way from {from} to {to}.");
+    public NavigationPath Path(string from, string to) =>
+        Finder.FindPath(from, to) ?? throw new InvalidOperationException($"No way from {from} to {to}.");
 
     public string Way(string from, string to) =>
-        Finder.FindPath(from, to) is { } path ? string.Join(' ', path.Segments.Select(one => (one.Reversed ? "<" : "") + one.Segment)) : "none";
+        Finder.FindPath(from, to) is { } path
+            ? string.Join(' ', path.Segments.Select(one => (one.Reversed ? "<" : "") + one.Segment))
+            : "none";
 }
 
 public sealed class RailsTests
@@ -109,7 +112,8 @@ public sealed class RailsTests
     public void Only_one_train_at_a_time_is_where_two_tracks_come_together()
     {
         using var game = Headless.Start(RunningGame.Content);
-        var finder = new NavigationPathfinder(new TrackLayout([Track("Main", "0,0 0,100 0,200"), Track("Branch", "12,0 6,60 0,120")], []).Build());
+        var finder = new NavigationPathfinder(
+            new TrackLayout([Track("Main", "0,0 0,100 0,200"), Track("Branch", "12,0 6,60 0,120")], []).Build());
         NavigationPath main = finder.FindPath("Main/start", "Main/end")!, branch = finder.FindPath("Branch/start", "Main/end")!;
         var taken = main.Lock(0, 20, "first");
         Assert.Equal(float.MaxValue, branch.DistanceToNearestLockForward(0, "second"));

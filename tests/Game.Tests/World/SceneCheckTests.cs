@@ -26,7 +26,8 @@ public sealed class SceneCheckTests : IDisposable
         var problems = Checks.Run(_content);
 
         Assert.All(mistakes.Index(), mistake => Assert.Contains(problems, problem =>
-            problem.Contains($"alder_vale.xml({first + mistake.Index},", StringComparison.Ordinal) && problem.Contains(mistake.Item.Told, StringComparison.Ordinal)));
+            problem.Contains($"alder_vale.xml({first + mistake.Index},", StringComparison.Ordinal)
+                && problem.Contains(mistake.Item.Told, StringComparison.Ordinal)));
     }
 
     public void Dispose() => Directory.Delete(_content, recursive: true);

@@ -36,7 +36,8 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
             float? speed = _before.TryGetValue(engine, out var before) ? Vector3.Distance(at, before.At) / Frame : null;
             Assert.False(speed - before.Speed is > Jerk or < -Jerk, $"{engine.Name} went from {before.Speed} to {speed} m/s at {at}");
             _before[engine] = (at, speed);
-            var touched = _all.Find(other => other.Transform.Parent != engine.Transform.Parent && Vector3.Distance(other.MainPivot.Position, at) < Touching);
+            var touched = _all.Find(other =>
+                other.Transform.Parent != engine.Transform.Parent && Vector3.Distance(other.MainPivot.Position, at) < Touching);
             Assert.True(touched == null, $"{engine.Name} runs into {touched?.Name} at {at}");
         }
     }

@@ -8,7 +8,7 @@ static class AllChecks
         RewardChecks.NameRows, NamedRows.AreThere, NamedRows.StayFree, NamedRows.SoundsAreThere,
         GoodsChecks.HaveASource, GoodsChecks.OpenBeforeTheirProducts, GoodsChecks.CostNoLessThanSkipping, GoodsChecks.FitTheWarehouse,
         JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.BeginQuickly,
-        StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole, StoryChecks.FirstJobsAreTheTables,
+        StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole,
         LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,
         MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
         RegionChecks.CountUp, RegionChecks.AreWhole,

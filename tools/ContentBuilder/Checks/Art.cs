@@ -9,7 +9,7 @@ namespace ContentBuilder.Checks;
 /// </summary>
 sealed partial class Art
 {
-    readonly string _content;
+    readonly string _root, _content;
     readonly Dictionary<string, HashSet<string>> _files;
     readonly Dictionary<string, HashSet<string>> _named = new() { ["sprites"] = [], ["models"] = [], ["sounds"] = [], ["music"] = [] };
 
@@ -19,7 +19,7 @@ sealed partial class Art
 
     public Art(string root, Report report)
     {
-        _content = Path.Combine(root, "content");
+        (_root, _content) = (root, Path.Combine(root, "content"));
         _files = new()
         {
             ["sprites"] = Names("sprites", ".png", ".jpg", ".svg"),
@@ -47,11 +47,11 @@ sealed partial class Art
 
     public string Hint(string folder, string name) => Nearest.Hint(name, _files[folder]);
 
-    /// <summary>Art that neither the tables nor the templates and models name, a line a folder: material, not a mistake.</summary>
+    /// <summary>Art that no table, template, model or line of the program names, a line a folder: material, not a mistake.</summary>
     public IEnumerable<string> Unused()
     {
-        foreach (string path in Directory.EnumerateFiles(_content, "*", SearchOption.AllDirectories).Where(path => path.EndsWith(".xml") || path.EndsWith(".model")))
-            foreach (Match word in (path.EndsWith(".xml") ? AnyName() : UsedModel()).Matches(File.ReadAllText(path)))
+        foreach (string path in Sources.Of(_root).Concat(Directory.EnumerateFiles(_content, "*.model", SearchOption.AllDirectories)))
+            foreach (Match word in (path.EndsWith(".model") ? UsedModel() : AnyName()).Matches(File.ReadAllText(path)))
                 foreach (var names in _named.Values) names.Add(word.Groups[1].Value);
         var fixedByCode = Index.Values.Where(row => row["for"].Contains("fixed by code")).Select(row => row["name"]);
         return from folder in _files

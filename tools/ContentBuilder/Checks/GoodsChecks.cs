@@ -48,11 +48,10 @@ static class GoodsChecks
     {
         foreach (var row in game["article"].Where(row => row.Int("type_id") > 1 && row.Real("gem_price") > 0))
         {
-            int level = row.Int("level_from");
-            double skipping = game.Economy.Goods.Points(row.Int("id")) / 0.8 / game.Economy.Fleet(game.Economy.Home(level), level);
+            double skipping = game.Economy.Skipping(row.Int("id"), row.Int("level_from"));
             if (row.Real("gem_price") / skipping is < 0.9 or > 1.4)
                 game.Error(row.At("gem_price"),
-                    $"{game.Good(row.Int("id"))} costs {GameContent.Show(row.Real("gem_price"))} gems a unit; skipping its trips costs {GameContent.Show(skipping)}");
+                    $"{game.Good(row.Int("id"))} costs {GameContent.Show(row.Real("gem_price"))} gems a unit; skipping its trips costs {GameContent.Show(skipping)}: leave the cell empty for that");
         }
     }
 

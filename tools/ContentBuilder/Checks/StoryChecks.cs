@@ -38,26 +38,4 @@ static class StoryChecks
             if (game.Find("job_location_v2", job.Int("job_location_id"))?.Int("max_level") < job.Int("level"))
                 game.Error(job.At("level"), "the story of this place ends before this chapter: see max_level in job_location_v2.csv");
     }
-
-    /// <summary>The jobs that a new player finds are rows of the tables like all others.</summary>
-    public static void FirstJobsAreTheTables(GameContent game)
-    {
-        var start = game["server_start"].Find(row => row.Text("data_name") == "jobs");
-        if (start == null) return;
-        foreach (var job in JsonText.Read<StartJobs>(start.Text("json")).Jobs)
-        {
-            var row = game["server_job"].Find(row => row.Int("job_location_id") == job.JobLocationId && row.Int("level") == job.JobLevel);
-            if (row == null)
-                game.Error(start.At(), $"job {job.Id}: server_job.csv has no such job");
-            else if (job.RequiredArticle != new Amount(row.Int("article_id"), row.Int("amount")) || job.Duration != row.Int("duration")
-                || !job.Reward.Items.SequenceEqual(GameContent.Items(row, "reward")))
-                game.Error(start.At(), $"job {job.Id} must be as in server_job.csv: {row.Int("amount")} {game.Good(row.Int("article_id"))} "
-                    + $"in {row.Int("duration")} seconds for {string.Join(", ", GameContent.Articles(row, "reward").Select(paid => $"{paid.Number} {game.Good(paid.Id)}"))}");
-        }
-    }
-
-    sealed record StartJobs(StartJob[] Jobs);
-
-    sealed record StartJob(string Id, int JobLocationId, int JobType, int Duration, Amount RequiredArticle, Requirement[] Requirements, Reward Reward,
-        int JobLevel, int Sequence, int ConditionMultiplier, int RewardMultiplier);
 }

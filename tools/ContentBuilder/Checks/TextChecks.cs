@@ -52,11 +52,11 @@ static partial class TextChecks
         }
     }
 
-    /// <summary>A missing text shows as its key: seen at once, so it stops nobody who writes the screen first.</summary>
+    /// <summary>A missing text shows as its key: seen at once, so it stops nobody who writes the screen first. A test does.</summary>
     public static void CodeHasItsTexts(GameContent game)
     {
-        var missing = Texts.InCode(game.Root).Where(key => !game.Texts.Use(key)).ToList();
-        if (missing.Count > 0) game.Report.Note($"the program shows {string.Join(", ", missing)}: write their texts in text/en.csv");
+        foreach (var (key, place) in game.Texts.Named(game.Root).Where(named => !game.Texts.Use(named.Key)))
+            game.Report.Note($"{place} shows {key}: write its text in text/en.csv{Nearest.Hint(key, game.Texts.English.Keys)}");
     }
 
     /// <summary>{0} and so on must stand in the column args, which tells translators and programmers what comes there.</summary>
@@ -70,7 +70,7 @@ static partial class TextChecks
 
     public static void NoneIsIdle(GameContent game)
     {
-        var idle = game.Texts.Unused.Where(key => game.Written.Layout.ContainsKey(key.Split('.')[0])).ToList();
+        var idle = game.Texts.Unused.Where(key => game.Texts.English[key].At().File.EndsWith("en-tables.csv")).ToList();
         if (idle.Count > 0) game.Report.Note($"no row has these texts: {string.Join(", ", idle)}");
     }
 

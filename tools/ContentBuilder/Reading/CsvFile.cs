@@ -18,11 +18,13 @@ static class CsvFile
             if (header == null)
             {
                 header = cells;
+                foreach (var twice in cells.GroupBy(cell => cell.Text).Where(same => same.Count() > 1))
+                    report.Error(new(name, number, twice.Last().Column), $"two columns are called \"{twice.Key}\"");
                 continue;
             }
             if (cells.Count != header.Count)
                 report.Error(new(name, number), $"this row has {cells.Count} cells, the table has {header.Count} columns");
-            yield return new(new(name, number), header.Zip(cells).ToDictionary(pair => pair.First.Text, pair => pair.Second));
+            yield return new(new(name, number), header.Zip(cells).DistinctBy(pair => pair.First.Text).ToDictionary(pair => pair.First.Text, pair => pair.Second));
         }
     }
 

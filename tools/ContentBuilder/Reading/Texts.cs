@@ -24,17 +24,22 @@ sealed partial class Texts
         return English.ContainsKey(key);
     }
 
-    /// <summary>The keys that stand in the program's own sources, like GUI0123.</summary>
-    public static IEnumerable<string> InCode(string root)
+    /// <summary>
+    /// The keys that the program and its templates name: like GUI0123, or like hud.map where other texts begin with the same word.
+    /// </summary>
+    public IEnumerable<(string Key, Place Place)> Named(string root)
     {
-        string sources = Path.Combine(root, "src");
-        if (!Directory.Exists(sources)) return [];
-        return Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
-            .SelectMany(path => CodeKey().Matches(File.ReadAllText(path)).Select(match => match.Groups[1].Value)).Distinct().Order(StringComparer.Ordinal);
+        var families = English.Keys.Where(key => key.Contains('.')).Select(key => key.Split('.')[0]).ToHashSet();
+        return from path in Sources.Of(root)
+               from line in File.ReadLines(path).Index()
+               from Match match in Key().Matches(line.Item)
+               where !match.Groups["family"].Success || families.Contains(match.Groups["family"].Value)
+               select (match.Value, new Place(Path.GetRelativePath(root, path).Replace('\\', '/'), line.Index + 1, match.Index + 1));
     }
 
     public IEnumerable<string> Unused => English.Keys.Where(key => !_used.Contains(key));
 
-    [GeneratedRegex("\"([A-Z]{3,4}[0-9]{3,4})\"")]
-    private static partial Regex CodeKey();
+    /// <summary>Colours and names of files can look the same.</summary>
+    [GeneratedRegex("""(?<=")(?![A-F0-9]{6}"|[A-F0-9]{8}")([A-Z]{3,4}[0-9]{3,4}|(?<family>[a-z_]+)(\.\w+)+(?<!\.(csv|json|log|png|profile|sqlite|txt|xml)))(?=")""")]
+    private static partial Regex Key();
 }

@@ -30,7 +30,7 @@ sealed class WrittenRow(Place place, Dictionary<string, (string Text, int Column
     public WrittenRow Over(WrittenRow other)
     {
         var all = new Dictionary<string, (string Text, int Column)>(cells);
-        foreach (string column in other.Columns) all.TryAdd(column, (other[column], 0));
+        foreach (string column in other.Columns.Where(column => this[column] == "")) all[column] = (other[column], 0);
         return new(place, all);
     }
 }

@@ -21,10 +21,10 @@ sealed class Economy
     public Economy(Tables tables, Curves curves)
     {
         _curves = curves;
-        _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1)
+        _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1).DistinctBy(row => row.Int("id"))
             .ToDictionary(row => row.Int("id"), row => (row.Int("level_from"), row.Int("gold_amount_coefficient")));
         _dispatchers = [.. tables["offer_permanent_dispatcher"].Select(row => (row.Int("level_from"), row.Int("slots_count")))];
-        TopLevel = tables["game_settings"].First(row => row["name"] == "max_level").Int("value");
+        TopLevel = tables["game_settings"].Find(row => row["name"] == "max_level")?.Int("value") ?? 0;
         Goods = new(tables, this);
     }
 
@@ -56,6 +56,9 @@ sealed class Economy
     public int Amount(int good, double rounds, int region, int level) => Goods.IsMade(good)
         ? Math.Max(1, (int)Math.Round(rounds * Goods.Recipe(good, level).Units))
         : Math.Max(5, 5 * (int)Math.Round(rounds * Dispatchers(level) * Fleet(region, level) / 5));
+
+    /// <summary>The gems that skip the trips for one unit of a good, at the level at which it opens.</summary>
+    public double Skipping(int good, int level) => Goods.Points(good) / 0.8 / Fleet(Home(level), level);
 
     public IEnumerable<Item> PayOut(Pay pay, double times)
     {

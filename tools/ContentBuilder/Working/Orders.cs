@@ -7,7 +7,7 @@ namespace ContentBuilder.Working;
 sealed record LevelRow(WrittenRow Written, int Level, Pay? Pay = null);
 
 /// <summary>Works out rows that ask for goods: one for each player level while their amounts grow, their size, their trip and their pay.</summary>
-sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward rewards)
+sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward rewards, Report report)
 {
     readonly Dictionary<string, int> _regions = tables["job_location_v2"].GroupBy(place => place["job_location_id"])
         .ToDictionary(same => same.Key, same => tables.Int("job_location_v2", "region_id", same.First()));
@@ -17,8 +17,11 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
         "server_job" => Job(one.Written, one.Level),
         "server_contract" => one with { Pay = PayFor(one, "conditions") },
         "server_city_upgrade" => one with { Pay = PayFor(one, "articles") },
+        "article" when row["gem_price"] == "" => one with { Written = row.With(("gem_price", GemPrice(row.Int("id"), one.Level))) },
         _ => one,
     });
+
+    double GemPrice(int good, int level) => Math.Round(curves["good_gems"] * economy.Skipping(good, level), 3);
 
     static IEnumerable<LevelRow> ByLevel(WrittenRow row)
     {
@@ -31,7 +34,8 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
     LevelRow Job(WrittenRow row, int level)
     {
         int region = RegionOf(row, level), good = tables.Int("server_job", "article_id", row);
-        double.TryParse(row["amount"].TrimStart('x'), CultureInfo.InvariantCulture, out double number);
+        if (!double.TryParse(row["amount"].TrimStart('x'), CultureInfo.InvariantCulture, out double number) || number <= 0)
+            report.Error(row.At("amount"), $"amount \"{row["amount"]}\": write a number of units like 20, or of rounds like x0.5");
         bool inRounds = row["amount"].StartsWith('x');
         int amount = inRounds ? economy.Amount(good, number, region, level) : (int)number;
         double rounds = inRounds ? number : number / economy.Amount(good, 1, region, level);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using ContentBuilder.Reading;
 
 namespace ContentBuilder.Working;
 
@@ -8,7 +9,13 @@ sealed record Requirement(string Type, int Value)
     public static readonly string[] Types =
         ["power", "rarity", "era", "specific_train_id", "region", "relative_region", "content_category", "event", "last_regions"];
 
-    /// <summary>Reads "power 20". What is no number becomes 0, which no requirement may have.</summary>
-    public static Requirement Read(string text) =>
-        new(text.Split(' ')[0], int.TryParse(text.Split(' ')[^1], NumberStyles.None, CultureInfo.InvariantCulture, out int value) ? value : 0);
+    /// <summary>Reads "power 20".</summary>
+    public static Requirement Read(string text, Place place, Report report)
+    {
+        string[] words = text.Split(' ');
+        if (!Types.Contains(words[0])) report.Error(place, $"a train cannot be asked for \"{words[0]}\"{Nearest.Hint(words[0], Types)}");
+        if (!int.TryParse(words[^1], NumberStyles.None, CultureInfo.InvariantCulture, out int value) || value == 0)
+            report.Error(place, $"\"{text}\" needs a number from 1: write it like power 20");
+        return new(words[0], value);
+    }
 }

@@ -16,8 +16,9 @@ sealed partial class ShortReward(Tables tables, Economy economy, Report report)
             string[] words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             int weight = 0;
             if (words[^1].StartsWith('*') && int.TryParse(words[^1][1..], out weight)) words = words[..^1];
-            if (words is ["pay", ..] && pay != null)
-                items.AddRange(economy.PayOut(pay, words.Length > 1 ? double.Parse(words[1], CultureInfo.InvariantCulture) : 1));
+            double times = 1;
+            if (pay != null && (words is ["pay"] || (words is ["pay", var factor] && double.TryParse(factor, CultureInfo.InvariantCulture, out times))))
+                items.AddRange(economy.PayOut(pay, times));
             else if (ReadItem(words, level, place) is { } item)
                 items.Add(item with { Weight = weight });
             else
@@ -28,6 +29,7 @@ sealed partial class ShortReward(Tables tables, Economy economy, Report report)
 
     Item? ReadItem(string[] words, int level, Place place)
     {
+        if (words.Length == 0) return null;
         var kind = Array.Find(Item.Kinds, kind => kind.Word == words[0]);
         if (words.Length > 1 && kind.Word != null)
         {

@@ -22,7 +22,10 @@ public sealed class ContractListData(ContractListSessionData data, ContractListD
     /// <summary>The largest date when it does not end.</summary>
     public DateTime AvailableTo { get; } = data.AvailableTo == DateTime.MinValue ? DateTime.MaxValue : data.AvailableTo;
 
-    public bool HasExpired(DateTime time) => ExpiresAt <= time;
+    /// <summary>Its contracts are as good as gone: the server's answer replaces the list.</summary>
+    public bool IsRefreshRequested { get; internal set; }
+
+    public bool HasExpired(DateTime time) => IsRefreshRequested || ExpiresAt <= time;
     public bool IsAvailable(DateTime time) => AvailableTo > time;
     public bool CanReplace(DateTime time) => Definition.ReplacementId != 0 && NextReplaceAt <= time;
     public bool CanVideoReplace(DateTime time) => Definition.ReplacementVideoRewardId != 0 && NextVideoReplaceAt <= time;

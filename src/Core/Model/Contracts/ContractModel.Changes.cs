@@ -66,6 +66,14 @@ public sealed partial class ContractModel
         return true;
     }
 
+    /// <summary>Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already.</summary>
+    public void RequestRefresh(ContractListData list, DateTime time)
+    {
+        list.IsRefreshRequested = true;
+        foreach (var contract in GetContracts(list.Id))
+            if (contract.ReservedUntil is null && contract.Definition?.IsOneTimeContract != true) Remove(contract.Id, time);
+    }
+
     /// <summary>Empties all slots of a list.</summary>
     public void Remove(int contractListId, DateTime time)
     {

@@ -11,7 +11,8 @@ public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshC
     protected override ICommandOutputData? Execute(RefreshContractListInput input)
     {
         var list = Context.Get<ContractModel>().GetContractList(input.ContractListId);
-        if (list?.HasExpired(Context.ServerTime) != true) return null;
+        if (list is not { IsRefreshRequested: false } || !list.HasExpired(Context.ServerTime)) return null;
+        Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
         return CommandOutput.Server;
     }
@@ -31,6 +32,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
         double remaining = (list.ExpiresAt - now).TotalSeconds;
         var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
         if (!Context.TrySpend(price, CommonEvents.ItemName.SpeedUpContractList)) return null;
+        Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
 
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
         return CommandOutput.Server;

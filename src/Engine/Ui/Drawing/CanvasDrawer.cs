@@ -35,7 +35,8 @@ sealed class CanvasDrawer(Atlas atlas)
     void Walk(UiRect rect, in View from)
     {
         var (view, parts) = (from, rect.Parts);
-        if (parts.Group is { Enabled: true } group) view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
+        if (parts.Group is { Enabled: true } group)
+            view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
         if (view.Alpha <= 0.002f) return;
         foreach (var graphic in parts.Graphics)
         {

@@ -7,7 +7,7 @@ sealed class Fonts
     Font? _default;
 
     /// <summary>For texts that name none: content/fonts/Text.xml.</summary>
-    public Font Default => _default ??= Assets.Load<Font>("Text");
+    public Font Default => _default ??= Assets.Find<Font>("Text") ?? new Font { File = "Text.xml" };
 
     public static ColorGradient? Gradient(string name)
     {

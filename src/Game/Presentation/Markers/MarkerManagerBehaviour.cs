@@ -28,7 +28,8 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     {
         if (!_markers.TryGetValue(forTransform, out var marker))
         {
-            var template = _markerPrefabs.OfType<T>().FirstOrDefault() ?? throw new InvalidOperationException($"There is no template for a {typeof(T).Name}.");
+            var template = _markerPrefabs.OfType<T>().FirstOrDefault()
+                ?? throw new InvalidOperationException($"There is no template for a {typeof(T).Name}.");
             marker = _markers[forTransform] = EngineObject.Clone(template, Transform);
             _shouldSortMarkers = true;
         }

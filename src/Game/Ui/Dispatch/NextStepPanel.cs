@@ -30,22 +30,29 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => ToSource(Context.Definitions.Get<ArticleDefinition>(target.ArticleId)) ?? ToOtherJobs(),
         TrainDispatchError.JobProgressFull => ToWorld(),
-        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
+        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
+            IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
         _ => ToOtherJobs(),
     };
 
     bool WouldUpgradeHelp(ITripTarget target) => Context.HasFeature(Feature.Depot)
         && target.Requirements.Any(static wish => wish.Type == TrainRequirement.Power)
-        && target.Requirements.All(static wish => wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
+        && target.Requirements.All(static wish =>
+            wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0;
 
     Step? ToSource(ArticleDefinition article)
     {
-        NavigationHandler[] sources = [new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings)];
+        NavigationHandler[] sources =
+        [
+            new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
+        ];
         var way = sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true });
-        return way == null ? null : new(Context.Localization.Translate("dispatch.get", article.NameLocaKey.Translate()), way.Go, article.SpriteId);
+        return way == null
+            ? null
+            : new(Context.Localization.Translate("dispatch.get", article.NameLocaKey.Translate()), way.Go, article.SpriteId);
     }
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));

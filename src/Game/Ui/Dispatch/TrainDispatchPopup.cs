@@ -16,8 +16,10 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     static readonly HashSet<string> RelevantBoostCategories =
     [
-        BoostCategory.Article, BoostCategory.ArticleCategory, BoostCategory.TrainPower, BoostCategory.TrainPowerEra, BoostCategory.TrainPowerSpecific,
-        BoostCategory.TrainPowerContentCategory, BoostCategory.JobDuration, BoostCategory.DestinationDuration, BoostCategory.DestinationIncome,
+        BoostCategory.Article, BoostCategory.ArticleCategory, BoostCategory.TrainPower,
+        BoostCategory.TrainPowerEra, BoostCategory.TrainPowerSpecific,
+        BoostCategory.TrainPowerContentCategory, BoostCategory.JobDuration, BoostCategory.DestinationDuration,
+        BoostCategory.DestinationIncome,
     ];
 
     [Wire] TrainDispatchReferences _references = new();
@@ -53,7 +55,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     protected override void OnReopened()
     {
         base.OnReopened();
-        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(Target.LocationId) == null) return;
+        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(Target.LocationId) == null)
+            return;
         Context.ScreenNavigator.RefocusCamera(Target, LocationParameters.None, ScreenReturnHandler.Create(Context, UseTransition.No));
     }
 

@@ -7,7 +7,7 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Comes up where goods fly into the warehouse, counts how full that is and goes again.</summary>
+/// <summary>Comes up above where goods fly into the warehouse, counts how full that is and goes again.</summary>
 public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _occupancyText = null!;
@@ -39,7 +39,16 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         ScheduleOnce(Close, _closeDelay + animationLength);
     }
 
-    protected override void WhenDisabled() => Unschedule(Close);
+    protected override void WhenEnabled() => RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
+        Unschedule(Close);
+    }
+
+    /// <summary>The player has turned to something else, which may show the final number already.</summary>
+    void OnPopupOpening(PopupEvents.OnPopupOpening e) => Close();
 
     void Show(Vector3 targetPos, string color, bool isWarning)
     {

@@ -37,7 +37,9 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _lastErrorState is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked) Refresh();
+        if (UpdateState.LowPriorityPrimeUpdate
+            && _lastErrorState is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked)
+            Refresh();
     }
 
     protected override void Refresh()
@@ -63,18 +65,21 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     string Reason(ITripTarget target) => _lastErrorState switch
     {
-        TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0 => Text("dispatch.loaded"),
+        TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0 =>
+            Text("dispatch.loaded"),
         TrainDispatchError.TrainSlotsFull => Text(CanHire(target) ? "GUI403" : "GUI404"),
         TrainDispatchError.NotEnoughArticles => Text("GUI051"),
         TrainDispatchError.NoTrainsToDispatch => Text(target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337"),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
             Text("GUI659", destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
         TrainDispatchError.TripTargetIsLocked => Text("GUI840", (target.UnlocksAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
-        TrainDispatchError.ArticleIsLocked => Text("GUI999", Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
+        TrainDispatchError.ArticleIsLocked =>
+            Text("GUI999", Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
         _ => _infoText.Value,
     };
 
-    bool CanHire(ITripTarget target) => Context.Popups.Has(PopupIds.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
+    bool CanHire(ITripTarget target) =>
+        Context.Popups.Has(PopupIds.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
 
     void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
     string Text(string key, params object?[] args) => Context.Localization.Translate(key, args);

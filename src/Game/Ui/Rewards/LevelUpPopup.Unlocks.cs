@@ -79,7 +79,9 @@ public sealed partial class LevelUpPopup
     void InitDispatcherUnlocks(int level)
     {
         if (!Context.Popups.Has(PopupIds.Shop)) return;
-        foreach (var offer in Rows<OfferPermanentDispatcherDefinition>().Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level)) Add().Init(offer);
+        foreach (var offer in Rows<OfferPermanentDispatcherDefinition>()
+            .Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level))
+            Add().Init(offer);
     }
 
     void InitFactoryUpgrades(int level)

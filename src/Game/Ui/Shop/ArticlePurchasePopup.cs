@@ -49,7 +49,8 @@ public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters
     {
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _gemsButton.SetActive(Parameters.Price.Id > 0);
-        if (Parameters.Price.Id > 0) _gemsButton.Init(new BuyWithArticlesStrategy(new(Context, Parameters.Price, options: options)), OnConfirm);
+        if (Parameters.Price.Id > 0)
+            _gemsButton.Init(new BuyWithArticlesStrategy(new(Context, Parameters.Price, options: options)), OnConfirm);
     }
 
     /// <summary>Without anything to confirm, or a shop to go to, it only takes the player back.</summary>

@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>A convoy on its way.</summary>
-public sealed record CustomConvoyRepresentation(AIAssignmentBehaviour Assignment, AITrainBehaviour AITrain, AIConvoyData Data, SceneObject Instance);
+public sealed record CustomConvoyRepresentation(
+    AIAssignmentBehaviour Assignment, AITrainBehaviour AITrain, AIConvoyData Data, SceneObject Instance);
 
 /// <summary>Runs convoys that are nobody's from one end of their way to the other, as many at once as there is room for.</summary>
 public sealed class ConvoyManagerBehaviour : AIVehicleManager
@@ -39,7 +40,9 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
             return;
         }
         var vehicles = ConvoyAsyncLoader.GetVehicles(request.Locomotive, request.Wagons, request.RandomizeOrder);
-        Spawn($"Hash:{Rng.Range(0, ushort.MaxValue):X}", vehicles, request.VehicleOffsetRange, Transform, (instance, data) => Start(request, path, instance, data));
+        Spawn(
+            $"Hash:{Rng.Range(0, ushort.MaxValue):X}", vehicles, request.VehicleOffsetRange, Transform,
+            (instance, data) => Start(request, path, instance, data));
     }
 
     void Start(AIConvoyParameters request, NavigationPath path, SceneObject instance, AIConvoyData data)
@@ -57,7 +60,8 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
     {
         assignment.Init(NavigationManager.Paths);
         if (assignment is not { Spawn: { } from, Despawn: { } to, Stops: var stops }) return null;
-        var waypoints = assignment.SpawnStops.Concat(stops.Skip(Rng.Range(0, Math.Max(1, stops.Count))).Take(1)).Concat(assignment.StopDespawns);
+        var waypoints = assignment.SpawnStops.Concat(stops.Skip(Rng.Range(0, Math.Max(1, stops.Count))).Take(1))
+            .Concat(assignment.StopDespawns);
         return NavigationManager.Pathfinder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
     }
 }

@@ -67,11 +67,13 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     {
         MaxSpeed = Rng.Range(entry.MinSpeedMultiplier, entry.MaxSpeedMultiplier) * AIVehicleManager.DefaultMaxMoveSpeed
             + (entry.AddExtraSpeed ? Rng.Range(0f, AIVehicleManager.RandomMaxSpeedAddition) : 0),
-        RandomizeOrder = entry.RandomizeOrder, Cargo = entry.Cargo, VehicleOffsetRange = entry.VehicleOffsetRange, RemainingTime = _firstRemainingTime,
+        RandomizeOrder = entry.RandomizeOrder, Cargo = entry.Cargo,
+        VehicleOffsetRange = entry.VehicleOffsetRange, RemainingTime = _firstRemainingTime,
     };
 
     void OnDespawned(CustomConvoyRepresentation convoy)
     {
-        if (_usedSpawns.Find(used => used.Assignment == convoy.Assignment) is { } entry && _usedSpawns.Remove(entry)) _freeSpawns.Add(entry);
+        if (_usedSpawns.Find(used => used.Assignment == convoy.Assignment) is { } entry && _usedSpawns.Remove(entry))
+            _freeSpawns.Add(entry);
     }
 }

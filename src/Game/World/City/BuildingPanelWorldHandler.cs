@@ -30,7 +30,8 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
 
     public void PlaceBuilding(CityLoopBuildingData building) => PlaceBuilding(building.Definition.Id, building.Level, building.Rotation);
 
-    public void PlaceBuilding(CityLoopShopOfferData offer) => PlaceBuilding(offer.BuildingDefinition.Id, offer.InitialBuildingLevel, rotation: 0);
+    public void PlaceBuilding(CityLoopShopOfferData offer) =>
+        PlaceBuilding(offer.BuildingDefinition.Id, offer.InitialBuildingLevel, rotation: 0);
 
     /// <summary>Shows a new building on the chosen parcel, or on the first free one.</summary>
     public void PlaceBuilding(int buildingDefinitionId, int buildingLevel, int rotation)

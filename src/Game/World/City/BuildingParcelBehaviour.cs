@@ -62,7 +62,8 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
         _forSale.Active = !_hasBuilding && closed;
         _freePlate.Active = _mark == ParcelMark.Free;
         _chosenPlate.Active = _mark == ParcelMark.Chosen;
-        if (waits && Context.City.IsUnlocked && Context.Popups.Has(PopupIds.BuildingShop)) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
+        if (waits && Context.City.IsUnlocked && Context.Popups.Has(PopupIds.BuildingShop))
+            Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
         else Context.Markers.Remove(Transform);
     }
 

@@ -77,7 +77,8 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
 
     protected override void BuildingClickAction()
     {
-        if (CityBuildingData is { } data && Context.City.TryOpenBuildingPanelForExistingBuilding(Transform, data.InstanceId)) UpdateMarkerVisibility();
+        if (CityBuildingData is { } data && Context.City.TryOpenBuildingPanelForExistingBuilding(Transform, data.InstanceId))
+            UpdateMarkerVisibility();
     }
 
     void OnUpgradeTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e) => UpdateMarkerOf(e.BuildingInstanceId);

@@ -13,6 +13,8 @@ public static class CityBuildingExtensions
     public static string GetPrefabAddressablesPath(this CityLoopBuildingDefinition building, int level)
     {
         string path = GlobalConstants.CityBuildingsAssetFolder + building.AssetName;
-        return building.HasVisualUpgrades ? string.Create(CultureInfo.InvariantCulture, $"{path}_{building.GetVisualLevel(level):D2}") : path;
+        return building.HasVisualUpgrades
+            ? string.Create(CultureInfo.InvariantCulture, $"{path}_{building.GetVisualLevel(level):D2}")
+            : path;
     }
 }

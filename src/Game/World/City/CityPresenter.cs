@@ -43,7 +43,8 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public void OpenBuildingPanelForBuyNewBuilding(int offerId, int parcel) => OpenPanel()?.InitForBuyNewBuilding(offerId, parcel);
 
-    public void OpenBuildingPanelForMoveFromInventory(int instanceId, int parcel) => OpenPanel()?.InitForMoveFromInventoryBuilding(instanceId, parcel);
+    public void OpenBuildingPanelForMoveFromInventory(int instanceId, int parcel) =>
+        OpenPanel()?.InitForMoveFromInventoryBuilding(instanceId, parcel);
 
     /// <summary>A tap on a free parcel of the player's.</summary>
     public void OnParcelClicked(int parcel)

@@ -21,7 +21,8 @@ public sealed partial class CityPresenterBehaviour
     /// <summary>Counts the wishes for a ghost: only the last one may bring it.</summary>
     int _ghostWish;
 
-    public CityBuildingBehaviour? GetCityBuildingBehaviourByInstanceId(int buildingInstanceId) => _cityBuildings.GetValueOrDefault(buildingInstanceId);
+    public CityBuildingBehaviour? GetCityBuildingBehaviourByInstanceId(int buildingInstanceId) =>
+        _cityBuildings.GetValueOrDefault(buildingInstanceId);
 
     public bool IsCityBuildingBehaviourPlayingAnyAnimation(int buildingInstanceId) =>
         GetCityBuildingBehaviourByInstanceId(buildingInstanceId) is { IsPlayingAnyAnimation: true };
@@ -79,7 +80,9 @@ public sealed partial class CityPresenterBehaviour
     }
 
     void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building) =>
-        OnBuildingInstantiated(building, PlayAnimationOnBuilding.None, Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
+        OnBuildingInstantiated(
+            building, PlayAnimationOnBuilding.None,
+            Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
 
     void OnBuildingInstantiated(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, CityBuildingBehaviour shown)
     {

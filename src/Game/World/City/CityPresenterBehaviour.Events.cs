@@ -48,10 +48,12 @@ public sealed partial class CityPresenterBehaviour
 
     void OnBuildingLeveledUp(CityModelEvents.OnBuildingLeveledUp e)
     {
-        if (City.GetBuildingByInstanceId(e.BuildingInstanceId) is { } building) InitCityBuilding(building, PlayAnimationOnBuilding.LeveledUp, usePlaceholderFirst: false);
+        if (City.GetBuildingByInstanceId(e.BuildingInstanceId) is { } building)
+            InitCityBuilding(building, PlayAnimationOnBuilding.LeveledUp, usePlaceholderFirst: false);
     }
 
-    void OnBuildingUpgraded(CityModelEvents.OnBuildingUpgraded e) => GetCityBuildingBehaviourByInstanceId(e.BuildingInstanceId)?.PlayUpgraded();
+    void OnBuildingUpgraded(CityModelEvents.OnBuildingUpgraded e) =>
+        GetCityBuildingBehaviourByInstanceId(e.BuildingInstanceId)?.PlayUpgraded();
     void OnBuildingChangedPosition(CityModelEvents.OnBuildingChangedPosition e) => Move(e.BuildingInstanceId);
     void OnBuildingChangedRotation(CityModelEvents.OnBuildingChangedRotation e) => Move(e.BuildingInstanceId);
 
@@ -81,14 +83,19 @@ public sealed partial class CityPresenterBehaviour
     void Build(int instanceId)
     {
         DestroyGhostCityBuilding();
-        if (City.GetBuildingByInstanceId(instanceId) is { } building) InitCityBuilding(building, PlayAnimationOnBuilding.Built, usePlaceholderFirst: true);
+        if (City.GetBuildingByInstanceId(instanceId) is { } building)
+            InitCityBuilding(building, PlayAnimationOnBuilding.Built, usePlaceholderFirst: true);
     }
 
     void Move(int instanceId)
     {
         UpdateCityBuildingParcelsState();
-        if (GetCityBuildingBehaviourByInstanceId(instanceId) is not { CityBuildingData: { } data } building || Find(data.ParcelNumber) is not { } parcel) return;
+        if (GetCityBuildingBehaviourByInstanceId(instanceId) is not { CityBuildingData: { } data } building
+            || Find(data.ParcelNumber) is not { } parcel)
+            return;
         building.Transform.SetParent(parcel.Transform, keepWorld: true);
-        building.PlayRotateMove(parcel.Transform.Position, parcel.Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, data.Rotation * MathF.PI / 180));
+        building.PlayRotateMove(
+            parcel.Transform.Position,
+            parcel.Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitY, data.Rotation * MathF.PI / 180));
     }
 }

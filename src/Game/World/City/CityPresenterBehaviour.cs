@@ -32,7 +32,8 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
             parcel.Init(point.Id);
             _cityBuildingParcels.Add(parcel);
         }
-        foreach (var building in City.GetPlacedBuildings()) InitCityBuilding(building, PlayAnimationOnBuilding.None, usePlaceholderFirst: true);
+        foreach (var building in City.GetPlacedBuildings())
+            InitCityBuilding(building, PlayAnimationOnBuilding.None, usePlaceholderFirst: true);
         UpdateCityBuildingParcelsState();
         if (!_initialized) Follow();
         _initialized = true;
@@ -60,7 +61,8 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     /// <summary>Shows where the player may build, and the parcel that he has chosen.</summary>
     public void HighlightEmptyParcels(int chosen = -1)
     {
-        foreach (var parcel in _cityBuildingParcels) parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
+        foreach (var parcel in _cityBuildingParcels)
+            parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
     }
 
     public void HighlightParcel(int chosen)

@@ -51,7 +51,8 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
         return equallyBusy ? available.MinBy(static point => point.LastAssignmentAt) : available.MinBy(static point => point.AssignedCount);
     }
 
-    public IEnumerable<ConvoyTask> CreateTasks() => [new VisitPointTask(this, _isWaypoint), .. _tasks.Select(static settings => settings.Create())];
+    public IEnumerable<ConvoyTask> CreateTasks() =>
+        [new VisitPointTask(this, _isWaypoint), .. _tasks.Select(static settings => settings.Create())];
 }
 
 /// <summary>A way through the station.</summary>
@@ -70,13 +71,17 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
     {
         if (data.Itinerary?.LastTask is DespawnTask)
         {
-            Log.Error($"Tasks from assignment '{Name}' can't be created for convoy '{data}'! Convoy is already scheduled for despawn..", ConvoyItinerary.LogTag);
+            Log.Error(
+                $"Tasks from assignment '{Name}' can't be created for convoy '{data}'! Convoy is already scheduled for despawn..",
+                ConvoyItinerary.LogTag);
             return;
         }
         bool comesFirst = data.LeadingVehicle == null && data.Itinerary == null;
         if (comesFirst && _spawnSet == null)
         {
-            Log.Error($"Assignment '{Name}' is being used without specified spawn point on convoy '{data}' that is not spawned yet!", ConvoyItinerary.LogTag);
+            Log.Error(
+                $"Assignment '{Name}' is being used without specified spawn point on convoy '{data}' that is not spawned yet!",
+                ConvoyItinerary.LogTag);
             return;
         }
         var itinerary = data.Itinerary ?? new ConvoyItinerary(data, Context);

@@ -42,6 +42,7 @@ public sealed class TrainRideDeactivator : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenLeft(Collider c)
     {
-        if (c.GetInParents<Convoy>()?.Data is { } convoy && convoy.GetData<TrainRideDeactivator>() == this) convoy.RemoveData<TrainRideDeactivator>();
+        if (c.GetInParents<Convoy>()?.Data is { } convoy && convoy.GetData<TrainRideDeactivator>() == this)
+            convoy.RemoveData<TrainRideDeactivator>();
     }
 }

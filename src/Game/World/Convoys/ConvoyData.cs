@@ -6,10 +6,12 @@ namespace Hollowmere.World;
 public enum ConvoyInteraction { Invalid, None, Unload, DailyReward, SpecialOfferPromo, PassOfferPromo, OfferWallPromo }
 
 /// <summary>What to bring into the station.</summary>
-public sealed record ConvoyParameters(Transform VisualsParent, string Locomotive, IReadOnlyList<string> Wagons, GenericAudioClip RideSound, GenericAudioClip HornSound);
+public sealed record ConvoyParameters(
+    Transform VisualsParent, string Locomotive, IReadOnlyList<string> Wagons, GenericAudioClip RideSound, GenericAudioClip HornSound);
 
 /// <summary>A train of the station: it comes in, waits for the player, and leaves, task by task.</summary>
-public sealed class ConvoyData(string id, ConvoyParameters parameters, NavigationManagerBehaviour navigation, Action<ConvoyData> defaultClickAction) : IConvoyData
+public sealed class ConvoyData(
+    string id, ConvoyParameters parameters, NavigationManagerBehaviour navigation, Action<ConvoyData> defaultClickAction) : IConvoyData
 {
     /// <summary>What others have attached to it, one thing of each type.</summary>
     readonly Dictionary<Type, object> _customData = [];

@@ -36,7 +36,8 @@ public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationCon
     /// <summary>Only of those that are in the station.</summary>
     public ConvoyData? Get(string id) => _convoys.Find(convoy => convoy.Id == id);
     public ConvoyData? Get(Predicate<ConvoyData> predicate) => _convoys.Find(predicate);
-    public IEnumerable<ConvoyData> GetAll(Func<ConvoyData, bool>? predicate = null) => predicate == null ? _convoys : _convoys.Where(predicate);
+    public IEnumerable<ConvoyData> GetAll(Func<ConvoyData, bool>? predicate = null) =>
+        predicate == null ? _convoys : _convoys.Where(predicate);
 
     public void Despawn(string id)
     {

@@ -19,7 +19,8 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
         var own = Data.InteractionOverride == ConvoyInteraction.Invalid ? interaction : Data.InteractionOverride;
         _handler = own == ConvoyInteraction.None ? null : ConvoyInteractionFactory.Create(own);
         if (_handler == null && own != ConvoyInteraction.None)
-            Log.Warning($"No interaction handler set for '{Data}' with interaction set to '{own}'! Skipping task..", ConvoyItinerary.LogTag);
+            Log.Warning(
+                $"No interaction handler set for '{Data}' with interaction set to '{own}'! Skipping task..", ConvoyItinerary.LogTag);
         State = _handler == null ? AITaskState.Done : AITaskState.Running;
         _handler?.Init(Data, Context, ForceFinish).Start();
     }
@@ -29,7 +30,8 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
     public override void End()
     {
         _handler?.End();
-        if (Data.HornAudioGameObject.Alive()) Context.Sounds.PlayAudioClipSpatial(Data.Parameters.HornSound, Data.HornAudioGameObject, loop: false);
+        if (Data.HornAudioGameObject.Alive())
+            Context.Sounds.PlayAudioClipSpatial(Data.Parameters.HornSound, Data.HornAudioGameObject, loop: false);
     }
 
     public void ForceFinish() => State = AITaskState.Done;

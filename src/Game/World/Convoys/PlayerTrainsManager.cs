@@ -33,7 +33,8 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         foreach (var platform in _platforms)
         {
             var sets = platform.Sets.Concat(_wayOut.Sets).ToList();
-            if (!sets.Zip(sets.Skip(1), Leads).All(static leads => leads)) yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again");
+            if (!sets.Zip(sets.Skip(1), Leads).All(static leads => leads))
+                yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again");
         }
 
         bool Leads(ConvoyAssignmentPointSet from, ConvoyAssignmentPointSet to) =>
@@ -84,7 +85,9 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         trains.Clear();
         Trains.GetEnRoute(trains, contentCategory: 0);
         trains.RemoveAll(train => Trains.GetRoute(train.InstanceId).HasArrived(horizon));
-        _nextArrival = trains.Count == 0 ? DateTime.MaxValue : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-EnRouteSpawnThreshold);
+        _nextArrival = trains.Count == 0
+            ? DateTime.MaxValue
+            : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-EnRouteSpawnThreshold);
     }
 
     void Bring(TrainData train, bool comingIn)

@@ -37,7 +37,8 @@ public sealed class StationAssignmentManager : ManagerBase<StationAssignmentMana
     }
 
     /// <summary>None when no way is open; or, where it must be empty, when every platform has a train.</summary>
-    public ConvoyAssignment? GetLowestAssignedFrom(IReadOnlyList<ConvoyAssignment> assignments, bool requireEmpty = false, bool shuffle = false)
+    public ConvoyAssignment? GetLowestAssignedFrom(
+        IReadOnlyList<ConvoyAssignment> assignments, bool requireEmpty = false, bool shuffle = false)
     {
         var candidates = assignments.Where(one => _assignmentToGroup.ContainsKey(one) && one.IsAvailable()).ToList();
         if (shuffle) candidates.Shuffle();
@@ -45,14 +46,17 @@ public sealed class StationAssignmentManager : ManagerBase<StationAssignmentMana
         return lowest != null && requireEmpty && AssignedCount(lowest) > 0 ? null : lowest;
     }
 
-    public bool Assign(string convoyId, ConvoyAssignment assignment) => _assignmentToGroup.TryGetValue(assignment, out var convoys) && convoys.Add(convoyId);
+    public bool Assign(string convoyId, ConvoyAssignment assignment) =>
+        _assignmentToGroup.TryGetValue(assignment, out var convoys) && convoys.Add(convoyId);
 
     /// <summary>-1 for a way that belongs to no platform.</summary>
-    public int AssignedCount(ConvoyAssignment assignment) => _assignmentToGroup.TryGetValue(assignment, out var convoys) ? convoys.Count : -1;
+    public int AssignedCount(ConvoyAssignment assignment) =>
+        _assignmentToGroup.TryGetValue(assignment, out var convoys) ? convoys.Count : -1;
 
     public void ReleaseAssignmentFor(string convoyId)
     {
-        if (_assignmentToGroup.Values.Any(convoys => convoys.Remove(convoyId))) TriggerEventAsync(new ConvoyEvents.OnStationAssignmentReleased());
+        if (_assignmentToGroup.Values.Any(convoys => convoys.Remove(convoyId)))
+            TriggerEventAsync(new ConvoyEvents.OnStationAssignmentReleased());
     }
 }
 

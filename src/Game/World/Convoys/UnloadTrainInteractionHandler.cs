@@ -14,7 +14,8 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
     public override void Start()
     {
         _train = Convoy.GetData<TrainData>();
-        if (_train == null) Log.Error($"Can't create interaction elements for '{Convoy}'! No {nameof(TrainData)} found.", ConvoyItinerary.LogTag);
+        if (_train == null)
+            Log.Error($"Can't create interaction elements for '{Convoy}'! No {nameof(TrainData)} found.", ConvoyItinerary.LogTag);
         if (_train == null || HasLeftAgain(_train) || Trains.GetCargo(_train.InstanceId).IsEmpty())
         {
             Finish();
@@ -44,7 +45,8 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
 
     void Unload()
     {
-        if (Trains.IsWaitingForUnload(_train!.InstanceId, Context.ServerTime) && Context.TryUnload(_train.InstanceId, Convoy.MarkerParent!)) Finish();
+        if (Trains.IsWaitingForUnload(_train!.InstanceId, Context.ServerTime) && Context.TryUnload(_train.InstanceId, Convoy.MarkerParent!))
+            Finish();
     }
 
     /// <summary>Also from elsewhere. What had no room is still on it.</summary>

@@ -17,11 +17,13 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
         Data.SourcePoint?.Unassign(Data.Id);
         (Data.SourcePoint, Data.TargetPoint) = (Data.TargetPoint, null);
         var paths = Data.Navigation.Paths;
-        var from = Data.Path?.EndPoint ?? (Data.SpawnPoint == null ? null : paths.FindClosestLocationPoint(Data.SpawnPoint.Transform.Position));
+        var from = Data.Path?.EndPoint
+            ?? (Data.SpawnPoint == null ? null : paths.FindClosestLocationPoint(Data.SpawnPoint.Transform.Position));
         if (from == null) return CannotStart("Spawn point is null.");
         if (pointSet.Get() is not { } target) return CannotStart($"No target point found for set '{pointSet.Name}'");
         var to = paths.FindClosestLocationPoint(target.Transform.Position);
-        if (Data.Navigation.Pathfinder.FindPath(from.Name, to.Name) is not { } path) return CannotStart($"Path from '{from}' to '{to}' not found.");
+        if (Data.Navigation.Pathfinder.FindPath(from.Name, to.Name) is not { } path)
+            return CannotStart($"Path from '{from}' to '{to}' not found.");
         if (Data.Path == null) Data.Path = path;
         else Data.Path.JoinPath(path);
         Data.TargetPoint = target;
@@ -34,7 +36,8 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
         _traveledDistanceAtStart = Data.TraveledDistance;
         if (!_hasPath && !TryCalculatePath()) return;
         _lastSegmentStartDistance = Data.Path!.Length - Data.Path.Segments[^1].Segment.Length;
-        if (Data.Itinerary!.NextTask is DespawnTask { SqueezeAtEnd: SqueezeAtEnd.Yes }) _pathEndOverlap = Data.ConvoyLength - Data.MaxVehicleLength;
+        if (Data.Itinerary!.NextTask is DespawnTask { SqueezeAtEnd: SqueezeAtEnd.Yes })
+            _pathEndOverlap = Data.ConvoyLength - Data.MaxVehicleLength;
         if (InstantMove) Jump();
         State = AITaskState.Running;
     }
@@ -88,9 +91,11 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
             Data.Path!.RemoveCrossroadPointsBefore(Data.TraveledDistance + AIVehicleLogic.SafeDistanceToObstacle);
             crossing = float.MaxValue;
         }
-        float end = Data.Path!.Length + _pathEndOverlap, available = MathF.Min(MathF.Min(free, crossing) - Margin, end - Data.TraveledDistance);
+        float end = Data.Path!.Length + _pathEndOverlap;
+        float available = MathF.Min(MathF.Min(free, crossing) - Margin, end - Data.TraveledDistance);
         bool passes = isWaypoint && Data.TraveledDistance >= _lastSegmentStartDistance;
-        AIVehicleLogic.UpdateSpeed(Data, passes ? float.MinValue : AIVehicleLogic.DecelerationDistance(Data.CurrentSpeed), available, deltaTime);
+        AIVehicleLogic.UpdateSpeed(
+            Data, passes ? float.MinValue : AIVehicleLogic.DecelerationDistance(Data.CurrentSpeed), available, deltaTime);
         AIVehicleLogic.Move(Data, Clamp(Data.CurrentSpeed * deltaTime, available, end));
     }
 

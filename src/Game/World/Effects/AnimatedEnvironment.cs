@@ -26,7 +26,8 @@ public sealed partial class AnimatedEnvironment : Behaviour
     [Wire] ClipPlayer _animation = null!;
     [Wire] AnimatedState _outState = new(), _enterState = new(), _inState = new(), _exitState = new();
     [Wire] AnimationMode _enterAnimationMode = AnimationMode.PlayOnce;
-    [Wire] bool _returnToIdleAfterMainSequenceIsDone = true, _stayInTerminalState, _goBackToEnterIfBackloop, _inClipLoopTillVehicleIn = true;
+    [Wire] bool _returnToIdleAfterMainSequenceIsDone = true, _stayInTerminalState;
+    [Wire] bool _goBackToEnterIfBackloop, _inClipLoopTillVehicleIn = true;
 
     ClipState? _out, _enter, _in, _exit;
     Routine? _pendingStop, _pendingCheck;

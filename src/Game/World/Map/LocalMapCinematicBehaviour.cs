@@ -33,15 +33,18 @@ public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<Presentatio
     void OnJobRewarded(JobEvents.OnJobRewarded e)
     {
         if (Context.Definitions.Find<JobTypeDefinition>(e.JobType) is not { HasLine: true }) return;
-        if (Context.Definitions.Find<JobLocationDefinition>(e.JobLocationId) is { } place && Unlocks.AreClaimed(place.UnlockedBy, out _)) CreatePointAndPlay(place);
+        if (Context.Definitions.Find<JobLocationDefinition>(e.JobLocationId) is { } place && Unlocks.AreClaimed(place.UnlockedBy, out _))
+            CreatePointAndPlay(place);
     }
 
     /// <summary>The last one that a place waits for opens it, if there is something to do at it.</summary>
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
     {
-        if (Context.Definitions.Find<UnlockedContentDefinition>(e.UnlockId) is not { ContentCategory: UnlockedContentCategory.JobLocation } unlock) return;
+        if (Context.Definitions.Find<UnlockedContentDefinition>(e.UnlockId) is not { ContentCategory: UnlockedContentCategory.JobLocation } unlock)
+            return;
         if (Context.Definitions.Find<JobLocationDefinition>(unlock.ContentId) is not { UnlockedBy.Count: > 0 } place) return;
-        if (Unlocks.AreClaimed(place.UnlockedBy, out _) && Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) != null) CreatePointAndPlay(place);
+        if (Unlocks.AreClaimed(place.UnlockedBy, out _) && Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) != null)
+            CreatePointAndPlay(place);
     }
 
     void CreatePointAndPlay(JobLocationDefinition place)

@@ -100,7 +100,8 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     {
         ApplyWaypoints(job.JobLocation.Id);
         if (job is JobData { JobType.PopupType: JobTypeExtensions.JourneyPopup }) return;
-        if (Context.GetModel<IUnlockedContentModel>().AreClaimed(job.JobLocation.UnlockedBy, out _)) Context.Markers.Create<JobMarker>(Marker)?.Init(job);
+        if (Context.GetModel<IUnlockedContentModel>().AreClaimed(job.JobLocation.UnlockedBy, out _))
+            Context.Markers.Create<JobMarker>(Marker)?.Init(job);
     }
 
     void ApplyWaypoints(int jobLocationId)

@@ -23,14 +23,16 @@ public sealed partial class LocalMapRegionBehaviour : IChecked
             {
                 if (FaultBetween(places[i], places[j], footprints[i], footprints[j]) is { } text) yield return new(places[i].Object, text);
             }
-            if (tracks.Find(track => Crosses(track, footprints[i])) is { } crossed) yield return new(places[i].Object, $"'{places[i].Name}' stands on the rails of '{crossed.Name}'");
+            if (tracks.Find(track => Crosses(track, footprints[i])) is { } crossed)
+                yield return new(places[i].Object, $"'{places[i].Name}' stands on the rails of '{crossed.Name}'");
         }
     }
 
     static string? FaultBetween(LocalMapLocationBehaviour one, LocalMapLocationBehaviour other, List<Footprint> own, List<Footprint> others)
     {
         if (one.LocationId != 0 && one.LocationId == other.LocationId) return $"'{other.Name}' is the place {one.LocationId} already";
-        if (Vector3.Distance(one.MarkerPosition, other.MarkerPosition) < MarkerDistance) return $"the buttons over '{one.Name}' and '{other.Name}' would cover each other";
+        if (Vector3.Distance(one.MarkerPosition, other.MarkerPosition) < MarkerDistance)
+            return $"the buttons over '{one.Name}' and '{other.Name}' would cover each other";
         return own.Exists(ground => others.Exists(ground.Overlaps)) ? $"'{one.Name}' and '{other.Name}' stand in each other's way" : null;
     }
 

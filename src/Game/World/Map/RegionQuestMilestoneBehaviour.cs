@@ -42,7 +42,8 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
 
     void Show(bool waitForCamera)
     {
-        if (Quest is { } quest) _cinematicPoint.Play(quest.IsClaimed && _stateHandler != null ? _stateHandler.GetStateIndex() : quest.Milestone, waitForCamera);
+        if (Quest is { } quest)
+            _cinematicPoint.Play(quest.IsClaimed && _stateHandler != null ? _stateHandler.GetStateIndex() : quest.Milestone, waitForCamera);
     }
 
     void OnRegionQuest(RegionEvents.IRegionQuestEvent e)

@@ -40,7 +40,9 @@ readonly record struct Fouling(Stretch One, Stretch Other)
         }
     }
 
-    /// <summary>The point of a line that is too close; -1 for none. What lies beyond an end of the line is behind it, not beside it.</summary>
+    /// <summary>
+    /// The point of a line that is too close; -1 for none. What lies beyond an end of the line is behind it, not beside it.
+    /// </summary>
     static int Beside(Vector3 point, Vector3[] line, float clearance)
     {
         var (nearest, least) = (-1, clearance * clearance);

@@ -53,7 +53,8 @@ public sealed partial class NavigationPathSegment
         for (int i = reversed ? Points.Count - 1 : 0; i != last; i += step)
         {
             float length = Between(i, i + step);
-            if (distanceFromStart <= length) return Between(Points[i], Points[i + step], length > 0 ? distanceFromStart / length : 0, out direction, out normal);
+            if (distanceFromStart <= length)
+                return Between(Points[i], Points[i + step], length > 0 ? distanceFromStart / length : 0, out direction, out normal);
             distanceFromStart -= length;
         }
         var beyond = reversed ? Start : End;

@@ -13,7 +13,8 @@ public sealed partial class NavigationPathSegment
     internal bool PathfinderReverseSegment => PathfinderCameFromTerminationPoint == TerminationPoint.Start;
 
     internal void VisitedByPathfinder(int stamp, TerminationPoint cameFromTerminationPoint, NavigationPathSegment? cameFromSegment) =>
-        (PathfinderVisitedStamp, PathfinderCameFromTerminationPoint, PathfinderCameFromSegment) = (stamp, cameFromTerminationPoint, cameFromSegment);
+        (PathfinderVisitedStamp, PathfinderCameFromTerminationPoint, PathfinderCameFromSegment) =
+            (stamp, cameFromTerminationPoint, cameFromSegment);
 }
 
 /// <summary>
@@ -80,7 +81,9 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         for (int i = 0; i < arms.Count; i++)
         {
             if (arms[i].PathfinderVisitedStamp == _stamp) continue;
-            bool leads = point.Crossroads && arms.Count == CrossingArms ? i == (entered ^ 2) : Vector3.Dot(way, DirectionFrom(point, arms[i])) < limit;
+            bool leads = point.Crossroads && arms.Count == CrossingArms
+                ? i == (entered ^ 2)
+                : Vector3.Dot(way, DirectionFrom(point, arms[i])) < limit;
             if (leads) Enqueue(arms[i], point, from, cost);
         }
     }

@@ -37,7 +37,8 @@ public sealed partial class TrackLayout
         }
         foreach (var stop in _stops)
         {
-            if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < Reach) Cut(track, at, stop.Transform.Object.Path);
+            if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < Reach)
+                Cut(track, at, stop.Transform.Object.Path);
         }
         foreach (var (track, from, to) in _foulings.SelectMany(static fouling => new[] { fouling.One, fouling.Other }))
         {
@@ -53,7 +54,8 @@ public sealed partial class TrackLayout
         foreach (var track in _tracks)
         {
             var cuts = _cuts.Where(cut => cut.Track == track).OrderBy(static cut => cut.At).ToList();
-            for (int i = 1; i < cuts.Count; i++) laid.Add(new(Add(paths, track, cuts[i - 1], cuts[i]), track, (cuts[i - 1].At + cuts[i].At) / 2));
+            for (int i = 1; i < cuts.Count; i++)
+                laid.Add(new(Add(paths, track, cuts[i - 1], cuts[i]), track, (cuts[i - 1].At + cuts[i].At) / 2));
         }
         foreach (var (one, other) in _foulings)
         {
@@ -78,7 +80,8 @@ public sealed partial class TrackLayout
     }
 
     /// <summary>On the rails.</summary>
-    public static Vector3 PointOf(Track track, float at) => track.Transform.ToWorld(track.Line.At(at).Position with { Y = Track.RailTop * track.Gauge });
+    public static Vector3 PointOf(Track track, float at) =>
+        track.Transform.ToWorld(track.Line.At(at).Position with { Y = Track.RailTop * track.Gauge });
 
     public static Vector3 DirectionOf(Track track, float at)
     {
@@ -123,7 +126,8 @@ public sealed partial class TrackLayout
     {
         foreach (var segment in On(own)) segment.Fouled.AddRange(On(beside));
 
-        IEnumerable<NavigationPathSegment> On(Stretch stretch) => laid.Where(one => stretch.Holds(one.Track, one.Middle)).Select(static one => one.Segment);
+        IEnumerable<NavigationPathSegment> On(Stretch stretch) =>
+            laid.Where(one => stretch.Holds(one.Track, one.Middle)).Select(static one => one.Segment);
     }
 
     NavigationPathSegment Add(NavigationPaths paths, Track track, (Track, float At, string Name) from, (Track, float At, string Name) to)
@@ -131,7 +135,8 @@ public sealed partial class TrackLayout
         NavigationLocationPoint start = PointAt(paths, track, from.At, from.Name), end = PointAt(paths, track, to.At, to.Name);
         var segment = new NavigationPathSegment($"{start.Name}-{end.Name}", start, end) { UnitsPerMetre = _unitsPerMetre };
         segment.Points.Add(new(0, start.Position, start.Normal));
-        for (float at = from.At + Step; at < to.At - Step / 2; at += Step) segment.Points.Add(new(segment.Points.Count, PointOf(track, at), Vector3.UnitY));
+        for (float at = from.At + Step; at < to.At - Step / 2; at += Step)
+            segment.Points.Add(new(segment.Points.Count, PointOf(track, at), Vector3.UnitY));
         segment.Points.Add(new(segment.Points.Count, end.Position, end.Normal));
         start.ConnectedSegmentIndexes.Add(paths.PathSegments.Count);
         end.ConnectedSegmentIndexes.Add(paths.PathSegments.Count);

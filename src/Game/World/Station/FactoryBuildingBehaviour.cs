@@ -60,7 +60,8 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     void Open()
     {
         Context.ScreenNavigator.TryToAcquireFactory(FactoryId);
-        if (Factories.GetFactory(FactoryId) != null) Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
+        if (Factories.GetFactory(FactoryId) != null)
+            Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
     }
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ReInit();

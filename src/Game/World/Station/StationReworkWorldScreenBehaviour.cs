@@ -22,5 +22,6 @@ public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, ISt
     Transform IStationScreen.LogisticsCenter => LogisticsCenterBuilding.MarkerLocation;
 
     public Transform? GetFactory(int factoryId) => FactoriesManager.GetTransform(factoryId);
-    public IMapLocation? GetLocation(int locationId) => _stationRegion.Locations.FirstOrDefault(location => location.LocationId == locationId);
+    public IMapLocation? GetLocation(int locationId) =>
+        _stationRegion.Locations.FirstOrDefault(location => location.LocationId == locationId);
 }

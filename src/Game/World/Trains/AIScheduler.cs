@@ -2,7 +2,8 @@ namespace Hollowmere.World;
 
 /// <summary>Leads a train along its assignment: in, past a point where it may choose, to a stop, and out again.</summary>
 public sealed class AIScheduler(
-    NavigationManagerBehaviour navigation, AIAssignmentBehaviour assignment, AIWorldTrain worldTrain, AITrainBehaviour train, AITrainParameters parameters)
+    NavigationManagerBehaviour navigation, AIAssignmentBehaviour assignment, AIWorldTrain worldTrain,
+    AITrainBehaviour train, AITrainParameters parameters)
 {
     const string LogTag = "AI";
 
@@ -73,7 +74,8 @@ public sealed class AIScheduler(
             Log.Warning("Invalid AI assignment! Cannot start train!", LogTag);
             return;
         }
-        if (assignment.Split != null) Run(State.RunningToSplit, from, new(assignment.Split, null, assignment.SpawnStops, [], SlowdownAtEnd.No, SqueezeAtEnd.No));
+        if (assignment.Split != null)
+            Run(State.RunningToSplit, from, new(assignment.Split, null, assignment.SpawnStops, [], SlowdownAtEnd.No, SqueezeAtEnd.No));
         else if (!MayStop) RunOut(from, stop: null);
         else RunToStop(from, Rng.Range(0, assignment.Stops.Count));
     }
@@ -98,11 +100,16 @@ public sealed class AIScheduler(
     void RunToStop(NavigationLocationPoint? from, int stop)
     {
         if (!WaitsForUser(stop)) RunOut(from, assignment.Stops[stop]);
-        else Run(State.RunningToStop, from, new(assignment.Stops[stop], null, from == null ? [] : assignment.SpawnStops, [], SlowdownAtEnd.Yes, SqueezeAtEnd.No));
+        else
+            Run(
+                State.RunningToStop, from,
+                new(assignment.Stops[stop], null, from == null ? [] : assignment.SpawnStops, [], SlowdownAtEnd.Yes, SqueezeAtEnd.No));
     }
 
     void RunOut(NavigationLocationPoint? from, NavigationLocationPoint? stop) => Run(State.RunningToDespawn, from,
-        new(assignment.Despawn!, stop, from == null ? [] : assignment.SpawnStops, assignment.StopDespawns, SlowdownAtEnd.No, SqueezeAtEnd.Yes));
+        new(
+            assignment.Despawn!, stop, from == null ? [] : assignment.SpawnStops, assignment.StopDespawns,
+            SlowdownAtEnd.No, SqueezeAtEnd.Yes));
 
     bool WaitsForUser(int stop) => assignment.StopPoints[stop].Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser;
 

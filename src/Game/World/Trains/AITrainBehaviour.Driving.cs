@@ -80,7 +80,8 @@ public sealed partial class AITrainBehaviour
             Data.Path!.RemoveCrossroadPointsBefore(Data.TraveledDistance + AIVehicleLogic.SafeDistanceToObstacle);
             crossing = float.MaxValue;
         }
-        float limit = MathF.Min(AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance), MathF.Min(crossing, free) - Margin);
+        float limit = MathF.Min(
+            AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance), MathF.Min(crossing, free) - Margin);
         AIVehicleLogic.UpdateSpeed(Data, AIVehicleLogic.DecelerationDistance(Data.CurrentSpeed), limit, Clock.Delta);
         float move = Data.CurrentSpeed * Clock.Delta;
         Data.State = ClampMoveDistance(ref move, limit);

@@ -36,7 +36,9 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         if (Data.HornAudioGameObject is { } horn) _worldTrain?.PlayTrainHornAudio(horn);
     }
 
-    /// <summary>Puts its head at a distance from the start of its way, as far as that is free; for a train that the player rides with.</summary>
+    /// <summary>
+    /// Puts its head at a distance from the start of its way, as far as that is free; for a train that the player rides with.
+    /// </summary>
     public void SetPosition(float newDistanceFromPathStart)
     {
         if (Data.State == VehicleState.WaitingForSpawn) StartSpawn();

@@ -9,9 +9,11 @@ public interface IAITrainSubtask
 }
 
 /// <summary>Without a path it goes on along the one it is on.</summary>
-sealed record AITrainSubtaskGoForward(NavigationPath? Path, float NextStopDistanceFromPathStart, SqueezeAtEnd SqueezeTrainAtEnd) : IAITrainSubtask
+sealed record AITrainSubtaskGoForward(NavigationPath? Path, float NextStopDistanceFromPathStart, SqueezeAtEnd SqueezeTrainAtEnd)
+    : IAITrainSubtask
 {
-    public void Apply(AITrainBehaviour train) => AIVehicleLogic.Go(train.Data, Path, NextStopDistanceFromPathStart, reverse: false, SqueezeTrainAtEnd);
+    public void Apply(AITrainBehaviour train) =>
+        AIVehicleLogic.Go(train.Data, Path, NextStopDistanceFromPathStart, reverse: false, SqueezeTrainAtEnd);
     public bool IsDone(AITrainBehaviour train) => train.IsArrived;
 }
 

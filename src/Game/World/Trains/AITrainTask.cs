@@ -20,7 +20,9 @@ public sealed class AITrainTask(AITrainBehaviour train)
 
     /// <summary>Hides the load and stands for a moment.</summary>
     public void AddUnloadWaitTask() =>
-        Add(new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime), new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
+        Add(
+            new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime),
+            new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
 
     /// <summary>Plans a leg from a place, or without one from where the present way ends. False: there is no way.</summary>
     public bool AddSubtasks(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
@@ -59,7 +61,8 @@ public sealed class AITrainTask(AITrainBehaviour train)
     }
 
     /// <summary>At the stop it is loaded or unloaded. Where its way leads back over the same track, it leaves with its end first.</summary>
-    bool AddStopAndRun(NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg, NavigationLocationPoint stop)
+    bool AddStopAndRun(
+        NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg, NavigationLocationPoint stop)
     {
         if (FindPathThroughWaypoints(finder, from, leg.BeforeStop, stop) is not { } way) return false;
         if (FindPathThroughWaypoints(finder, stop, leg.AfterStop, leg.To) is not { } on) return false;
@@ -77,7 +80,8 @@ public sealed class AITrainTask(AITrainBehaviour train)
     }
 
     static NavigationPath? FindPathThroughWaypoints(
-        NavigationPathfinder finder, NavigationLocationPoint from, IReadOnlyList<NavigationLocationPoint> waypoints, NavigationLocationPoint to) =>
+        NavigationPathfinder finder, NavigationLocationPoint from,
+        IReadOnlyList<NavigationLocationPoint> waypoints, NavigationLocationPoint to) =>
         finder.FindPath(from.Name, [.. waypoints.Select(static point => point.Name)], to.Name);
 
     static float End(NavigationPath path, in TrainLeg leg) => leg.Slowdown == SlowdownAtEnd.Yes ? path.Length : float.MaxValue;

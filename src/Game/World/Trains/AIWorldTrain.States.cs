@@ -109,7 +109,8 @@ public sealed partial class AIWorldTrain
     {
         if (_state is State.RunningToDepot or State.Final) return PhaseOf(_state, 0);
         var route = Data.Route;
-        double total = (route.ArrivalTime - route.DepartureTime).TotalSeconds, elapsed = (_context.ServerTime - route.DepartureTime).TotalSeconds;
+        double total = (route.ArrivalTime - route.DepartureTime).TotalSeconds;
+        double elapsed = (_context.ServerTime - route.DepartureTime).TotalSeconds;
         if (elapsed > total - _stationArrivalTimePerTrain)
             return PhaseOf(Parameters.IgnoreStopPoints ? State.RunningToDepot : State.StationArrival, (float)(total - elapsed));
         if (elapsed < StationDepartureTime) return PhaseOf(State.StationDeparture, (float)(StationDepartureTime - elapsed));

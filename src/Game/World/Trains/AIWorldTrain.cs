@@ -60,7 +60,8 @@ public sealed partial class AIWorldTrain
     public bool IsEmpty() => Data.IsEmpty();
 
     /// <summary>It leaves empty and comes back loaded; others are unloaded on their way.</summary>
-    public bool TrainBringsWares() => TripTarget is { } target ? target.Purpose == TrainPurpose.Cargo : Data.GetPurpose() == TrainPurpose.Event;
+    public bool TrainBringsWares() =>
+        TripTarget is { } target ? target.Purpose == TrainPurpose.Cargo : Data.GetPurpose() == TrainPurpose.Event;
 
     /// <summary>Once a frame.</summary>
     public void UpdateWorldTrain()
@@ -88,13 +89,15 @@ public sealed partial class AIWorldTrain
             OnTrainUnloaded();
             return;
         }
-        if (Data.IsWaitingForUnload(_context.ServerTime)) _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainWaitingForUnload(InstanceId, TrainInstance!));
+        if (Data.IsWaitingForUnload(_context.ServerTime))
+            _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainWaitingForUnload(InstanceId, TrainInstance!));
         else if (!IsEmpty()) Log.Error("Cannot create marker - train is not ready yet!", LogTag);
         CreateMarkerForTrainFromJob();
     }
 
     public void OnTrainClick() =>
-        _context.EventAggregator.TriggerAsync(new AIEvents.OnTrainClicked(InstanceId, TrainInstance!, _scheduler?.IsWaitingForUserInteraction ?? false));
+        _context.EventAggregator.TriggerAsync(
+            new AIEvents.OnTrainClicked(InstanceId, TrainInstance!, _scheduler?.IsWaitingForUserInteraction ?? false));
 
     public void PlayTrainRideAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.RideSound, target, loop: true);
     public void PlayTrainHornAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.HornSound, target, loop: false);
@@ -127,7 +130,9 @@ public sealed partial class AIWorldTrain
     /// <summary>The customer's picture rides on a train that comes back from him.</summary>
     void CreateMarkerForTrainFromJob()
     {
-        if (TripTarget is not JobData { JobLocationId: var place } || _context.GetModel<IJobModel>().GetJobByJobLocationId(place) is not { } job) return;
+        if (TripTarget is not JobData { JobLocationId: var place }
+            || _context.GetModel<IJobModel>().GetJobByJobLocationId(place) is not { } job)
+            return;
         _context.Markers.Create<TrainFromJobMarker>(new SceneObject("AttachPoint", LeadingPivot).Transform, job);
     }
 

@@ -37,7 +37,8 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     /// <summary>The least used way to a place; to any place when none leads there.</summary>
     public AIAssignmentBehaviour? FindAIAssignment(int locationId)
     {
-        if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting) return fitting;
+        if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting)
+            return fitting;
         Log.Error($"AI assignmentBehaviour not found! Using random AI assignment! (Location id: {locationId})", LogTag);
         return LeastUsed(_assignments, static _ => true);
     }
@@ -62,7 +63,8 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
         foreach (var assignment in all)
         {
             assignment.Init(finder.Paths, _spawnPoint, _despawnPoint);
-            if (!assignment.HasWay(finder)) yield return new(assignment.Object, $"no train finds a way to '{assignment.Transform.Parent?.Name}' and out again");
+            if (!assignment.HasWay(finder))
+                yield return new(assignment.Object, $"no train finds a way to '{assignment.Transform.Parent?.Name}' and out again");
         }
     }
 
@@ -70,7 +72,8 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     {
         if (_worldTrains != null) return;
         GetAllInChildren(_assignments, inactive: true);
-        _worldTrains = GetInParents<WorldTrainsBehaviour>() ?? throw new InvalidOperationException($"{Object.Path} stands outside the world.");
+        _worldTrains = GetInParents<WorldTrainsBehaviour>()
+            ?? throw new InvalidOperationException($"{Object.Path} stands outside the world.");
         _worldTrains.Register(this);
     }
 

@@ -20,7 +20,8 @@ public static class UnloadExtensions
             return false;
         }
         context.ProcessCommand(new UnloadTrainInput(trainId));
-        context.ItemAnimator.AnimateCollect(cargo.WithAmount(Math.Min(cargo.Amount, room)), Camera.Main!.ToScreen(place.Position) with { Z = 0 });
+        context.ItemAnimator.AnimateCollect(
+            cargo.WithAmount(Math.Min(cargo.Amount, room)), Camera.Main!.ToScreen(place.Position) with { Z = 0 });
         return cargo.Amount <= room;
     }
 }

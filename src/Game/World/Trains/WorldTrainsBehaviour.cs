@@ -37,7 +37,9 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
-    /// <summary>The reworked station shows its own trains: while the player looks at it only those begin that he can meet in a region.</summary>
+    /// <summary>
+    /// The reworked station shows its own trains: while the player looks at it only those begin that he can meet in a region.
+    /// </summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
         bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
@@ -99,7 +101,8 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     }
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => SpawnTrain(e.TrainId, AIWorldTrain.TrainSpawnType.Dispatched);
-    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => _worldTrains.Find(train => train.InstanceId == e.TrainId)?.OnTrainUnloaded();
+    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) =>
+        _worldTrains.Find(train => train.InstanceId == e.TrainId)?.OnTrainUnloaded();
 
     void OnScreenChanged(OnScreenChangedEvent e)
     {
@@ -109,11 +112,15 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     /// <summary>Unloads a train that waits for it; with any other the camera rides along.</summary>
     void OnTrainClicked(AIEvents.OnTrainClicked e)
     {
-        if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null) return;
-        if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime)) Context.TryUnload(e.InstanceId, e.TrainInstance.Transform);
-        else if (e.TrainInstance.Alive() && e.TrainInstance.Get<TrainInstanceBehaviour>() is { TrainManager: { AllowTrainRideFollow: true, RegionCamera: { } camera } })
+        if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null)
+            return;
+        if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime))
+            Context.TryUnload(e.InstanceId, e.TrainInstance.Transform);
+        else if (e.TrainInstance.Alive()
+            && e.TrainInstance.Get<TrainInstanceBehaviour>() is { TrainManager: { AllowTrainRideFollow: true, RegionCamera: { } camera } })
         {
-            if (e.TrainInstance.Get<AITrainBehaviour>()?.MainPivot is { } pivot) camera.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+            if (e.TrainInstance.Get<AITrainBehaviour>()?.MainPivot is { } pivot)
+                camera.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
         }
     }
 

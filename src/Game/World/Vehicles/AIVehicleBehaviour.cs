@@ -70,7 +70,8 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         if (Cargo?.Get<Model>() is { Mesh: null } load) TakeLoadOff(load);
         float metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
         Length = (_body.Mesh!.Head.Length + Coupling) * metre;
-        foreach (var part in AlignedParts) (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
+        foreach (var part in AlignedParts)
+            (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
     }
 
     /// <summary>A model may have its load as another one: what stands without it is its second stage.</summary>

@@ -70,7 +70,8 @@ public static class AIVehicleLogic
     }
 
     /// <summary>From this speed it rolls out evenly within a distance.</summary>
-    public static float RollingSpeed(float distance) => AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distance));
+    public static float RollingSpeed(float distance) =>
+        AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distance));
 
     public static void Accelerate(IConvoyData convoy, float deltaTime) =>
         convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed + AIVehicleManager.Acceleration * deltaTime, convoy.MaxSpeed);
@@ -103,7 +104,8 @@ public static class AIVehicleLogic
     public static void RelockPath(IConvoyData convoy)
     {
         Unlock(convoy);
-        convoy.PathLock = convoy.Path!.Lock(convoy.TraveledDistance - convoy.ConvoyLength, convoy.TraveledDistance + SafeDistanceToObstacle, convoy);
+        convoy.PathLock = convoy.Path!.Lock(
+            convoy.TraveledDistance - convoy.ConvoyLength, convoy.TraveledDistance + SafeDistanceToObstacle, convoy);
     }
 
     public static void Unlock(IConvoyData convoy)
@@ -119,7 +121,8 @@ public static class AIVehicleLogic
     }
 
     /// <summary>A crossing counts only when it would be blocked: because there is no room for the whole convoy behind it.</summary>
-    public static float CalculateDistanceToNearestCrossroads(IConvoyData convoy, float distanceFromPathStart, float distanceToNearestObstacle)
+    public static float CalculateDistanceToNearestCrossroads(
+        IConvoyData convoy, float distanceFromPathStart, float distanceToNearestObstacle)
     {
         if (convoy.Path!.GetNextCrossroadPoint(distanceFromPathStart) is not var (point, at)) return float.MaxValue;
         bool outOfReach = at - distanceFromPathStart > SafeDistanceToObstacle + AIVehicleManager.DefaultDecelerationDistance;

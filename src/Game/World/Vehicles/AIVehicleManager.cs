@@ -38,7 +38,8 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     public static float RandomMaxSpeed() => DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
 
     /// <summary>Counts at once; tells when its vehicles stand ready below an object of that name, and never when none came.</summary>
-    public AIConvoyData Spawn(string convoyName, List<string> vehicles, Vector2 offsetRange, Transform parent, OnConvoySpawned onConvoySpawned)
+    public AIConvoyData Spawn(
+        string convoyName, List<string> vehicles, Vector2 offsetRange, Transform parent, OnConvoySpawned onConvoySpawned)
     {
         var instance = CreateRoot(convoyName, parent);
         var convoy = new AIConvoyData { VehiclesPrefabs = vehicles, VehicleOffsetRange = offsetRange };
@@ -76,7 +77,8 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     /// Hangs the loaded vehicles one behind another, with a gap between each two. Says how long the chain is, and its longest
     /// vehicle.
     /// </summary>
-    public static (float Length, float Longest) Chain(IReadOnlyList<SceneObject> vehicles, Vector2 offsetRange, out AIVehicleBehaviour? leading)
+    public static (float Length, float Longest) Chain(
+        IReadOnlyList<SceneObject> vehicles, Vector2 offsetRange, out AIVehicleBehaviour? leading)
     {
         var (length, longest) = (0f, 0f);
         AIVehicleBehaviour? last = leading = null;

@@ -61,10 +61,12 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
         && Stops.All(stop => finder.FindPath(Spawn.Name, stop.Name) != null && finder.FindPath(stop.Name, Despawn.Name) != null);
 
     /// <summary>Trains may wait there until the player does something.</summary>
-    public bool NeedUserInteraction => StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
+    public bool NeedUserInteraction =>
+        StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
 
     /// <summary>Finds its points on the rails, once. Without an own begin or end it takes those of the region.</summary>
-    public void Init(NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn = null, AIAssignmentPointBehaviour? regionDespawn = null)
+    public void Init(
+        NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn = null, AIAssignmentPointBehaviour? regionDespawn = null)
     {
         if (Spawn != null) return;
         Spawn = PointOf(_spawnPoint ?? regionSpawn);

@@ -20,7 +20,8 @@ public static class ConvoyAsyncLoader
     /// Calls back once, when all are there or known to be missing: those that came, in order and still hidden. They stand below
     /// the parent.
     /// </summary>
-    public static void LoadAsync(AssetManager assets, IReadOnlyList<string> vehicles, Transform parent, Action<List<SceneObject>> onComplete)
+    public static void LoadAsync(
+        AssetManager assets, IReadOnlyList<string> vehicles, Transform parent, Action<List<SceneObject>> onComplete)
     {
         var loaded = new SceneObject?[vehicles.Count];
         int left = vehicles.Count;

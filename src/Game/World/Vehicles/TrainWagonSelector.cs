@@ -13,9 +13,11 @@ public static class TrainWagonSelector
     public const int MaxWagonsCount = 5;
 
     /// <summary>Without a wish their number follows from the cargo.</summary>
-    public static IReadOnlyList<string> SelectWagonAssets(TrainData trainData, Article cargo, PresentationContext context, int desiredWagonsCount = 0)
+    public static IReadOnlyList<string> SelectWagonAssets(
+        TrainData trainData, Article cargo, PresentationContext context, int desiredWagonsCount = 0)
     {
-        int cargoId = GetCargoId(trainData, cargo, context), count = desiredWagonsCount < 1 ? CalculateWagonsCount(trainData, cargo) : desiredWagonsCount;
+        int cargoId = GetCargoId(trainData, cargo, context);
+        int count = desiredWagonsCount < 1 ? CalculateWagonsCount(trainData, cargo) : desiredWagonsCount;
         var set = cargoId == 0 ? SelectSetWagonAssets(trainData, context) : [];
         if (set.Count == 0) set = [SelectWagonAsset(cargoId, context)];
         return [.. Enumerable.Range(0, Math.Max(count, set.Count)).Select(i => set[i % set.Count])];

@@ -42,7 +42,8 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
         Context.GetModel<IWhistleModel>().Get(whistles, null);
         foreach (var whistle in whistles)
         {
-            if (whistle.Category != _category || !whistle.IsCollectable(Context.ServerTime) || _passengers.ContainsKey(whistle.Position)) continue;
+            if (whistle.Category != _category || !whistle.IsCollectable(Context.ServerTime) || _passengers.ContainsKey(whistle.Position))
+                continue;
             Show(whistle);
             return;
         }

@@ -26,7 +26,8 @@ public sealed class JobCardHeaderModule : JobCardModule
         _progressText.ShowIfNotEmptySafe(progress);
         _progressHolder.SetActiveSafe(progress != "");
         _storyText.ShowIfNotEmptySafe(StoryOf(job));
-        Context.Assets.LoadSprite(_locationImage, string.IsNullOrEmpty(job.JobLocation.AssetName) ? job.Article.SpriteId : job.JobLocation.AssetName);
+        Context.Assets.LoadSprite(
+            _locationImage, string.IsNullOrEmpty(job.JobLocation.AssetName) ? job.Article.SpriteId : job.JobLocation.AssetName);
         Context.Assets.LoadSprite(_contractorImage, job.JobLocation.Contractor);
         _newLabel.SetActiveSafe(Context.PlayerPrefs.IsJobNew(job));
         _replaceButton.SetActiveSafe(job.IsReplaceable() && job.JobType.Cancelable && Context.Popups.Has(PopupIds.Replacement));
@@ -39,6 +40,7 @@ public sealed class JobCardHeaderModule : JobCardModule
         job.GetStoryLocas(keys, Context.GameModel);
         return keys is [.., var last]
             ? last.Translate()
-            : Context.Localization.Translate("jobs.plain", job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
+            : Context.Localization.Translate(
+                "jobs.plain", job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
     }
 }

@@ -10,7 +10,8 @@ namespace Hollowmere.Ui;
 /// <param name="onStarted">Hears when the player has asked for it.</param>
 /// <param name="customText">On the button, ready to be shown.</param>
 public sealed class VideoStrategy(
-    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null, Action<DateTime>? onStarted = null, string? customText = null)
+    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null,
+    Action<DateTime>? onStarted = null, string? customText = null)
     : TimedBuyButtonStrategy(context)
 {
     public override void Init(BuyButtonBehaviour button)

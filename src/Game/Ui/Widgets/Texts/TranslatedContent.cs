@@ -11,5 +11,6 @@ public static class TranslatedContent
 
     /// <summary>Joins texts, or the texts of keys; without a delimiter each has its line.</summary>
     public static string Build(this IEnumerable<string>? texts, PresentationContext context, string? deliminator, bool localize) =>
-        string.Join(deliminator ?? Environment.NewLine, (texts ?? []).Select(text => localize ? context.Localization.Translate(text) : text));
+        string.Join(
+            deliminator ?? Environment.NewLine, (texts ?? []).Select(text => localize ? context.Localization.Translate(text) : text));
 }
