@@ -47,7 +47,7 @@ public sealed partial class CommandsSender(
             return;
         _lastAutoSend = Clock.Now;
         TryFinishCollection(fromAutoSend: true);
-        SendCollection().Forget();
+        if (_finished.Count > 0) SendCollection().Forget();
     }
 
     /// <summary>Holds back what follows, to be sent as one batch by <see cref="EndTransaction"/>.</summary>
