@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using Raylib_cs;
 
@@ -150,10 +151,18 @@ public sealed class DesktopDevice : IDevice
 
     public SoundSamples ReadSound(string file) => Speaker.Read(file);
 
-    public void OpenUrl(string url)
+    public bool OpenUrl(string url)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto")) return;
-        using var browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https" or "mailto")) return false;
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
     }
 
     public void Dispose()

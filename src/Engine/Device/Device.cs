@@ -29,7 +29,7 @@ public static class Device
 
     public static string Clipboard { get => Host.Current.MachineDevice.Clipboard; set => Host.Current.MachineDevice.Clipboard = value; }
 
-    public static void OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
+    public static bool OpenUrl(string url) => Host.Current.MachineDevice.OpenUrl(url);
 }
 
 /// <summary>A name for this installation, made at its first start.</summary>

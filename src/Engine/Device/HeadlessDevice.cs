@@ -55,6 +55,11 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
         return Sounds != null;
     }
 
-    public void OpenUrl(string url) => OpenedUrl = url;
+    public bool OpenUrl(string url)
+    {
+        OpenedUrl = url;
+        return true;
+    }
+
     public void Dispose() { }
 }

@@ -76,5 +76,6 @@ public interface IDevice : IDisposable
     /// <summary>Decodes a sound file; on any thread.</summary>
     SoundSamples ReadSound(string file);
 
-    void OpenUrl(string url);
+    /// <summary>False when the machine has no program for it.</summary>
+    bool OpenUrl(string url);
 }

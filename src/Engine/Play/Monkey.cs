@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Clicks, drags and types without sense, here and there or on whatever answers, until the game reports a problem.</summary>
 sealed class Monkey(ScriptedHand hand)
 {
-    const float SeekButtons = 0.6f, Drag = 0.1f, Type = 0.05f, Wheel = 0.05f;
+    const float SeekButtons = 0.85f, Drag = 0.1f, Type = 0.05f, Wheel = 0.05f;
     const int FramesBetween = 8;
 
     string? _problem, _last;
@@ -52,10 +52,15 @@ sealed class Monkey(ScriptedHand hand)
     {
         var all = new List<Selectable>();
         Scenes.GetAll(all);
-        if (all.Count == 0) return null;
-        var chosen = all[Rng.Range(0, all.Count)].Object;
-        if (Sight.Obstacle(chosen, out var point) != null) return null;
-        _last = chosen.Path;
-        return point;
+        while (all.Count > 0)                           // most are hidden behind a popup
+        {
+            int drawn = Rng.Range(0, all.Count);
+            var chosen = all[drawn].Object;
+            all.RemoveAt(drawn);
+            if (Sight.Obstacle(chosen, out var point) != null) continue;
+            _last = chosen.Path;
+            return point;
+        }
+        return null;
     }
 }

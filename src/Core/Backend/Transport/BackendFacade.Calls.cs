@@ -31,7 +31,8 @@ public sealed partial class BackendFacade
             Time = GetTime(),
             IncludeDebugData = input is IIncludeDebugData,
         };
-        return RequestSender.SendDataAsync<T>(GetUrl(OrvelEndpoints.CommandProcessing), command, maxRetryCount: 1, command.IncludeDebugData);
+        return RequestSender.SendDataAsync<T>(
+            GetUrl(OrvelEndpoints.CommandProcessing), command, maxRetryCount: 1, command.IncludeDebugData);
     }
 
     public Task<ResponseData> StoreNotificationToken(string token)
@@ -49,7 +50,8 @@ public sealed partial class BackendFacade
     public void OpenSupport(IReadOnlyList<(string Name, string Value)> parameters) => OpenSupportPage(parameters).Forget();
 
     /// <summary>An address that opens a page as the player; none when the server gives none.</summary>
-    public async Task<string?> GetWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
+    public async Task<string?> GetWebAuthorizedUrl(
+        string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
     {
         string url = GetUrl(OrvelEndpoints.WebAuthorizedUrl);
         if (url.Length == 0 || string.IsNullOrEmpty(target)) return null;
@@ -60,7 +62,8 @@ public sealed partial class BackendFacade
         return null;
     }
 
-    public void OpenWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null) =>
+    public void OpenWebAuthorizedUrl(
+        string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null) =>
         OpenWebAuthorizedPage(target, data, customRememberMeToken).Forget();
 
     AsyncCommandAttribute AsyncCommandOf(Type input)
@@ -85,9 +88,7 @@ public sealed partial class BackendFacade
         OpenPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
 
     /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
-    public static void OpenPage(string? url)
-    {
-        if (Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp))
-            Device.OpenUrl(url);
-    }
+    public static bool OpenPage(string? url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp)
+        && Device.OpenUrl(url);
 }

@@ -42,7 +42,9 @@ public sealed partial class CommandsSender(
 
     public void TryAutoSend()
     {
-        if (endpointUrl is null || IsStopped || _post is not null || Clock.Now < _lastAutoSend + configuration.CommandsAutoSendTime.TotalSeconds) return;
+        if (endpointUrl is null || IsStopped || _post is not null
+            || Clock.Now < _lastAutoSend + configuration.CommandsAutoSendTime.TotalSeconds)
+            return;
         _lastAutoSend = Clock.Now;
         TryFinishCollection(fromAutoSend: true);
         SendCollection().Forget();

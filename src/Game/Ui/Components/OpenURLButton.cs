@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Hollowmere.Presentation;
@@ -14,8 +15,14 @@ public sealed class OpenURLButton : OrvelKestraBehavior<MainContext>
 
     void Open()
     {
-        string url = Context.Backend.GetUrl(_backendURLKey);
+        string url = Context.Backend.GetUrl(_backendURLKey).Replace(":language:", Context.Backend.ClientInformation.Language);
         if (url == "") Log.Warning($"Url do not exists! key={_backendURLKey}");
-        else BackendFacade.OpenPage(url.Replace(":language:", Context.Backend.ClientInformation.Language));
+        else if (!BackendFacade.OpenPage(url)) HandOver(url);
+    }
+
+    static void HandOver(string url)
+    {
+        Device.Clipboard = url;
+        FloatingNotificationTextProvider.ShowText("settings.no_browser".Translate());
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Corvane.Common.Localization;
 
 namespace Hollowmere.Ui;
 
@@ -10,9 +11,13 @@ public sealed partial class PopupManager
     public void Open<TData>(TData data, PopupOptions options, params IPopupMetadata[] metadata) where TData : notnull =>
         Open(data, metadata, options);
 
+    /// <summary>A tap that leads to a popup which the game does not have is still answered.</summary>
     public void Open<TData>(TData data, IEnumerable<IPopupMetadata>? metadata, PopupOptions options = PopupOptions.None)
-        where TData : notnull =>
-        Open(PopupParameters.Create(data, options)?.AddMetadata(metadata));
+        where TData : notnull
+    {
+        if (PopupParameters.Create(data, options) is { } parameters) Open(parameters.AddMetadata(metadata));
+        else FloatingNotificationTextProvider.ShowText("GUI1087".Translate());
+    }
 
     public void Open<TData>(string popupId, TData data, PopupOptions options = PopupOptions.None) where TData : notnull =>
         Open(PopupParameters.Create(popupId, data, options));
