@@ -73,7 +73,8 @@ public sealed class CloudTests : IDisposable
     {
         "/firebase_auth_token" => """{"Success":true,"Data":{"Uid":"ann","Token":"once","Env":"local"}}""",
         "/signin" => """{"Success":true,"Data":{"Uid":"ann"}}""",
-        "/get" => """{"Success":true,"Data":{"Path":"env/local/players/ann","Fields":{"At":{"$t":"2026-05-01T12:00:00Z"},"Text":"2026-05-01T12:00:00Z"}}}""",
+        "/get" =>
+            """{"Success":true,"Data":{"Path":"env/local/players/ann","Fields":{"At":{"$t":"2026-05-01T12:00:00Z"},"Text":"2026-05-01T12:00:00Z"}}}""",
         "/query" => """{"Success":false,"Error":{"Code":3}}""",
         _ => """{"Success":true}""",
     });

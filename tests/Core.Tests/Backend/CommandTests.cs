@@ -194,6 +194,7 @@ public sealed class CommandTests : IDisposable
     {
         Success = true,
         Time = TestServer.Start,
-        Data = new { Commands = arrivals.Select(arrival => new { Command = "Test:Arrive", arrival.Id, Data = new TrainArrived { Id = arrival.Train } }) },
+        Data = new { Commands = arrivals.Select(arrival =>
+            new { Command = "Test:Arrive", arrival.Id, Data = new TrainArrived { Id = arrival.Train } }) },
     });
 }

@@ -6,7 +6,9 @@ using SQLite;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>The shipped definitions with a few rows more. Rows find each other through the newest store, so these tests run alone.</summary>
+/// <summary>
+/// The shipped definitions with a few rows more. Rows find each other through the newest store, so these tests run alone.
+/// </summary>
 public sealed class DefinitionsTests : IDisposable
 {
     const string Rows = """
@@ -59,7 +61,8 @@ public sealed class DefinitionsTests : IDisposable
     public void Every_row_class_names_a_table_and_columns_that_exist()
     {
         using var connection = new SQLiteConnection(_path, SQLiteOpenFlags.ReadOnly);
-        var classes = typeof(DefinitionBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DefinitionBase)) && !type.IsAbstract).ToList();
+        var classes = typeof(DefinitionBase).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(DefinitionBase)) && !type.IsAbstract).ToList();
         Assert.NotEmpty(classes);
         foreach (var mapping in classes.Select(type => connection.GetMapping(type)))
         {
@@ -103,7 +106,9 @@ public sealed class DefinitionsTests : IDisposable
         Assert.Equal([12, 30, 30, 30], new[] { "whole", "part", "empty", "missing" }.Select(key => Setting(key).Get(30)));
         Assert.Equal((1.5f, TimeSpan.FromSeconds(1.5)), (Setting("part"), Setting("part").Get(TimeSpan.Zero)));
         Assert.Equal((0, DateTime.MinValue, "none"), ((int)Setting("missing"), (DateTime)Setting("missing"), Setting("empty").Get("none")));
-        Assert.Equal((new DateTime(2026, 5, 1, 12, 0, 0), DateTimeKind.Utc), (Setting("day").Get(default(DateTime)), Setting("day").Get(default(DateTime)).Kind));
+        Assert.Equal(
+            (new DateTime(2026, 5, 1, 12, 0, 0), DateTimeKind.Utc),
+            (Setting("day").Get(default(DateTime)), Setting("day").Get(default(DateTime)).Kind));
         Assert.Equal([1, 2], Setting("list").Get<List<int>>([]));
         Assert.Equal([3], Setting("empty").Get<List<int>>([3]));
     }
@@ -118,8 +123,11 @@ public sealed class DefinitionsTests : IDisposable
         Assert.Equal(new(Color.Black), plain.BackgroundGradient);
         Assert.Equal((Color.White, 1f), (broken.UiBackgroundColor, broken.BackgroundGradient.TopLeft.R));
 
-        Assert.Equal(("contractor/miner_SkeletonData", "contractor/miner"), (store.Get<ContractorDefinition>(91).Skeleton, store.Get<ContractorDefinition>(91).PreviewSpriteId));
-        Assert.Equal((null, "contractor/"), (store.Get<ContractorDefinition>(92).Skeleton, store.Get<ContractorDefinition>(92).PreviewSpriteId));
+        Assert.Equal(
+            ("contractor/miner_SkeletonData", "contractor/miner"),
+            (store.Get<ContractorDefinition>(91).Skeleton, store.Get<ContractorDefinition>(91).PreviewSpriteId));
+        Assert.Equal(
+            (null, "contractor/"), (store.Get<ContractorDefinition>(92).Skeleton, store.Get<ContractorDefinition>(92).PreviewSpriteId));
         Assert.Equal(["a", "b", "c"], store.Get<DialogueDefinition>(91).Steps.Select(step => step.TextLocaKey));
 
         var page = store.Get<InfoDefinition>(91);
@@ -128,9 +136,12 @@ public sealed class DefinitionsTests : IDisposable
         Assert.Null(page.Previous);
 
         Assert.Equal([12, 12, 0, 0], new[] { "shop", "Shop", "Hub", "map" }.Select(store.Get<PresentationDataDefinition>(91).GetInfo));
-        Assert.Equal([true, false, true, false, true], Enum.GetValues<AdFailReason>().Select(store.Get<VideoRewardDefinition>(91).RewardWhenFailed));
+        Assert.Equal(
+            [true, false, true, false, true], Enum.GetValues<AdFailReason>().Select(store.Get<VideoRewardDefinition>(91).RewardWhenFailed));
         Assert.False(store.Get<VideoRewardDefinition>(92).RewardWhenFailed(AdFailReason.Unknown));
-        Assert.Equal(["title", "a", "b"], store.Get<NotificationDefinition>(91).TitleLocaKeys.Concat(store.Get<NotificationDefinition>(91).TextLocaKeys));
+        Assert.Equal(
+            ["title", "a", "b"],
+            store.Get<NotificationDefinition>(91).TitleLocaKeys.Concat(store.Get<NotificationDefinition>(91).TextLocaKeys));
     }
 
     [Theory]
@@ -154,10 +165,14 @@ public sealed class DefinitionsTests : IDisposable
         Assert.Equal([1, -2, 3], DefinitionUtils.ParseInts("1; -2 ;3", ';'));
         Assert.Equal(["a", "", "b", ""], DefinitionUtils.ParseStrings("a;;b;", ';'));
         Assert.Empty(DefinitionUtils.ParseInts(null, ';'));
-        Assert.Equal("Parsing ints failed! Source: [1;;2].", Assert.Throws<Exception>(() => DefinitionUtils.ParseInts("1;;2", ';')).Message);
+        Assert.Equal(
+            "Parsing ints failed! Source: [1;;2].", Assert.Throws<Exception>(() => DefinitionUtils.ParseInts("1;;2", ';')).Message);
         Assert.Equal([new Article(1, 10), new Article(2, 20)], DefinitionUtils.ParseArticles([1, 2], [10, 20, 30]));
-        Assert.Equal("power 7", string.Join(',', DefinitionUtils.ParseJobRequirements(["power;7;x", "none"]).Select(asked => $"{asked.Type} {asked.Value}")));
-        Assert.Equal("Value was not of type int!", Assert.Throws<Exception>(() => DefinitionUtils.ParseJobRequirements(["power;much"])).Message);
+        Assert.Equal(
+            "power 7",
+            string.Join(',', DefinitionUtils.ParseJobRequirements(["power;7;x", "none"]).Select(asked => $"{asked.Type} {asked.Value}")));
+        Assert.Equal(
+            "Value was not of type int!", Assert.Throws<Exception>(() => DefinitionUtils.ParseJobRequirements(["power;much"])).Message);
 
         Assert.True(ItemUtils.Contains(RewardContent.All, ItemCategory.Train));
         Assert.True(ItemUtils.Contains(RewardContent.Train | RewardContent.Boost, ItemCategory.Train));

@@ -22,7 +22,8 @@ public sealed class EnvelopeTests
     {
         var read = Read($"[{envelope},null,{envelope}]");
         Assert.Null(read[1]);
-        Assert.All([read[0]!, read[2]!], one => Assert.Equal(("Test:Rename", "7", Name), (one.Command, one.Id, ((UpdateNameData)one.CommandData!).PlayerName)));
+        Assert.All([read[0]!, read[2]!], one =>
+            Assert.Equal(("Test:Rename", "7", Name), (one.Command, one.Id, ((UpdateNameData)one.CommandData!).PlayerName)));
     }
 
     [Theory]
@@ -41,5 +42,6 @@ public sealed class EnvelopeTests
     [InlineData("[7]")]
     public void What_is_no_whole_envelope_is_an_error(string json) => Assert.ThrowsAny<JsonException>(() => Read(json));
 
-    static CommandDataEnvelope?[] Read(string json) => JsonConvert.DeserializeObject<CommandDataEnvelope?[]>(json, BackendFacade.JsonSerializerSettings)!;
+    static CommandDataEnvelope?[] Read(string json) =>
+        JsonConvert.DeserializeObject<CommandDataEnvelope?[]>(json, BackendFacade.JsonSerializerSettings)!;
 }

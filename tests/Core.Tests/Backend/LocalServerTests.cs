@@ -20,7 +20,8 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         client.Backend.InitSenders();
         foreach (int amount in (int[])[11, 12, 13])
         {
-            client.Backend.SendCommand(new() { Command = "Warehouse:RemoveArticle", Parameters = new SellArticleInput(Articles.Gold, amount) }, sendAsap: true);
+            client.Backend.SendCommand(
+                new() { Command = "Warehouse:RemoveArticle", Parameters = new SellArticleInput(Articles.Gold, amount) }, sendAsap: true);
             client.Until(() => line.Requests.Count(request => request.Text.Contains($"\"Amount\":{amount}")) == 2);
         }
         Assert.Empty(client.Popups.Codes);
@@ -41,7 +42,8 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         Assert.Equal(definitions.Checksum, FileUtils.SHA1Checksum(path));
 
         Assert.Equal(2, client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, "unknown"))).Error.Code);
-        Assert.True(client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, client.Backend.Login.RememberMeToken))).Success);
+        Assert.True(
+            client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, client.Backend.Login.RememberMeToken))).Success);
         var elsewhere = new LoginRequestData(LoginType.DeviceId, "another machine");
         client.Await(client.Backend.RequestSender.SendDataAsync<LoginResponse>(client.Backend.GetUrl(OrvelEndpoints.Login), elsewhere, maxRetryCount: 0));
         client.Backend.InitSenders();

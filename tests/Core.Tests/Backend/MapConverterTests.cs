@@ -49,13 +49,16 @@ public sealed class MapConverterTests
     public void The_records_of_the_game_arrive_whole()
     {
         const string reward = """{"Items":[{"Id":8,"Value":2,"Amount":50}]}""";
-        Assert.Equal([new Article(2, 50)], Read<OfferWallClaimData>($$"""{"Id":"a","Reward":{{reward}} }""").Reward.Select(item => (Article)item));
+        Assert.Equal(
+            [new Article(2, 50)], Read<OfferWallClaimData>($$"""{"Id":"a","Reward":{{reward}} }""").Reward.Select(item => (Article)item));
         Assert.Equal(7, Read<ContractListUpdatedData>("""{"ContractList":{"ContractListId":7}}""").ContractList.ContractListId);
 
         var job = Read<JobSessionData>("""
             {"FinishedAt":"2026-05-01T12:00:00Z","CompletableFrom":{"$t":"2026-05-01T12:05:00Z"},"Requirements":[{"Type":"era","Value":2}]}
             """);
-        Assert.Equal((TestServer.Start, TestServer.Start.AddMinutes(5), "era=2"), (job.CompletedAt, job.CollectableFrom, $"{job.Requirements.Single()}"));
+        Assert.Equal(
+            (TestServer.Start, TestServer.Start.AddMinutes(5), "era=2"),
+            (job.CompletedAt, job.CollectableFrom, $"{job.Requirements.Single()}"));
 
         static T Read<T>(string document) => MapConverter.ConvertTo<T>(JsonConvert.DeserializeObject<CloudFields>(document))!;
     }
@@ -77,6 +80,7 @@ public sealed class MapConverterTests
     {
         Assert.Null(MapConverter.ChangeType<string>(null));
         Assert.Null(MapConverter.ChangeType<int?>(null));
-        Assert.Equal("Cannot cast null to System.Int32", Assert.Throws<InvalidCastException>(() => MapConverter.ChangeType<int>(null)).Message);
+        Assert.Equal(
+            "Cannot cast null to System.Int32", Assert.Throws<InvalidCastException>(() => MapConverter.ChangeType<int>(null)).Message);
     }
 }

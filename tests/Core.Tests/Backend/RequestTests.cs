@@ -35,7 +35,8 @@ public sealed class RequestTests : IDisposable
     {
         using var server = new TestServer(request => Fail(request, fault));
         using var log = new LogRecorder();
-        var answer = _client.Await(_client.Backend.RequestSender.SendDataAsync<LoginResponse>(server.Url, new { Question = 1 }, maxRetryCount: 3));
+        var answer = _client.Await(
+            _client.Backend.RequestSender.SendDataAsync<LoginResponse>(server.Url, new { Question = 1 }, maxRetryCount: 3));
 
         Assert.Equal((false, code, status), (answer.Success, answer.Error.Code, answer.Error.StatusCode));
         Assert.Equal(Enumerable.Range(0, tries).Select(no => $"{no}"), server.Requests.Select(request => request.Headers["ZVRA-Retry-No"]));
@@ -89,7 +90,8 @@ public sealed class RequestTests : IDisposable
             new { Visible = "yes", Inner = new[] { new { RememberMeToken = Secret, Identity = Secret } }, Email = Secret, DeviceId = Secret },
             $$"""{"Visible":"yes","GameAccessToken":"{{Secret}}"}""",
         ];
-        foreach (object body in bodies) _client.Await(_client.Backend.RequestSender.SendDataAsync<ResponseData>(server.Url, body, maxRetryCount: 0));
+        foreach (object body in bodies)
+            _client.Await(_client.Backend.RequestSender.SendDataAsync<ResponseData>(server.Url, body, maxRetryCount: 0));
 
         Assert.Equal(2, log.Text.Split("requestData={\"Visible\":\"yes\"").Length - 1);
         Assert.DoesNotContain(Secret, log.Text);
@@ -103,7 +105,8 @@ public sealed class RequestTests : IDisposable
             await Task.Delay(50);
             await request.Ok(new ResponseData { Success = true });
         });
-        var answer = _client.Await(_client.Backend.RequestSender.SendGetAsync<ResponseData>(server.Url, maxRetryCount: 0, includeDebugData: true));
+        var answer = _client.Await(
+            _client.Backend.RequestSender.SendGetAsync<ResponseData>(server.Url, maxRetryCount: 0, includeDebugData: true));
         Assert.True(answer.DebugData!.RequestTime > TimeSpan.FromMilliseconds(40));
         Assert.True(answer.DebugData.ProcessingTime > TimeSpan.Zero);
     }

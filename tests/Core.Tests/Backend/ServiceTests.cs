@@ -52,10 +52,13 @@ public sealed class ServiceTests : IDisposable
         string result = "ok";
         using var server = new TestServer(request => request.Path switch
         {
-            "/login" => request.Ok(new LoginResponse { Success = true, Data = new() { RememberMeToken = "first", Profile = new() { PlayerId = "1" } } }),
+            "/login" =>
+                request.Ok(
+                    new LoginResponse { Success = true, Data = new() { RememberMeToken = "first", Profile = new() { PlayerId = "1" } } }),
             "/orvel_id_config" => request.Send("<html>"),
             "/orvel_hub_config" => request.Send("", "404 Not Found"),
-            _ => request.Ok(new RestoreResponse { Success = true, Data = new() { Result = result, RememberMeToken = result, Profile = new() { Email = "a@b.example" } } }),
+            _ =>
+                request.Ok(new RestoreResponse { Success = true, Data = new() { Result = result, RememberMeToken = result, Profile = new() { Email = "a@b.example" } } }),
         });
         _client.Connect(server);
         var login = _client.Backend.Login;
@@ -67,7 +70,9 @@ public sealed class ServiceTests : IDisposable
         _client.Await(login.OrvelId.SendAuthCodeAsync<JObject>("1234", hasAllowedMarketing: false));
         Assert.Equal("ok", login.RememberMeToken);
         var sent = JObject.Parse(server.Requests.Last().Text)["RestoreWith"]!;
-        Assert.Equal(("a@b.example", "1234", "orvel_id-registration"), ((string?)sent["Identity"], (string?)sent["Credentials"], (string?)sent["LoginType"]));
+        Assert.Equal(
+            ("a@b.example", "1234", "orvel_id-registration"),
+            ((string?)sent["Identity"], (string?)sent["Credentials"], (string?)sent["LoginType"]));
 
         Assert.Null(_client.Await(login.OrvelId.LoadConfigAsync()));
         Assert.Null(_client.Await(login.OrvelId.LoadOrvelIdHubConfigAsync()));

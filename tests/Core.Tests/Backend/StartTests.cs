@@ -54,7 +54,8 @@ public sealed class StartTests : IDisposable
         var refused = _client.Await(Backend.Login.LoginAsync(login));
 
         Assert.Equal((false, code), (refused.Success, refused.Error.Code));
-        Assert.Equal(("first", "kept", "42"), (Backend.Login.GameAccessToken, Backend.Login.RememberMeToken, Backend.Login.Profile!.PlayerId));
+        Assert.Equal(
+            ("first", "kept", "42"), (Backend.Login.GameAccessToken, Backend.Login.RememberMeToken, Backend.Login.Profile!.PlayerId));
         Assert.Equal("kept", new RememberMeTokenPlayerPrefsStorage().GetToken());
         Assert.Empty(_client.Popups.Codes);                              // the start decides what the player sees
     }
@@ -130,7 +131,8 @@ public sealed class StartTests : IDisposable
     public void A_file_is_replaced_only_by_a_download_that_succeeds()
     {
         string path = Path.Combine(_client.Folder, "news.txt");
-        using var server = new TestServer(request => request.Path.Contains("gone") ? request.Send("sorry", "404 Not Found") : request.Send("news"));
+        using var server = new TestServer(request =>
+            request.Path.Contains("gone") ? request.Send("sorry", "404 Not Found") : request.Send("news"));
         DownloadUtils.DownloadFile(server.Url + "today", path);
         DownloadUtils.DownloadFile(server.Url + "gone", path);
         Assert.Equal("news", File.ReadAllText(path));
@@ -151,7 +153,9 @@ public sealed class StartTests : IDisposable
         _client.Until(() => server.Requests.Count == 2);
         _client.Frames(50);
         Assert.Equal("https://example.org/help", _client.OpenedUrl);
-        Assert.Contains("""[{"Name":"game_shop_target","Value":"#current_project_code#"},{"Name":"gift_code","Value":""}]""", server.Requests.Last().Text);
+        Assert.Contains(
+            """[{"Name":"game_shop_target","Value":"#current_project_code#"},{"Name":"gift_code","Value":""}]""",
+            server.Requests.Last().Text);
     }
 
     static DefinitionsResponseData Definitions(TestServer server, byte[] file) =>

@@ -110,7 +110,8 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
     /// <param name="missing">Bytes that are promised and never come.</param>
     public async Task Send(byte[] body, string status = "200 OK", int missing = 0)
     {
-        await connection.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length + missing}\r\nConnection: close\r\n\r\n"));
+        await connection.WriteAsync(
+            Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length + missing}\r\nConnection: close\r\n\r\n"));
         await connection.WriteAsync(body);
     }
 

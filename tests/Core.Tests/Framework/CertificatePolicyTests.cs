@@ -26,7 +26,10 @@ public sealed class CertificatePolicyTests
         using var certificate = new CertificateRequest("CN=Server", serverKey, HashAlgorithmName.SHA256)
             .Create(authority, now.AddDays(-2), now.AddDays(alsoWrong == "expired" ? -1 : 1), [1]);
 
-        using var chain = new X509Chain { ChainPolicy = { RevocationMode = X509RevocationMode.Offline, TrustMode = X509ChainTrustMode.CustomRootTrust } };
+        using var chain = new X509Chain
+        {
+            ChainPolicy = { RevocationMode = X509RevocationMode.Offline, TrustMode = X509ChainTrustMode.CustomRootTrust },
+        };
         (alsoWrong == "untrusted" ? chain.ChainPolicy.ExtraStore : chain.ChainPolicy.CustomTrustStore).Add(authority);
         Assert.False(chain.Build(certificate));
 

@@ -31,7 +31,8 @@ public sealed class EventAggregatorTests
     public void A_handler_is_registered_once_and_a_once_handler_called_once_even_if_it_fails_or_triggers_again()
     {
         int calls = 0, failures = 0;
-        EventHandler<TrainArrived> again = e => { calls++; _events.Trigger(e); }, failing = _ => { failures++; throw new InvalidOperationException(); };
+        EventHandler<TrainArrived> again = e => { calls++; _events.Trigger(e); };
+        EventHandler<TrainArrived> failing = _ => { failures++; throw new InvalidOperationException(); };
         _events.RegisterOnce(again);
         _events.Register(again);                                         // the once-handler stays
         _events.RegisterOnce(failing);

@@ -176,7 +176,8 @@ public sealed class SceneTests : IDisposable
     {
         string settings = Path.Combine(_content, "settings");
         Directory.CreateDirectory(settings);
-        File.WriteAllText(Path.Combine(settings, "RuntimeData.xml"), """<RuntimeDataAsset configKey="dev" buildNumber="7" isDevelopment="true" />""");
+        File.WriteAllText(
+            Path.Combine(settings, "RuntimeData.xml"), """<RuntimeDataAsset configKey="dev" buildNumber="7" isDevelopment="true" />""");
         Assert.Equal(("dev", "7", true), (RuntimeData.ConfigKey, RuntimeData.BuildNumber, RuntimeData.IsDevelopment));
         Assert.Null(RuntimeData.GetRuntimeDataObject<RuntimeDataObject>());
     }
@@ -185,6 +186,7 @@ public sealed class SceneTests : IDisposable
     public void A_build_without_settings_has_no_key_and_no_project()
     {
         Assert.Equal("", RuntimeData.ConfigKey);
-        Assert.Equal("Resource \"RuntimeData\" is missing!", Assert.Throws<InvalidOperationException>(() => RuntimeData.ProjectCode).Message);
+        Assert.Equal(
+            "Resource \"RuntimeData\" is missing!", Assert.Throws<InvalidOperationException>(() => RuntimeData.ProjectCode).Message);
     }
 }

@@ -72,7 +72,8 @@ public sealed class SchedulerTests
     public void A_failing_callback_is_dropped_and_the_others_run()
     {
         ScheduledUpdate unscheduled = () => _called.Add("never");
-        _scheduler.Schedule(() => { _called.Add("fail"); _scheduler.Unschedule(unscheduled); throw new InvalidOperationException(); }, 1, 1);
+        _scheduler.Schedule(
+            () => { _called.Add("fail"); _scheduler.Unschedule(unscheduled); throw new InvalidOperationException(); }, 1, 1);
         _scheduler.ScheduleOnce(unscheduled, 2);
         _scheduler.ScheduleOnce(() => _called.Add("other"), 3);
         TickAfter(5);

@@ -51,7 +51,8 @@ public sealed class TextTests
     {
         var query = new Uri("http://host/page?a=1&b=&c.d=x").ParseQueryString();
         Assert.Equal([("a", "1"), ("c.d", "x")], query.Select(pair => (pair.Key, pair.Value)));
-        Assert.Equal("http://host?a=1&b=2", UriExtensions.AppendQueryParam(UriExtensions.AppendQueryParam("http://host", "a", "1"), "b", "2"));
+        Assert.Equal(
+            "http://host?a=1&b=2", UriExtensions.AppendQueryParam(UriExtensions.AppendQueryParam("http://host", "a", "1"), "b", "2"));
     }
 
     [Fact]

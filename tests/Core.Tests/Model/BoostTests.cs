@@ -32,7 +32,9 @@ public sealed class BoostTests
 
         // 0 asks for the whole category, a boost without ids answers nothing else.
         boosts.Add(78, 60);
-        Assert.Equal((10, 0), (boosts.GetSum(BoostCategory.SkipAd, 0, game.Model.ServerTime), boosts.GetSum(BoostCategory.SkipAd, 1, game.Model.ServerTime)));
+        Assert.Equal(
+            (10, 0),
+            (boosts.GetSum(BoostCategory.SkipAd, 0, game.Model.ServerTime), boosts.GetSum(BoostCategory.SkipAd, 1, game.Model.ServerTime)));
     }
 
     [Fact]
@@ -79,13 +81,18 @@ public sealed class BoostTests
     {
         var game = Game(count: 2, next: Start.AddSeconds(60));
         var tickets = game.Model.Get<TicketModel>();
-        Assert.Equal((2, TimeSpan.FromSeconds(61)), (tickets.GetCount(Ticket, Start.AddSeconds(-1)), tickets.NextIn(Ticket, Start.AddSeconds(-1))));
-        Assert.Equal((4, TimeSpan.FromSeconds(300)), (tickets.GetCount(Ticket, Start.AddSeconds(960)), tickets.NextIn(Ticket, Start.AddSeconds(960))));
+        Assert.Equal(
+            (2, TimeSpan.FromSeconds(61)), (tickets.GetCount(Ticket, Start.AddSeconds(-1)), tickets.NextIn(Ticket, Start.AddSeconds(-1))));
+        Assert.Equal(
+            (4, TimeSpan.FromSeconds(300)),
+            (tickets.GetCount(Ticket, Start.AddSeconds(960)), tickets.NextIn(Ticket, Start.AddSeconds(960))));
         Assert.Equal((5, null), (tickets.GetCount(Ticket, Start.AddDays(1)), tickets.NextIn(Ticket, Start.AddDays(1))));
 
         game.Environment.ServerTime = Start.AddDays(1);
         Assert.True(game.Run(new UseTicketData("rail_rush", 2)));
-        Assert.Equal((3, TimeSpan.FromSeconds(600)), (tickets.GetCount(Ticket, game.Model.ServerTime), tickets.NextIn(Ticket, game.Model.ServerTime)));
+        Assert.Equal(
+            (3, TimeSpan.FromSeconds(600)),
+            (tickets.GetCount(Ticket, game.Model.ServerTime), tickets.NextIn(Ticket, game.Model.ServerTime)));
     }
 
     [Fact]

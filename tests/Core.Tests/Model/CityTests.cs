@@ -32,7 +32,8 @@ public sealed class CityTests
         game.Refuse(new MoveBuildingToParcelData(1, 2));
         Assert.True(game.Run(new MoveBuildingToParcelData(3, 2)));
         Assert.True(game.Run(new ChangeBuildingRotationData(2, 270)));
-        Assert.Equal((2, 270, -1), (city.GetBuildingInstanceId(3), city.GetBuildingByInstanceId(2)!.Rotation, city.GetBuildingInstanceId(2)));
+        Assert.Equal(
+            (2, 270, -1), (city.GetBuildingInstanceId(3), city.GetBuildingByInstanceId(2)!.Rotation, city.GetBuildingInstanceId(2)));
 
         game.Dispatch();
         Assert.True(game.Run(new MoveBuildingToStashData(1)));
@@ -59,7 +60,8 @@ public sealed class CityTests
         game.Refuse(new UpgradeBuildingData(1));
         Assert.True(game.Run(new UpgradeBuildingForGemsData(1)));
         Assert.Contains(new CityModelEvents.OnBuildingLeveledUp(1), game.Dispatch());
-        Assert.Equal((3, 30), (game.Model.Get<CityLoopModel>().GetBuildingByInstanceId(1)!.Level, game.Model.Get<CityLoopModel>().Population));
+        Assert.Equal(
+            (3, 30), (game.Model.Get<CityLoopModel>().GetBuildingByInstanceId(1)!.Level, game.Model.Get<CityLoopModel>().Population));
         Assert.Equal((0, 0), (Amount(game, Iron), Amount(game, Articles.Gems)));
     }
 

@@ -8,13 +8,15 @@ public sealed class DefinitionTests
 {
     static readonly MethodInfo Read = typeof(DefinitionTests).GetMethod(nameof(Rows), BindingFlags.Static | BindingFlags.NonPublic)!;
 
-    public static TheoryData<Type> Classes => [.. TestGame.Core.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(DefinitionBase)))];
+    public static TheoryData<Type> Classes =>
+        [.. TestGame.Core.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(DefinitionBase)))];
 
     [Theory]
     [MemberData(nameof(Classes))]
     public void Every_member_of_every_row_can_be_read(Type row)
     {
-        var rows = (IEnumerable<DefinitionBase>?)Read.MakeGenericMethod(row).Invoke(null, BindingFlags.DoNotWrapExceptions, null, [TestGame.Definitions], null);
+        var rows = (IEnumerable<DefinitionBase>?)Read.MakeGenericMethod(row)
+            .Invoke(null, BindingFlags.DoNotWrapExceptions, null, [TestGame.Definitions], null);
         Assert.NotNull(rows);
         foreach (var one in rows)
             foreach (var member in row.GetProperties().Where(member => member.GetIndexParameters().Length == 0))

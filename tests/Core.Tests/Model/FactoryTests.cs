@@ -110,7 +110,8 @@ public sealed class FactoryTests
         Assert.True(game.Run(new SpeedUpFactoryProductInput(Smithy, 0)));
         Assert.Equal((3, 100), (Stock(game, Tools), Stock(game, Articles.Gems)));
         Assert.Equal([Start.AddSeconds(60)], FinishTimes(game));
-        Assert.Contains(new CommonEvents.OnSpendVirtualCurrency(new Article(Articles.Gems, 0), "speed_up_factory_product"), game.Dispatch());
+        Assert.Contains(
+            new CommonEvents.OnSpendVirtualCurrency(new Article(Articles.Gems, 0), "speed_up_factory_product"), game.Dispatch());
 
         Assert.True(game.Run(video));
         game.Run(Order());
@@ -142,7 +143,8 @@ public sealed class FactoryTests
     {
         var smithy = Factory(Game()).Definition;
         Assert.Equal([Relic, Tools], smithy.Products.Select(product => product.Id));
-        Assert.Equal([null, 3, 3, 6, 6], new[] { 0, 1, 9, 10, 60 }.Select(level => smithy.GetProductForLevel(Tools, level)?.ArticleAmountRaw));
+        Assert.Equal(
+            [null, 3, 3, 6, 6], new[] { 0, 1, 9, 10, 60 }.Select(level => smithy.GetProductForLevel(Tools, level)?.ArticleAmountRaw));
         Assert.Equal((1, int.MaxValue), (smithy.GetUnlockLevel(Tools), smithy.GetUnlockLevel(Iron)));
         Assert.Equal(6, smithy.GetUpgradedProductAtLevel(Tools, 10)?.ArticleAmountRaw);
         Assert.Null(smithy.GetUpgradedProductAtLevel(Tools, 1));

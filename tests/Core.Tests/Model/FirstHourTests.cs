@@ -98,7 +98,8 @@ public sealed partial class FirstHourTests
             if (Trains.CanBeDispatched(id, Now)) Refuse(new SpeedUpTrainInput(id));
             else Refuse(new DispatchTrainToDestinationInput(id, DestinationFor(Logs)!.Definition.Id), new DismantleTrainInput(id));
         }
-        foreach (var job in Jobs.GetActiveJobs().Where(job => !job.IsCollectable(Now))) Refuse(new CollectJobRewardInput(job.JobLocationId));
+        foreach (var job in Jobs.GetActiveJobs().Where(job => !job.IsCollectable(Now)))
+            Refuse(new CollectJobRewardInput(job.JobLocationId));
         foreach (var contract in Contracts.GetAll().Where(contract => !Contracts.IsAcceptable(contract.Id)))
             Refuse(new AcceptContractInput(contract.Id.ListId, contract.Id.SlotId));
     }
@@ -122,7 +123,8 @@ public sealed partial class FirstHourTests
                 Send(new DispatchTrainToJobInput(job.UniqueId, train.InstanceId, job.JobLocationId, new Article(job.ArticleId, amount)));
             }
             if (job.GetRemainingAmount() == 0 || DestinationFor(job.ArticleId) is not { } destination) continue;
-            while (Trains.GetTripTargetDispatchErrorState(Now, destination) == TrainDispatchError.None && FreeTrainFor(destination) is { } train)
+            while (Trains.GetTripTargetDispatchErrorState(Now, destination) == TrainDispatchError.None
+                && FreeTrainFor(destination) is { } train)
                 Send(new DispatchTrainToDestinationInput(train.InstanceId, destination.Definition.Id));
         }
     }

@@ -44,7 +44,8 @@ public sealed class FirstTownTests
 
         Assert.Empty(_refused);
         Assert.Equal(4, City.GetPlacedBuildings().Count());
-        Assert.All(City.GetPlacedBuildings(), building => Assert.True(building.Level >= 3, $"{building.Definition.AssetName} {building.Level}"));
+        Assert.All(City.GetPlacedBuildings(), building =>
+            Assert.True(building.Level >= 3, $"{building.Definition.AssetName} {building.Level}"));
         Assert.Equal(City.Population, Warehouse.GetAmount(Articles.Population));
     }
 
@@ -63,11 +64,13 @@ public sealed class FirstTownTests
     void Produce()
     {
         var now = _game.Model.ServerTime;
-        while (Factories.GetFinishedProduct(Sawmill, 0, now) is { } order && Warehouse.CanAdd(order.Product)) Send(new CollectProductInput(Sawmill, 0));
+        while (Factories.GetFinishedProduct(Sawmill, 0, now) is { } order && Warehouse.CanAdd(order.Product))
+            Send(new CollectProductInput(Sawmill, 0));
 
         var sawmill = Factories.GetFactory(Sawmill)!;
         foreach (var product in sawmill.Definition.Products)
-            if (sawmill.Definition.GetProductForLevel(product.Id, Level) is { } row && sawmill.HasFreeSlot(now) && Warehouse.HasEnough(row.Articles))
+            if (sawmill.Definition.GetProductForLevel(product.Id, Level) is { } row
+                && sawmill.HasFreeSlot(now) && Warehouse.HasEnough(row.Articles))
                 Send(new OrderProductInput(Sawmill, product.Id));
     }
 
@@ -92,7 +95,8 @@ public sealed class FirstTownTests
     void GiveTask(CityLoopBuildingData building)
     {
         using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
-        var choices = server.Query<UpgradeRule>("SELECT * FROM server_city_upgrade WHERE building_id IN (0, ?) AND level = ?", building.Definition.Id, building.Level + 1);
+        var choices = server.Query<UpgradeRule>(
+            "SELECT * FROM server_city_upgrade WHERE building_id IN (0, ?) AND level = ?", building.Definition.Id, building.Level + 1);
         if (choices.Count == 0) return;
 
         var choice = choices[(int)(_game.Model.ServerTime.Ticks / Step.Ticks % choices.Count)];

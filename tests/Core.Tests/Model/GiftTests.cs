@@ -32,7 +32,10 @@ public sealed class GiftTests
         var claimed = Gift("d", Groupable, from: -3, to: 9);
         claimed.ClaimedAt = TestGame.Start.AddHours(-1);
         GiftSessionData[] gifts =
-            [Gift("a", Groupable, from: -3, to: 5), Gift("b", Groupable, from: -2, to: 6), Gift("c", Plain, -2, 6), claimed, Gift("e", Groupable, 1, 2)];
+            [
+                Gift("a", Groupable, from: -3, to: 5), Gift("b", Groupable, from: -2, to: 6),
+                Gift("c", Plain, -2, 6), claimed, Gift("e", Groupable, 1, 2),
+            ];
         Assert.Equal(3, Visible(GameWith(TestGame.Start.AddHours(-23), gifts)).Count);
 
         var game = GameWith(TestGame.Start.AddHours(-24), gifts);

@@ -85,7 +85,8 @@ public sealed class JobTests
         var job = Job(ExpeditionType, amount: 1000);
         (job.ConditionMultiplier, job.RewardMultiplier) = (2, 3);
         var game = GameWith(job);
-        int carried = game.Model.Get<TrainModel>().GetArticleAmountByTripTarget(game.Model.Get<TrainModel>().GetById(1)!, game.Model.Get<JobModel>().GetJobById("job")!);
+        int carried = game.Model.Get<TrainModel>()
+            .GetArticleAmountByTripTarget(game.Model.Get<TrainModel>().GetById(1)!, game.Model.Get<JobModel>().GetJobById("job")!);
 
         Assert.True(game.Run(Send(1, carried)));
         game.Pass(TimeSpan.FromMinutes(1));

@@ -16,7 +16,8 @@ public sealed class LogisticsTests
         var game = new TestGame(
             ("trains", new TrainsSessionData { Trains = [new(1, 101), new(2, 102)] }),
             ("warehouse", new WarehouseSessionData { Level = 3, Articles = [new(Articles.Gold, 10_000)] }));
-        var (tracks, trains, warehouse) = (game.Model.Get<LogisticsModel>(), game.Model.Get<TrainModel>(), game.Model.Get<WarehouseModel>());
+        var (tracks, trains, warehouse) =
+            (game.Model.Get<LogisticsModel>(), game.Model.Get<TrainModel>(), game.Model.Get<WarehouseModel>());
         Assert.True(game.Run(new PurchaseTrackInput(LogLine)));
         game.Refuse(new PurchaseTrackInput(LogLine));
 

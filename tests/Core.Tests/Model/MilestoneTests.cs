@@ -11,7 +11,8 @@ public sealed class MilestoneTests
     const int Free = 701;
     const int Premium = 702;
 
-    readonly TestGame _game = new(("player", new PlayerSessionData { PlayerLevel = 30 }), ("warehouse", new WarehouseSessionData { Level = 1 }));
+    readonly TestGame _game = new(
+        ("player", new PlayerSessionData { PlayerLevel = 30 }), ("warehouse", new WarehouseSessionData { Level = 1 }));
 
     MilestoneModel Milestones => _game.Model.Get<MilestoneModel>();
     int Gold => _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold);
@@ -71,7 +72,9 @@ public sealed class MilestoneTests
     {
         SetProgress(Free, progress);
         var milestone = Milestones.ById(Free)!;
-        Assert.Equal((previous, current, next), (milestone.GetPreviousRewardMark(), milestone.GetCurrentRewardMark(), milestone.GetNextRewardMark()));
+        Assert.Equal(
+            (previous, current, next),
+            (milestone.GetPreviousRewardMark(), milestone.GetCurrentRewardMark(), milestone.GetNextRewardMark()));
     }
 
     void SetProgress(int milestone, int progress) =>

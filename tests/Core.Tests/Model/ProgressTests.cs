@@ -52,7 +52,10 @@ public sealed class ProgressTests
         var game = NewGame();
         game.Receive("TaskList:NewReward", new
         {
-            TaskListId = "today", TaskListType = "daily", TaskListReward = new TaskListReward { RequiredItem = new Article(Articles.Keys, 3), Reward = TenGold }
+            TaskListId = "today", TaskListType = "daily", TaskListReward = new TaskListReward
+            {
+                RequiredItem = new Article(Articles.Keys, 3), Reward = TenGold,
+            }
         });
         game.Refuse(new ClaimTaskListRewardInput("today"), WarehouseErrors.NotEnoughMaterials);
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Keys, 3));
@@ -94,7 +97,8 @@ public sealed class ProgressTests
     {
         var data = new DailyRewardSessionData
         {
-            AvailableFrom = TestGame.Start.AddHours(-4), ExpireAt = TestGame.Start.AddHours(20), PoolId = 1, Day = 1, Rewards = [Reward.Empty, TenGold]
+            AvailableFrom = TestGame.Start.AddHours(-4), ExpireAt = TestGame.Start.AddHours(20), PoolId = 1,
+            Day = 1, Rewards = [Reward.Empty, TenGold]
         };
         var game = NewGame(("daily_reward", data));
         Assert.True(game.Model.Get<DailyRewardModel>().GetData()!.IsValid(TestGame.Start));
@@ -132,7 +136,10 @@ public sealed class ProgressTests
         var board = game.Model.Get<MessageBoardModel>();
         game.Receive("Message:Update", new
         {
-            MessageData = new BoardMessage { Id = "m", AvailableFrom = TestGame.Start.AddSeconds(1), AvailableTo = TestGame.Start.AddDays(1), Reward = TenGold }
+            MessageData = new BoardMessage
+            {
+                Id = "m", AvailableFrom = TestGame.Start.AddSeconds(1), AvailableTo = TestGame.Start.AddDays(1), Reward = TenGold,
+            }
         });
         Assert.Equal(0, board.CountUnreadMessages);
         game.Pass(TimeSpan.FromSeconds(2));

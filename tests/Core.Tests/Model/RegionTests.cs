@@ -95,7 +95,8 @@ public sealed class RegionTests
     [InlineData(-1, 1, true, false)]
     [InlineData(0, 0, true, false)]
     [InlineData(0, 1, false, false)]
-    public void A_quest_spot_opens_by_time_level_and_the_spots_before_it(int secondsAfter, int levelAbove, bool areInputsUnlocked, bool isUnlocked)
+    public void A_quest_spot_opens_by_time_level_and_the_spots_before_it(
+        int secondsAfter, int levelAbove, bool areInputsUnlocked, bool isUnlocked)
     {
         const int levelFrom = 2;
         var game = new TestGame(Given.Level(levelFrom - 1 + levelAbove));
@@ -109,7 +110,8 @@ public sealed class RegionTests
         Assert.Equal(opensAt, availableFrom);
     }
 
-    static object Progress(int quest, int progress) => new { Quest = new RegionQuestSessionData { JobLocationId = quest, Progress = progress } };
+    static object Progress(int quest, int progress) =>
+        new { Quest = new RegionQuestSessionData { JobLocationId = quest, Progress = progress } };
 
     static TestGame Game(params RegionQuestSessionData[] quests) =>
         new(Given.Level(1), Given.Stock(), ("regions", new RegionsSessionData { Quests = [.. quests] }));

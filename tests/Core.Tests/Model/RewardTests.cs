@@ -145,7 +145,9 @@ public sealed class RewardTests
         Assert.False(unlocks.AreClaimed([701, 12345], out var claimedAt));
         Assert.Equal(DateTime.MaxValue, claimedAt);
 
-        game.Receive("UnlockedContent:New", new { UnlockedContent = new UnlockedContentSessionData { DefinitionId = 701, UnlockedAt = TestGame.Start } });
+        game.Receive(
+            "UnlockedContent:New",
+            new { UnlockedContent = new UnlockedContentSessionData { DefinitionId = 701, UnlockedAt = TestGame.Start } });
         game.Run(new ClaimContentData(701));
         Assert.Equal((true, false), (unlocks.IsAdded(701), unlocks.IsClaimed(701, out _)));
 

@@ -86,7 +86,8 @@ sealed class TestGame : CommonApplication
     /// <summary>Applies a server command as it arrives on the wire.</summary>
     public void Receive(string command, object data)
     {
-        var json = JsonConvert.SerializeObject(new { Commands = new[] { new { Command = command, Data = data } } }, BackendFacade.JsonSerializerSettings);
+        var json = JsonConvert.SerializeObject(
+            new { Commands = new[] { new { Command = command, Data = data } } }, BackendFacade.JsonSerializerSettings);
         var commands = JsonConvert.DeserializeObject<CommandsCollectionData>(json, BackendFacade.JsonSerializerSettings);
         Model.CommandsExecutor.Process(new CommandResponseData { Success = true, Data = commands });
     }
@@ -100,7 +101,9 @@ sealed class TestGame : CommonApplication
         return events;
     }
 
-    string Export() => JsonConvert.SerializeObject(Model.Models.Select(model => model.Export()), Formatting.Indented, BackendFacade.JsonSerializerSettings);
+    string Export() =>
+        JsonConvert.SerializeObject(
+            Model.Models.Select(model => model.Export()), Formatting.Indented, BackendFacade.JsonSerializerSettings);
 
     static GameDefinitions OpenDefinitions()
     {

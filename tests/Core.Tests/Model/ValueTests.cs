@@ -100,7 +100,9 @@ public sealed class ValueTests
         var activity = new TimedActivity(At(1), At(2), At(3), At(4), At(5));
         var time = At(hour, minute);
 
-        Assert.Equal((status, isVisible, isPlayable), (((TimedActivity?)activity).GetStatus(time), activity.IsVisible(time), activity.IsPlayable(time)));
+        Assert.Equal(
+            (status, isVisible, isPlayable),
+            (((TimedActivity?)activity).GetStatus(time), activity.IsVisible(time), activity.IsPlayable(time)));
         Assert.Equal(TimedActivityStatus.Invalid, ((TimedActivity?)null).GetStatus(time));
     }
 }

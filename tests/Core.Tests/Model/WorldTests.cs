@@ -14,7 +14,10 @@ public sealed class WorldTests
     public void A_whistle_is_collected_after_its_time_if_its_articles_fit()
     {
         var game = new TestGame(Given.Level(1), Given.Stock((7010, 499)));
-        var whistle = new WhistleSessionData { Position = 3, CollectableFrom = TestGame.Start, Reward = new Reward([new Article(7010, 2)]) };
+        var whistle = new WhistleSessionData
+        {
+            Position = 3, CollectableFrom = TestGame.Start, Reward = new Reward([new Article(7010, 2)]),
+        };
         game.Receive("Whistle:Spawn", new { Whistle = whistle });
         var collect = new CollectWhistleInput("stale", 1, 3);
 
@@ -57,7 +60,8 @@ public sealed class WorldTests
     {
         var game = new TestGame();
         Assert.True(game.Run(new UpdateLocationSkinInput(102, 2)));
-        Assert.Equal((2, 0), (game.Model.Get<LocationModel>().GetLocationSkinId(102), game.Model.Get<LocationModel>().GetLocationSkinId(103)));
+        Assert.Equal(
+            (2, 0), (game.Model.Get<LocationModel>().GetLocationSkinId(102), game.Model.Get<LocationModel>().GetLocationSkinId(103)));
         Assert.Contains(new LocationEvents.OnLocationSkinUpdated(102, 2), game.Dispatch());
     }
 }

@@ -51,6 +51,7 @@ public sealed class HudTests
         game.Start();
         var context = game.Context;
         game.Until(static () => Titles().Contains("Send trains out"));   // the server sends it after the start
+        game.Until(() => Titles().Length == 3);                          // the first task comes from the server
         string[] before = Titles();
         var second = context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
         second.AddProgress(1);

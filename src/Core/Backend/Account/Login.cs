@@ -32,7 +32,9 @@ public sealed class Login
         if (response is not { Success: true, Data: { } session })
         {
             // Without a session nothing that follows could succeed.
-            if (response.Success) (response.Success, response.Error) = (false, new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = "No session received!" });
+            if (response.Success)
+                (response.Success, response.Error) =
+                    (false, new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = "No session received!" });
             Log.Debug($"Error: {response.Error}", LOG_TAG);
             return response;
         }
@@ -69,13 +71,16 @@ public sealed class Login
         return await _backend.RequestSender.SendAsync<RestoreResponse<T>>(request, maxRetryCount: 1);
     }
 
-    public Task<RestoreResponse> RestoreAsync(string? rememberMeToken, string loginType, string? identity, bool hasAllowMarketing, string? credentials) =>
+    public Task<RestoreResponse> RestoreAsync(
+        string? rememberMeToken, string loginType, string? identity, bool hasAllowMarketing, string? credentials) =>
         Restore<RestoreResponse>(rememberMeToken, CreateOrvelLoginRequestData(loginType, identity, hasAllowMarketing, credentials));
 
-    public Task<RestoreResponse<T>> RestoreAsync<T>(string? rememberMeToken, string loginType, string? identity, bool hasAllowedMarketing, string? credentials) =>
+    public Task<RestoreResponse<T>> RestoreAsync<T>(
+        string? rememberMeToken, string loginType, string? identity, bool hasAllowedMarketing, string? credentials) =>
         Restore<RestoreResponse<T>>(rememberMeToken, CreateOrvelLoginRequestData(loginType, identity, hasAllowedMarketing, credentials));
 
-    public static LoginRequestData CreateOrvelLoginRequestData(string loginType, string? identity, bool hasAllowedMarketing, string? credentials) =>
+    public static LoginRequestData CreateOrvelLoginRequestData(
+        string loginType, string? identity, bool hasAllowedMarketing, string? credentials) =>
         new OrvelIdLoginRequestData(loginType, identity, hasAllowedMarketing, credentials, language: null);
 
     /// <summary>Sends the player's choice between two accounts.</summary>
@@ -107,9 +112,12 @@ public sealed class Login
     }
 
     Task<T> Restore<T>(string? rememberMeToken, LoginRequestData with) where T : ResponseData, new() =>
-        Post<T>(_backend.GetUrl(OrvelEndpoints.RestoreUrl), new RestoreRequestData { CurrentRememberMeToken = rememberMeToken, RestoreWith = with });
+        Post<T>(
+            _backend.GetUrl(OrvelEndpoints.RestoreUrl),
+            new RestoreRequestData { CurrentRememberMeToken = rememberMeToken, RestoreWith = with });
 
-    Task<T> Post<T>(string url, object body) where T : ResponseData, new() => _backend.RequestSender.SendDataAsync<T>(url, body, maxRetryCount: 1);
+    Task<T> Post<T>(string url, object body) where T : ResponseData, new() =>
+        _backend.RequestSender.SendDataAsync<T>(url, body, maxRetryCount: 1);
 
     string TokenTo(string purpose) =>
         RememberMeToken ?? throw new InvalidOperationException($"Missing RememberMeToken! Player must be logged in to {purpose}.");

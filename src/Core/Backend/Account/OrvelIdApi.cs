@@ -37,7 +37,8 @@ public sealed class OrvelIdApi(Login login, BackendFacade backend)
     public async Task<ResponseData> UpdateProfileAsync(OrvelIdProfile profile)
     {
         var body = new UpdateOrvelIdRequestData { RememberMeToken = login.RememberMeToken, OrvelIdProfile = profile };
-        var response = await backend.RequestSender.SendDataAsync<UpdateProfileResponse>(backend.GetUrl(OrvelEndpoints.UpdateOrvelId), body, maxRetryCount: 1);
+        var response = await backend.RequestSender.SendDataAsync<UpdateProfileResponse>(
+            backend.GetUrl(OrvelEndpoints.UpdateOrvelId), body, maxRetryCount: 1);
         HandleFatalError(response);
         // The refusal of an outdated profile brings the current one.
         if (response.Data is { } session && (response.Success || response.Error.Code == OutdatedProfile)) login.UpdateProfileData(session);
@@ -48,7 +49,8 @@ public sealed class OrvelIdApi(Login login, BackendFacade backend)
     public Task<OrvelIdConfig?> LoadConfigAsync() => Load<OrvelIdConfig>(OrvelEndpoints.OrvelIdConfig, "OrvelId config");
 
     /// <summary>None when it cannot be had. What follows may run on another thread.</summary>
-    public Task<OrvelHubConfig?> LoadOrvelIdHubConfigAsync() => Load<OrvelHubConfig>(OrvelEndpoints.OrvelIdHubConfig, "OrvelIdHubConfig config");
+    public Task<OrvelHubConfig?> LoadOrvelIdHubConfigAsync() =>
+        Load<OrvelHubConfig>(OrvelEndpoints.OrvelIdHubConfig, "OrvelIdHubConfig config");
 
     async Task<ResponseData> AskForCode(string email, string loginType, bool hasAllowedMarketing)
     {

@@ -7,7 +7,8 @@ public sealed class WebAuthorizedUrlOpener(BackendFacade backendFacade)
 
     public void OpenOrvelIdProfile() => backendFacade.OpenWebAuthorizedUrl("profile", [CurrentProject]);
 
-    public void OpenWebAuthorizedUrlForCga(string target) => backendFacade.OpenWebAuthorizedUrl(target, GetWebAuthorizedParamDataForCga(target));
+    public void OpenWebAuthorizedUrlForCga(string target) =>
+        backendFacade.OpenWebAuthorizedUrl(target, GetWebAuthorizedParamDataForCga(target));
 
     public void OpenWebAuthorizedUrlForRedeemCode(string? code) =>
         backendFacade.OpenWebAuthorizedUrl("redeem_code", GetWebAuthorizedParamDataForRedeemCode(code));

@@ -1,7 +1,8 @@
 namespace Hollowmere.Backend;
 
 /// <summary>Asks for an address that opens a page as the player.</summary>
-public sealed class AuthorizedUrlRequestData(string? rememberMeToken, string? target, IReadOnlyList<(string Name, string Value)>? paramsData)
+public sealed class AuthorizedUrlRequestData(
+    string? rememberMeToken, string? target, IReadOnlyList<(string Name, string Value)>? paramsData)
 {
     public string? RememberMeToken { get; } = rememberMeToken;
     public string? Target { get; } = target;

@@ -22,7 +22,8 @@ public sealed class Auth(BackendFacade backend) : IAuth
     public async Task SignIn(string token)
     {
         var request = new CloudSignInRequest { Token = token };
-        var response = await backend.RequestSender.SendDataAsync<CloudSignInResponse>(CloudDatabase.Address(backend, "signin"), request, maxRetryCount: 0);
+        var response = await backend.RequestSender.SendDataAsync<CloudSignInResponse>(
+            CloudDatabase.Address(backend, "signin"), request, maxRetryCount: 0);
         if (response is { Success: true, Data.Uid: { Length: > 0 } user })
         {
             UserId = user;

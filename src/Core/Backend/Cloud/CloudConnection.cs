@@ -59,7 +59,8 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
             }
             _socket?.Dispose();
             _socket = null;
-            await Task.Delay(PauseAfterBreak, backend.Configuration.Timers, _end.Token).ContinueWith(static _ => { }, TaskScheduler.Default);
+            await Task.Delay(PauseAfterBreak, backend.Configuration.Timers, _end.Token)
+                .ContinueWith(static _ => { }, TaskScheduler.Default);
         }
         _socket?.Dispose();
         _socket = null;

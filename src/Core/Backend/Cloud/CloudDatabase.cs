@@ -27,7 +27,8 @@ public sealed class CloudDatabase(BackendFacade backend) : IDisposable
     internal async Task<QuerySnapshot> Read(CloudQueryData query) =>
         new(Snapshots((await Ask<CloudQueryResponse>("query", query)).Data?.Documents));
 
-    internal Task Set(string path, CloudFields fields) => Ask<ResponseData>("set", new CloudDocumentRequest { Path = path, Fields = fields });
+    internal Task Set(string path, CloudFields fields) =>
+        Ask<ResponseData>("set", new CloudDocumentRequest { Path = path, Fields = fields });
 
     internal async Task<CloudDocument> Add(string collection, CloudFields fields)
     {

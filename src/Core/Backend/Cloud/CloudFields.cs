@@ -29,7 +29,8 @@ public sealed class CloudValueConverter : JsonConverter
 
     static object? Read(JToken token) => token switch
     {
-        JObject { Count: 1 } map when map[Moment] is { } text => DateTime.Parse((string)text!, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal),
+        JObject { Count: 1 } map when map[Moment] is { } text =>
+            DateTime.Parse((string)text!, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal),
         JObject map => ReadMap(map),
         JArray list => list.Select(Read).ToList(),
         _ => ((JValue)token).Value,

@@ -35,7 +35,8 @@ public class CloudQuery
     public CloudQuery Where(string field, CloudComparison comparison, object value) =>
         new(_database, _query with { Field = field, Comparison = comparison, Value = value });
 
-    public CloudQuery OrderBy(string field, bool descending = false) => new(_database, _query with { OrderBy = field, Descending = descending });
+    public CloudQuery OrderBy(string field, bool descending = false) =>
+        new(_database, _query with { OrderBy = field, Descending = descending });
 
     public CloudQuery Limit(int count) => new(_database, _query with { Limit = count });
 

@@ -63,7 +63,8 @@ public sealed class CommandsQueue(Firestore firestore) : IDisposable
 
         if (time <= _startTime) Log.Warning($"Ignoring command with id {document.Id}. Wrong time!", LogTag);
         else if (_externalCallback?.Invoke(name, data) == true) return;
-        else if (_commandsExecutor.GetCommandDataType(name) is not { } type) Log.Warning($"Command with name {name} was not found!", LogTag);
+        else if (_commandsExecutor.GetCommandDataType(name) is not { } type)
+            Log.Warning($"Command with name {name} was not found!", LogTag);
         else if (MapConverter.ConvertTo(data, type) is ICommandData command) _commandsExecutor.Process(command, document.Id);
         else Log.Warning($"No command data! {type.Name}", LogTag);
     }

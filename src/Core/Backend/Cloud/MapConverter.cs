@@ -20,7 +20,8 @@ public static class MapConverter
         if (obj is null) return null;
         var target = type.AsNonNullable();
         if (obj is IReadOnlyDictionary<string, object?> map && GetOrCreateMapping(target) is { } mapping) return Fill(mapping, map, target);
-        if (target == typeof(DateTime)) return obj is DateTime time ? time.AsUtc() : DateTime.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
+        if (target == typeof(DateTime))
+            return obj is DateTime time ? time.AsUtc() : DateTime.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
         if (target == typeof(DateTimeOffset)) return DateTimeOffset.Parse(Text(obj), CultureInfo.InvariantCulture, Universal);
         return ChangeType(obj, type);
     }
@@ -48,9 +49,11 @@ public static class MapConverter
 
         var mapping = new TypeInfo(type.Name);
         foreach (var field in fields)
-            if (KeyOf(field, all) is { } key) mapping.Fields[key] = new(field.Name, field.FieldType, SetterOf(field.FieldType, field.SetValue));
+            if (KeyOf(field, all) is { } key)
+                mapping.Fields[key] = new(field.Name, field.FieldType, SetterOf(field.FieldType, field.SetValue));
         foreach (var property in properties.Where(property => property.CanWrite))
-            if (KeyOf(property, all) is { } key) mapping.Properties[key] = new(property.Name, property.PropertyType, SetterOf(property.PropertyType, property.SetValue));
+            if (KeyOf(property, all) is { } key)
+                mapping.Properties[key] = new(property.Name, property.PropertyType, SetterOf(property.PropertyType, property.SetValue));
         return Mappings[type] = mapping;
     }
 
@@ -62,7 +65,8 @@ public static class MapConverter
 
     static Action<object, object?> SetterOf(Type type, Action<object, object?> set)
     {
-        if (type.IsPrimitive || type == typeof(string)) return (instance, value) => set(instance, Convert.ChangeType(value, type, CultureInfo.InvariantCulture));
+        if (type.IsPrimitive || type == typeof(string))
+            return (instance, value) => set(instance, Convert.ChangeType(value, type, CultureInfo.InvariantCulture));
         if (ItemTypeOf(type) is not { } itemType) return (instance, value) => set(instance, ConvertTo(value, type));
         return (instance, value) =>
         {
@@ -87,9 +91,11 @@ public static class MapConverter
     {
         object instance = Activator.CreateInstance(type)!;
         foreach (var (key, field) in mapping.Fields)
-            if (map.TryGetValue(key, out object? value)) TryInject("field", key, field.FieldType, value, () => field.Inject(instance, value));
+            if (map.TryGetValue(key, out object? value))
+                TryInject("field", key, field.FieldType, value, () => field.Inject(instance, value));
         foreach (var (key, property) in mapping.Properties)
-            if (map.TryGetValue(key, out object? value)) TryInject("property", key, property.PropertyType, value, () => property.Inject(instance, value));
+            if (map.TryGetValue(key, out object? value))
+                TryInject("property", key, property.PropertyType, value, () => property.Inject(instance, value));
         return instance;
     }
 

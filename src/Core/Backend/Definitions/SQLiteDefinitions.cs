@@ -61,7 +61,8 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
 
     static SQLiteConnection Open(string databasePath)
     {
-        var connection = new SQLiteConnection(new(databasePath, SQLiteOpenFlags.ReadOnly, storeDateTimeAsTicks: false, dateTimeStringFormat: DateFormat));
+        var connection = new SQLiteConnection(
+            new(databasePath, SQLiteOpenFlags.ReadOnly, storeDateTimeAsTicks: false, dateTimeStringFormat: DateFormat));
         try
         {
             // Opening alone reads nothing: a damaged file would be noticed by whoever asks first.
@@ -75,7 +76,8 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         }
     }
 
-    Dictionary<TKey, T> ByKey<TKey, T>(Dictionary<Type, object> cache, Func<T, TKey> key) where TKey : notnull where T : DefinitionBase, new()
+    Dictionary<TKey, T> ByKey<TKey, T>(Dictionary<Type, object> cache, Func<T, TKey> key)
+        where TKey : notnull where T : DefinitionBase, new()
     {
         if (cache.TryGetValue(typeof(T), out object? known)) return (Dictionary<TKey, T>)known;
         var rows = Connection.Table<T>().ToDictionary(key);

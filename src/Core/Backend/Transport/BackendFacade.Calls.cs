@@ -31,7 +31,8 @@ public sealed partial class BackendFacade
             Time = GetTime(),
             IncludeDebugData = input is IIncludeDebugData,
         };
-        return RequestSender.SendDataAsync<T>(GetUrl(OrvelEndpoints.CommandProcessing), command, maxRetryCount: 1, command.IncludeDebugData);
+        return RequestSender.SendDataAsync<T>(
+            GetUrl(OrvelEndpoints.CommandProcessing), command, maxRetryCount: 1, command.IncludeDebugData);
     }
 
     public Task<ResponseData> StoreNotificationToken(string token)
@@ -49,7 +50,8 @@ public sealed partial class BackendFacade
     public void OpenSupport(IReadOnlyList<(string Name, string Value)> parameters) => OpenSupportPage(parameters).Forget();
 
     /// <summary>An address that opens a page as the player; none when the server gives none.</summary>
-    public async Task<string?> GetWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
+    public async Task<string?> GetWebAuthorizedUrl(
+        string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
     {
         string url = GetUrl(OrvelEndpoints.WebAuthorizedUrl);
         if (url.Length == 0 || string.IsNullOrEmpty(target)) return null;
@@ -60,7 +62,8 @@ public sealed partial class BackendFacade
         return null;
     }
 
-    public void OpenWebAuthorizedUrl(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null) =>
+    public void OpenWebAuthorizedUrl(
+        string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null) =>
         OpenWebAuthorizedPage(target, data, customRememberMeToken).Forget();
 
     AsyncCommandAttribute AsyncCommandOf(Type input)

@@ -49,7 +49,8 @@ public sealed partial class BackendFacade
         RequestSender.SendGetAsync<DefinitionsResponse>(GetUrl(OrvelEndpoints.Definitions), StartRetryCount);
 
     /// <summary>What follows may run on another thread.</summary>
-    public Task<RequestResult> DownloadDefinitionsAsync(string url) => _requestSender.SendRawAsync(RequestData.GetBinary(url), StartRetryCount);
+    public Task<RequestResult> DownloadDefinitionsAsync(string url) =>
+        _requestSender.SendRawAsync(RequestData.GetBinary(url), StartRetryCount);
 
     /// <summary>Makes the file the one that the server names. The old one stays until the new one is here whole.</summary>
     public async Task UpdateDefinitionsAsync(DefinitionsResponseData server, string path)

@@ -89,7 +89,11 @@ public sealed partial class CommandsSender
         catch (Exception error)
         {
             // A batch that cannot be written would otherwise be tried again for ever, and nothing behind it would leave.
-            return new() { Time = backendTime.GetLastTime(), Error = new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = error.GetType().Name, Trace = error.StackTrace } };
+            return new()
+            {
+                Time = backendTime.GetLastTime(),
+                Error = new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = error.GetType().Name, Trace = error.StackTrace },
+            };
         }
     }
 

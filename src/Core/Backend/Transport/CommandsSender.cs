@@ -42,10 +42,12 @@ public sealed partial class CommandsSender(
 
     public void TryAutoSend()
     {
-        if (endpointUrl is null || IsStopped || _post is not null || Clock.Now < _lastAutoSend + configuration.CommandsAutoSendTime.TotalSeconds) return;
+        if (endpointUrl is null || IsStopped || _post is not null
+            || Clock.Now < _lastAutoSend + configuration.CommandsAutoSendTime.TotalSeconds)
+            return;
         _lastAutoSend = Clock.Now;
         TryFinishCollection(fromAutoSend: true);
-        SendCollection().Forget();
+        if (_finished.Count > 0) SendCollection().Forget();
     }
 
     /// <summary>Holds back what follows, to be sent as one batch by <see cref="EndTransaction"/>.</summary>

@@ -37,7 +37,8 @@ public class HttpClientSendBehaviour : ISendBehaviour
         using var end = CancellationTokenSource.CreateLinkedTokenSource(token, silence.Token);
         try
         {
-            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token).ConfigureAwait(false);
+            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token)
+                .ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) return RequestResult.Fail(response.ReasonPhrase, (int)response.StatusCode);
 
             using var body = await ReadBody(response.Content, silence, end.Token).ConfigureAwait(false);

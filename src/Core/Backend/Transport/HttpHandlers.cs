@@ -21,7 +21,8 @@ public static class HttpHandlers
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            if (LaunchKey is { } key && request.RequestUri is { IsLoopback: true }) request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
+            if (LaunchKey is { } key && request.RequestUri is { IsLoopback: true })
+                request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
             return base.SendAsync(request, cancellationToken);
         }
     }

@@ -44,5 +44,6 @@ public static class JsonUtils
     }
 
     /// <summary>Code and handles of the machine have no meaning as text.</summary>
-    static bool IsSerializable(Type type) => !type.IsPointer && !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(Stream));
+    static bool IsSerializable(Type type) =>
+        !type.IsPointer && !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(Stream));
 }

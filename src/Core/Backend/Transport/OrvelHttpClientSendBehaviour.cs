@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Hollowmere.Backend;
 
 /// <summary>Tells the server which try of which request this is, and when it left.</summary>
-public sealed class OrvelHttpClientSendBehaviour(BackendTime backendTime, HttpMessageHandler messageHandler) : HttpClientSendBehaviour(messageHandler)
+public sealed class OrvelHttpClientSendBehaviour(BackendTime backendTime, HttpMessageHandler messageHandler)
+    : HttpClientSendBehaviour(messageHandler)
 {
     const string TimeFormat = "yyyy'-'MM'-'dd'T'HH':'mm':'ss'.'fffK";
 

@@ -12,10 +12,13 @@ public sealed class OrvelRequestSender : IRequestSender
     readonly BackendTime _backendTime;
     readonly RequestSender _sender;
 
-    public OrvelRequestSender(CommonRequestHeaders commonHeaders, BackendTime backendTime, IJsonParser jsonParser, BackendConfiguration configuration)
+    public OrvelRequestSender(
+        CommonRequestHeaders commonHeaders, BackendTime backendTime, IJsonParser jsonParser, BackendConfiguration configuration)
     {
         (_backendTime, JsonParser) = (backendTime, jsonParser);
-        _sender = new(new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)) { Timers = configuration.Timers }, configuration);
+        _sender = new(
+            new OrvelHttpClientSendBehaviour(backendTime, new CommonHeadersHandler(commonHeaders)) { Timers = configuration.Timers },
+            configuration);
     }
 
     public IJsonParser JsonParser { get; }
@@ -23,14 +26,16 @@ public sealed class OrvelRequestSender : IRequestSender
     public Task<T> SendAsync<T>(RequestData requestData, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
         Task.Run(() => Exchange<T>(requestData, maxRetryCount, includeDebugData));
 
-    public Task<T> SendDataAsync<T>(string url, object? data, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
+    public Task<T> SendDataAsync<T>(string url, object? data, int maxRetryCount, bool includeDebugData = false)
+        where T : ResponseData, new() =>
         SendAsync<T>(RequestData.Post(url, data), maxRetryCount, includeDebugData);
 
     public Task<T> SendGetAsync<T>(string url, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
         SendAsync<T>(RequestData.Get(url), maxRetryCount, includeDebugData);
 
     /// <summary>Without reading the answer; what follows may run on another thread.</summary>
-    public Task<RequestResult> SendRawAsync(RequestData requestData, int maxRetryCount) => _sender.SendRetryAsync(requestData, maxRetryCount);
+    public Task<RequestResult> SendRawAsync(RequestData requestData, int maxRetryCount) =>
+        _sender.SendRetryAsync(requestData, maxRetryCount);
 
     async Task<T> Exchange<T>(RequestData requestData, int maxRetryCount, bool includeDebugData) where T : ResponseData, new()
     {
@@ -47,7 +52,9 @@ public sealed class OrvelRequestSender : IRequestSender
 
     T Read<T>(RequestResult result) where T : ResponseData, new()
     {
-        if (!result.Success) return Fail<T>(new() { Code = HttpFailed, Message = result.Error, ErrorMessage = result.Error, StatusCode = result.StatusCode });
+        if (!result.Success)
+            return Fail<T>(
+                new() { Code = HttpFailed, Message = result.Error, ErrorMessage = result.Error, StatusCode = result.StatusCode });
         try
         {
             return JsonParser.DeserializeObject<T>(result.Data!) ?? throw new InvalidDataException("Empty response received!");

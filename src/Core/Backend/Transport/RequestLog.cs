@@ -38,7 +38,9 @@ sealed class RequestLog(LogMode mode)
     {
         try
         {
-            var json = data is string text ? JToken.Parse(text) : JToken.FromObject(data, JsonSerializer.Create(BackendFacade.JsonSerializerSettings));
+            var json = data is string text
+                ? JToken.Parse(text)
+                : JToken.FromObject(data, JsonSerializer.Create(BackendFacade.JsonSerializerSettings));
             if (json is JContainer members)
                 foreach (var secret in members.Descendants().OfType<JProperty>().Where(IsSecret).ToList()) secret.Remove();
             return json.ToString(Formatting.None);

@@ -13,14 +13,17 @@ public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
     public static void Inject(T context) => _context = context;
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
-    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Unregister(handler);
+    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
+        Context.EventAggregator.Unregister(handler);
 
     protected void TriggerEvent(IEvent e) => Context.EventAggregator.Trigger(e);
     protected void TriggerEvent<TEvent>(TEvent e) where TEvent : struct, IEvent => Context.EventAggregator.Trigger(e);
     protected void TriggerEventAsync(IEvent e) => Context.EventAggregator.TriggerAsync(e);
 
-    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, double dueTime) => Context.Scheduler!.ScheduleOnce(callback, dueTime);
-    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, TimeSpan dueTime) => Context.Scheduler!.ScheduleOnce(callback, dueTime);
+    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, double dueTime) =>
+        Context.Scheduler!.ScheduleOnce(callback, dueTime);
+    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, TimeSpan dueTime) =>
+        Context.Scheduler!.ScheduleOnce(callback, dueTime);
     protected AnnonymousDisposable? ScheduleOnNextTick(ScheduledUpdate callback) => Context.Scheduler!.ScheduleOnce(callback, 0);
 
     protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, double dueTime, double period) =>

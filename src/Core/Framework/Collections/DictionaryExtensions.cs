@@ -5,7 +5,8 @@ public static class DictionaryExtensions
     public static TValue? GetValueOrDefault<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key) where TKey : notnull =>
         map.TryGetValue(key, out var value) ? value : default;
 
-    public static TValue GetValueOrDefault<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key, TValue @default) where TKey : notnull =>
+    public static TValue GetValueOrDefault<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key, TValue @default)
+        where TKey : notnull =>
         map.TryGetValue(key, out var value) ? value : @default;
 
     public static TValue GetOrAddValue<TKey, TValue>(this IDictionary<TKey, TValue> map, TKey key, TValue @default) =>

@@ -24,7 +24,8 @@ public static partial class EnumerableExtensions
         return counts;
     }
 
-    public static Dictionary<TKey, List<TValue>> ToDictionary<TKey, TValue>(this IEnumerable<IGrouping<TKey, TValue>> source) where TKey : notnull =>
+    public static Dictionary<TKey, List<TValue>> ToDictionary<TKey, TValue>(this IEnumerable<IGrouping<TKey, TValue>> source)
+        where TKey : notnull =>
         source.ToDictionary(group => group.Key, group => group.ToList());
 
     public static bool None<T>(this IEnumerable<T> source, Func<T, bool> predicate) => !source.Any(predicate);
@@ -36,18 +37,22 @@ public static partial class EnumerableExtensions
         ascending ? source.ThenBy(selector) : source.ThenByDescending(selector);
 
     /// <summary>The first of the elements with the smallest key.</summary>
-    public static TValue MinObject<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector) where TKey : IComparable<TKey> =>
+    public static TValue MinObject<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector)
+        where TKey : IComparable<TKey> =>
         source.Best(selector, -1);
 
     /// <summary>The first of the elements with the largest key.</summary>
-    public static TValue MaxObject<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector) where TKey : IComparable<TKey> =>
+    public static TValue MaxObject<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector)
+        where TKey : IComparable<TKey> =>
         source.Best(selector, 1);
 
-    public static IEnumerable<T> Except<T>(this IEnumerable<T> source, T valueToExclude) => source.Where(element => !element!.Equals(valueToExclude));
+    public static IEnumerable<T> Except<T>(this IEnumerable<T> source, T valueToExclude) =>
+        source.Where(element => !element!.Equals(valueToExclude));
 
     public static IEnumerable<T> SelectNotNull<T>(this IEnumerable<T?> source) => source.Where(element => element is not null)!;
 
-    static TValue Best<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector, int wanted) where TKey : IComparable<TKey>
+    static TValue Best<TValue, TKey>(this IEnumerable<TValue> source, Func<TValue, TKey> selector, int wanted)
+        where TKey : IComparable<TKey>
     {
         using var cursor = source.GetEnumerator();
         if (!cursor.MoveNext()) throw new InvalidOperationException("Sequence is empty.");

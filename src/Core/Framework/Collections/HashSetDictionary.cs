@@ -10,7 +10,8 @@ public class HashSetDictionary<TKey, TValue>(
 
     protected override HashSet<TValue> CreateCollection() => _pool.TryPop(out var idle) ? idle : new(valueComparer);
 
-    protected override HashSet<TValue> CreateCollection(HashSet<TValue> source) => CreateCollection().WithItems((IEnumerable<TValue>)source);
+    protected override HashSet<TValue> CreateCollection(HashSet<TValue> source) =>
+        CreateCollection().WithItems((IEnumerable<TValue>)source);
 
     protected override void DestroyCollection(HashSet<TValue> collection)
     {

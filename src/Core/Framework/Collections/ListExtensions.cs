@@ -15,7 +15,8 @@ public static class ListExtensions
         return found;
     }
 
-    public static T? GetOrDefault<T>(this IList<T> list, int index, T? @default = default) => list.IsIndexInRange(index) ? list[index] : @default;
+    public static T? GetOrDefault<T>(this IList<T> list, int index, T? @default = default) =>
+        list.IsIndexInRange(index) ? list[index] : @default;
 
     public static IList<T> WithItem<T>(this IList<T> list, T item)
     {

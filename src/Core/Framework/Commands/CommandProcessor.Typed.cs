@@ -24,7 +24,9 @@ public class CommandProcessor<T> : CommandProcessor where T : notnull
     }
 
     public override ValidationResult Validate(ICommandInputData input) =>
-        _commands.TryGetValue(input.GetType(), out var entry) ? entry.Command.Validate(_context, input) : new ValidationResult(UnknownCommand);
+        _commands.TryGetValue(input.GetType(), out var entry)
+            ? entry.Command.Validate(_context, input)
+            : new ValidationResult(UnknownCommand);
 
     public override void Process(ICommandInputData input)
     {

@@ -26,7 +26,8 @@ public abstract class Writer : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected virtual void WriteLogMessage(ReadOnlySpan<char> tag, ReadOnlySpan<char> description, ReadOnlySpan<char> stackTrace, LogType type) =>
+    protected virtual void WriteLogMessage(
+        ReadOnlySpan<char> tag, ReadOnlySpan<char> description, ReadOnlySpan<char> stackTrace, LogType type) =>
         WriteLogMessage(tag.ToString(), description.ToString(), stackTrace.ToString(), type);
 
     protected virtual void WriteLogMessage(string tag, string description, string stackTrace, LogType type) { }

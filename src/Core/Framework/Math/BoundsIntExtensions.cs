@@ -6,7 +6,8 @@ namespace Utils.Extensions.Math;
 public static class BoundsIntExtensions
 {
     /// <summary>Its middle and its size.</summary>
-    public static void Deconstruct(this IntBounds b, out float x, out float y, out float z, out float width, out float height, out float depth)
+    public static void Deconstruct(
+        this IntBounds b, out float x, out float y, out float z, out float width, out float height, out float depth)
     {
         (x, y, z) = b.Center();
         (width, height, depth) = b.Size.ToVector3();
@@ -30,7 +31,8 @@ public static class BoundsIntExtensions
         b = Span(min, max);
     }
 
-    public static void Encapsulate(this ref IntBounds b, IntBounds bounds) => b = Span(Min(Lower(b), Lower(bounds)), Max(Upper(b), Upper(bounds)));
+    public static void Encapsulate(this ref IntBounds b, IntBounds bounds) =>
+        b = Span(Min(Lower(b), Lower(bounds)), Max(Upper(b), Upper(bounds)));
 
     public static Int3 RandomPositionInside(this IntBounds b)
     {

@@ -21,6 +21,7 @@ public static class GeometryUtils
     public static bool IsInsideTriangle(Vector2 a, Vector2 b, Vector2 c, Vector2 point)
     {
         float whole = CheckLineSide(a, b, c);
-        return whole != 0 && CheckLineSide(a, b, point) / whole >= 0 && CheckLineSide(b, c, point) / whole >= 0 && CheckLineSide(c, a, point) / whole >= 0;
+        return whole != 0 && CheckLineSide(a, b, point) / whole >= 0
+            && CheckLineSide(b, c, point) / whole >= 0 && CheckLineSide(c, a, point) / whole >= 0;
     }
 }

@@ -25,7 +25,8 @@ public static class RectExtensions
     public static bool Intersect(this Rect r, Rect other, out Rect intersection)
     {
         intersection = default;
-        if (!Scalar.Overlap(r.Min.X, r.Max.X, other.Min.X, other.Max.X) || !Scalar.Overlap(r.Min.Y, r.Max.Y, other.Min.Y, other.Max.Y)) return false;
+        if (!Scalar.Overlap(r.Min.X, r.Max.X, other.Min.X, other.Max.X) || !Scalar.Overlap(r.Min.Y, r.Max.Y, other.Min.Y, other.Max.Y))
+            return false;
         intersection.SetMinMax(Vector2.Max(r.Min, other.Min), Vector2.Min(r.Max, other.Max));
         return true;
     }

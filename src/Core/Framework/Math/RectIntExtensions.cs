@@ -5,7 +5,8 @@ namespace Utils.Extensions.Math;
 /// <summary>Rectangles of whole numbers. A negative size counts from the other corner; the upper corner lies outside.</summary>
 public static class RectIntExtensions
 {
-    public static void Deconstruct(this IntRect r, out Int2 position, out Int2 size) => (position, size) = (r.Min, new Int2(r.Width, r.Height));
+    public static void Deconstruct(this IntRect r, out Int2 position, out Int2 size) =>
+        (position, size) = (r.Min, new Int2(r.Width, r.Height));
 
     public static void Encapsulate(this ref IntRect r, Int2 point) => r = Span(Min(Lower(r), point), Max(Upper(r), point));
 

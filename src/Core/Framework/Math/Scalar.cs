@@ -6,7 +6,8 @@ namespace Utils.Extensions.Math;
 static class Scalar
 {
     /// <summary>Never fails: below the minimum wins where the bounds cross, and what is no number stays so.</summary>
-    public static T Clamp<T>(T value, T min, T max) where T : IComparisonOperators<T, T, bool> => value < min ? min : value > max ? max : value;
+    public static T Clamp<T>(T value, T min, T max) where T : IComparisonOperators<T, T, bool> =>
+        value < min ? min : value > max ? max : value;
 
     public static bool IsInside(int value, int from, int size) =>
         value >= System.Math.Min(from, from + size) && value < System.Math.Max(from, from + size);

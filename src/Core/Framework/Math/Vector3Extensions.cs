@@ -14,7 +14,8 @@ public static partial class Vector3Extensions
     public static Vector3 WithZ(this Vector3 v, float z) => v with { Z = z };
 
     public static Vector3 Clamp01(this Vector3 v) => v.Clamp(0, 1);
-    public static Vector3 Clamp(this Vector3 v, float min, float max) => new(Scalar.Clamp(v.X, min, max), Scalar.Clamp(v.Y, min, max), Scalar.Clamp(v.Z, min, max));
+    public static Vector3 Clamp(this Vector3 v, float min, float max) =>
+        new(Scalar.Clamp(v.X, min, max), Scalar.Clamp(v.Y, min, max), Scalar.Clamp(v.Z, min, max));
     public static Vector3 Clamp(this Vector3 v, Vector3 min, Vector3 max) =>
         new(Scalar.Clamp(v.X, min.X, max.X), Scalar.Clamp(v.Y, min.Y, max.Y), Scalar.Clamp(v.Z, min.Z, max.Z));
     public static Vector3 ClampX(this Vector3 v, float min, float max) => v with { X = Scalar.Clamp(v.X, min, max) };

@@ -8,8 +8,10 @@ public static partial class Vector3IntExtensions
     public static Int3 WithY(this Int3 v, int y) => v with { Y = y };
     public static Int3 WithZ(this Int3 v, int z) => v with { Z = z };
 
-    public static Int3 Clamp(this Int3 v, int min, int max) => new(Scalar.Clamp(v.X, min, max), Scalar.Clamp(v.Y, min, max), Scalar.Clamp(v.Z, min, max));
-    public static Int3 Clamp(this Int3 v, Int3 min, Int3 max) => new(Scalar.Clamp(v.X, min.X, max.X), Scalar.Clamp(v.Y, min.Y, max.Y), Scalar.Clamp(v.Z, min.Z, max.Z));
+    public static Int3 Clamp(this Int3 v, int min, int max) =>
+        new(Scalar.Clamp(v.X, min, max), Scalar.Clamp(v.Y, min, max), Scalar.Clamp(v.Z, min, max));
+    public static Int3 Clamp(this Int3 v, Int3 min, Int3 max) =>
+        new(Scalar.Clamp(v.X, min.X, max.X), Scalar.Clamp(v.Y, min.Y, max.Y), Scalar.Clamp(v.Z, min.Z, max.Z));
 
     public static bool IsZero(this Int3 v) => v == default;
     public static bool NotZero(this Int3 v) => v != default;

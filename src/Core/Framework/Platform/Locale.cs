@@ -9,5 +9,7 @@ public static class Locale
 
     /// <summary>None when the machine names no country.</summary>
     public static string? CountryCode =>
-        CultureInfo.CurrentCulture is { IsNeutralCulture: false, Name: not "" } culture ? new RegionInfo(culture.Name).TwoLetterISORegionName : null;
+        CultureInfo.CurrentCulture is { IsNeutralCulture: false, Name: not "" } culture
+            ? new RegionInfo(culture.Name).TwoLetterISORegionName
+            : null;
 }

@@ -28,7 +28,9 @@ public static class PlayerPrefsExt
 
     /// <summary>To the second.</summary>
     public static DateTime GetDateTime(string key, DateTime defaultValue) =>
-        DateTime.TryParseExact(Preferences.Get(key), BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture, Universal, out var time) ? time : defaultValue;
+        DateTime.TryParseExact(Preferences.Get(key), BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture, Universal, out var time)
+            ? time
+            : defaultValue;
 
     public static void SetDateTime(string key, DateTime value) =>
         SetString(key, value.AsUtc().ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture));

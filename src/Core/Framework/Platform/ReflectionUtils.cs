@@ -22,13 +22,16 @@ public static partial class ReflectionUtils
     public static IEnumerable<MethodInfo> GetAllMethods(object target, Func<MethodInfo, bool> predicate)
     {
         var type = target.GetType();
-        var inherited = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.DeclaringType != type);
+        var inherited = type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(method => method.DeclaringType != type);
         return type.GetMethods(Declared).Concat(inherited).Where(predicate);
     }
 
     public static FieldInfo? GetField(object target, string name) => GetAllFields(target, field => field.Name == name).FirstOrDefault();
-    public static PropertyInfo? GetProperty(object target, string name) => GetAllProperties(target, property => property.Name == name).FirstOrDefault();
-    public static MethodInfo? GetMethod(object target, string name) => GetAllMethods(target, method => method.Name == name).FirstOrDefault();
+    public static PropertyInfo? GetProperty(object target, string name) =>
+        GetAllProperties(target, property => property.Name == name).FirstOrDefault();
+    public static MethodInfo? GetMethod(object target, string name) =>
+        GetAllMethods(target, method => method.Name == name).FirstOrDefault();
 
     static IEnumerable<Type> Lineage(Type type)
     {

@@ -19,7 +19,8 @@ public static class GameObjectExtensions
     /// <summary>Whether it is part of a template that no scene holds.</summary>
     public static bool IsPrefab(this SceneObject o) => o.Scene is null;
 
-    public static void SetLayerOnHierarchy(this SceneObject o, int layer) => o.Transform.ExecuteOnHierarchy(node => node.Object.Layer = layer);
+    public static void SetLayerOnHierarchy(this SceneObject o, int layer) =>
+        o.Transform.ExecuteOnHierarchy(node => node.Object.Layer = layer);
 
     static Component? Find(this SceneObject o, Type type)
     {

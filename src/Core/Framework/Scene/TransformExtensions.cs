@@ -6,14 +6,18 @@ namespace Utils.Extensions;
 
 public static class TransformExtensions
 {
-    public static void CopyPositionAndRotation(this Transform transform, Transform source) => GameObjectUtils.CopyPositionAndRotation(transform, source);
+    public static void CopyPositionAndRotation(this Transform transform, Transform source) =>
+        GameObjectUtils.CopyPositionAndRotation(transform, source);
 
     public static void SetPositionX(this Transform transform, float x) => transform.Position = transform.Position.WithX(x);
     public static void SetPositionY(this Transform transform, float y) => transform.Position = transform.Position.WithY(y);
     public static void SetPositionZ(this Transform transform, float z) => transform.Position = transform.Position.WithZ(z);
-    public static void SetPositionXY(this Transform transform, float x, float y) => transform.Position = transform.Position with { X = x, Y = y };
-    public static void SetPositionXZ(this Transform transform, float x, float z) => transform.Position = transform.Position with { X = x, Z = z };
-    public static void SetPositionYZ(this Transform transform, float y, float z) => transform.Position = transform.Position with { Y = y, Z = z };
+    public static void SetPositionXY(this Transform transform, float x, float y) =>
+        transform.Position = transform.Position with { X = x, Y = y };
+    public static void SetPositionXZ(this Transform transform, float x, float z) =>
+        transform.Position = transform.Position with { X = x, Z = z };
+    public static void SetPositionYZ(this Transform transform, float y, float z) =>
+        transform.Position = transform.Position with { Y = y, Z = z };
 
     public static Transform ResetPosition(this Transform transform)
     {

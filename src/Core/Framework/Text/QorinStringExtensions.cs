@@ -6,11 +6,14 @@ namespace Corvane.Qorin.Utils;
 public static partial class StringExtensions
 {
     /// <summary>"maxSpeed" becomes "max_speed".</summary>
-    public static string ToUnderscoreCase(this string s) => string.Join('_', Word().Matches(s).Select(match => match.Value)).ToLower(CultureInfo.CurrentCulture);
+    public static string ToUnderscoreCase(this string s) =>
+        string.Join('_', Word().Matches(s).Select(match => match.Value)).ToLower(CultureInfo.CurrentCulture);
 
     /// <summary>The first whole number in the text.</summary>
     public static int ExtractInteger(this string input, int defaultValue) =>
-        int.TryParse(IntegerPattern().Match(input).Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
+        int.TryParse(IntegerPattern().Match(input).Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number)
+            ? number
+            : defaultValue;
 
     public static int ValueOrDefault(this string? str, int defaultValue) =>
         string.IsNullOrEmpty(str) ? defaultValue : str.ExtractInteger(defaultValue);

@@ -18,7 +18,8 @@ public sealed class CollectAchievementRewardCommand : CommandBase<GameModelConte
         var achievements = context.Get<AchievementModel>();
         if (achievements.GetAchievementById(achievementId) is not { } achievement) return null;
         if (!achievement.IsCollectable())
-            return CommandOutput.Refused($"Trying to collect achievement which cannot be collected! achievementId={achievementId}", commandName);
+            return CommandOutput.Refused(
+                $"Trying to collect achievement which cannot be collected! achievementId={achievementId}", commandName);
 
         var reward = achievement.Reward;
         context.AddReward(reward, options);
@@ -47,5 +48,6 @@ public sealed class ChangeAchievementReceivedData : ICommandData
 [BackendCommand("Achievement:Change")]
 public sealed class ChangeAchievementReceivedCommand : BackendCommandBase<GameModelContext, ChangeAchievementReceivedData>
 {
-    protected override void Execute(ChangeAchievementReceivedData data) => Context.Get<AchievementModel>().UpdateAchievement(data.Achievement);
+    protected override void Execute(ChangeAchievementReceivedData data) =>
+        Context.Get<AchievementModel>().UpdateAchievement(data.Achievement);
 }

@@ -96,7 +96,8 @@ public sealed partial class CityLoopModel
     /// <summary>For nothing, after which the player has to wait.</summary>
     public void ReplaceUpgradeTask(int buildingInstanceId, DateTime serverTime)
     {
-        _upgradeTaskNextReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<ReplacementDefinition>(TaskReplacement).DelayAfterReplaced);
+        _upgradeTaskNextReplaceAt = serverTime.AddSeconds(
+            Context.Definitions.Get<ReplacementDefinition>(TaskReplacement).DelayAfterReplaced);
         RemoveUpgradeTask(buildingInstanceId);
     }
 

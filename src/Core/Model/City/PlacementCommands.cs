@@ -27,7 +27,8 @@ public sealed class MoveBuildingToParcelCommand : CommandBase<GameModelContext, 
     protected override ICommandOutputData? Execute(MoveBuildingToParcelData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (!city.IsFree(input.Parcel, input.BuildingId)) return CommandOutput.Refused("Trying to move building to full parcel.", CommandName);
+        if (!city.IsFree(input.Parcel, input.BuildingId))
+            return CommandOutput.Refused("Trying to move building to full parcel.", CommandName);
         if (city.GetBuildingByInstanceId(input.BuildingId) is null) return null;
 
         city.ChangeBuildingPosition(input.BuildingId, input.Parcel);

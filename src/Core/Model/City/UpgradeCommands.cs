@@ -12,7 +12,8 @@ public sealed class UpgradeBuildingCommand : CommandBase<GameModelContext, Upgra
     protected override ICommandOutputData? Execute(UpgradeBuildingData input)
     {
         var city = Context.Get<CityLoopModel>();
-        if (city.GetAvailableTask(input.BuildingId) is not { } task || !Context.Get<WarehouseModel>().TryPay(task.RequiredArticles)) return null;
+        if (city.GetAvailableTask(input.BuildingId) is not { } task || !Context.Get<WarehouseModel>().TryPay(task.RequiredArticles))
+            return null;
 
         city.CompleteUpgradeTask(input.BuildingId);
         return CommandOutput.Server;

@@ -66,7 +66,9 @@ public sealed partial class ContractModel
         return true;
     }
 
-    /// <summary>Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already.</summary>
+    /// <summary>
+    /// Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already.
+    /// </summary>
     public void RequestRefresh(ContractListData list, DateTime time)
     {
         list.IsRefreshRequested = true;

@@ -15,7 +15,8 @@ public sealed class DailyRewardModel : ModelBase<DailyRewardSessionData>, IDaily
     {
         if (initialData is null) return;
         var (pool, day) = (initialData.PoolId, initialData.Day);
-        _rewardData = new DailyRewardData(initialData, Context.Definitions.Find<DailyRewardDefinition>(row => row.PoolId == pool && row.Day == day));
+        _rewardData = new DailyRewardData(
+            initialData, Context.Definitions.Find<DailyRewardDefinition>(row => row.PoolId == pool && row.Day == day));
     }
 
     public override DailyRewardSessionData Export() => _rewardData?.Export() ?? new();

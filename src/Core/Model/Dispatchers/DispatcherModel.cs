@@ -27,7 +27,8 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
     {
         Dispatchers =
         [
-            .. _data.Values.Where(dispatcher => dispatcher.IsStored).Distinct().OrderBy(dispatcher => dispatcher.ContentCategory).Select(Export)
+            .. _data.Values.Where(dispatcher => dispatcher.IsStored).Distinct()
+            .OrderBy(dispatcher => dispatcher.ContentCategory).Select(Export)
         ]
     };
 
@@ -70,7 +71,8 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
     }
 
     public bool CanBuyPermanent(int contentCategory) =>
-        GetNextPermanent(contentCategory) is { } next && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.DefaultIfEmpty().Min();
+        GetNextPermanent(contentCategory) is { } next
+        && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.DefaultIfEmpty().Min();
 
     /// <summary>The dispatchers that serve the category: its own, or those of its reference category.</summary>
     public DispatcherData GetOrCreate(int contentCategory)

@@ -12,7 +12,8 @@ public sealed class CollectProductCommand : CommandBase<GameModelContext, Collec
         var now = Context.ServerTime;
         var factories = Context.Get<FactoryModel>();
         var warehouse = Context.Get<WarehouseModel>();
-        if (factories.GetFinishedProduct(input.FactoryId, input.Index, now) is not { } order || !warehouse.CanAdd(order.Product)) return null;
+        if (factories.GetFinishedProduct(input.FactoryId, input.Index, now) is not { } order || !warehouse.CanAdd(order.Product))
+            return null;
 
         warehouse.Add(order.Product);
         factories.CollectProduct(input.FactoryId, input.Index, now);

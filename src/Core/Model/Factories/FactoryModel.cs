@@ -96,7 +96,8 @@ public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFac
     {
         if (GetFactory(factory.Id) is not null) return;
 
-        _factories.Add(new FactoryData(factory, new FactorySessionData { DefinitionId = factory.Id, SlotCount = factory.StartingSlotCount }));
+        _factories.Add(
+            new FactoryData(factory, new FactorySessionData { DefinitionId = factory.Id, SlotCount = factory.StartingSlotCount }));
         TriggerEventAsync(new FactoryEvents.OnFactoryAcquired(factory.Id));
     }
 

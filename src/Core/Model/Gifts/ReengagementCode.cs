@@ -30,7 +30,8 @@ public static class ReengagementCode
     public static void TryProcessReengagementLink(string? urlString, GameDefinitions definitions)
     {
         if (string.IsNullOrEmpty(urlString)) return;
-        if (TryExtractReengagementLink(urlString, out string? code) || TryExtractFromPath(urlString, out code)) ProcessReengagementCode(code, definitions);
+        if (TryExtractReengagementLink(urlString, out string? code) || TryExtractFromPath(urlString, out code))
+            ProcessReengagementCode(code, definitions);
     }
 
     /// <summary>The form in which the code is one of the link's parameters.</summary>
@@ -51,7 +52,9 @@ public static class ReengagementCode
     public static void SendReengagementCodes(BackendFacade backend) => Send(backend).Forget();
 
     public static List<ReengagementData> LoadData() =>
-        Preferences.Get(ReengagementDataKey) is { Length: > 0 } json && JsonUtils.TryDeserialize(json, out List<ReengagementData>? data) ? data ?? [] : [];
+        Preferences.Get(ReengagementDataKey) is { Length: > 0 } json && JsonUtils.TryDeserialize(json, out List<ReengagementData>? data)
+            ? data ?? []
+            : [];
 
     public static void SaveData(List<ReengagementData> data)
     {

@@ -2,7 +2,8 @@ namespace Hollowmere.Models.Guilds;
 
 /// <summary>What a player looks for in a guild.</summary>
 public sealed class QueryGuildsInput(
-    string? queryText, int? minMembers, int? maxMembers, int? language, int? guildType, bool? checkRequirements, bool isAdvancedSearch) : ICommandInputData
+    string? queryText, int? minMembers, int? maxMembers, int? language, int? guildType, bool? checkRequirements, bool isAdvancedSearch)
+        : ICommandInputData
 {
     public QueryGuildsInput(string? queryText) : this(queryText, null, null, null, null, null, isAdvancedSearch: false) { }
 

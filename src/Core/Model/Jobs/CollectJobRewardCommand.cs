@@ -36,7 +36,9 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         return CommandOutput.Server;
     }
 
-    /// <summary>Copies a reward without the experience that the player cannot take, and says whether the warehouse has room for it.</summary>
+    /// <summary>
+    /// Copies a reward without the experience that the player cannot take, and says whether the warehouse has room for it.
+    /// </summary>
     bool CheckAndAddItems(Reward source, List<Item> target, int maxXp)
     {
         var articles = new List<Article>();

@@ -33,7 +33,8 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
     public ILocationContent? GetContent(int locationId)
     {
         var contracts = new List<JobContractData>();
-        Context.Get<ContractModel>().GetJobContracts(contracts, contract => contract.LocationId == locationId && contract.IsVisible(Context));
+        Context.Get<ContractModel>()
+            .GetJobContracts(contracts, contract => contract.LocationId == locationId && contract.IsVisible(Context));
         return contracts.Count > 0 ? contracts[0] : GetTripTargetByLocationId(locationId);
     }
 

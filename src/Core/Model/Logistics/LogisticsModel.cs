@@ -11,7 +11,8 @@ public sealed class LogisticsModel : ModelBase<LogisticsSessionData>, ILogistics
         foreach (var track in initialData?.Tracks ?? []) Add(track);
     }
 
-    public override LogisticsSessionData Export() => new() { Tracks = [.. _tracks.Values.OrderBy(track => track.Id).Select(track => track.Export())] };
+    public override LogisticsSessionData Export() =>
+        new() { Tracks = [.. _tracks.Values.OrderBy(track => track.Id).Select(track => track.Export())] };
 
     public void Get(List<TrackData> result, Predicate<TrackData>? predicate = null)
     {

@@ -3,7 +3,8 @@ namespace Hollowmere.Models.Milestones;
 public static class MilestoneEvents
 {
     /// <summary>Delivered at once.</summary>
-    public readonly record struct OnMilestoneCollected(MilestoneData MilestoneData, MilestoneRewardDefinition RewardDef, bool DoubleReward) : IEvent;
+    public readonly record struct OnMilestoneCollected(MilestoneData MilestoneData, MilestoneRewardDefinition RewardDef, bool DoubleReward)
+        : IEvent;
 
     public readonly record struct OnMilestoneProgressChanged(MilestoneData MilestoneData) : IEvent;
     public readonly record struct OnEndlessChestClaimed(int MilestoneId) : IEvent;

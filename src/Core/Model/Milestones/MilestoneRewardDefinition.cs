@@ -5,7 +5,8 @@ namespace Hollowmere.Models.Milestones;
 
 /// <summary>A reward on a track. Rows are equal when they stand at the same mark.</summary>
 [Table("milestone_reward")]
-public sealed class MilestoneRewardDefinition : DefinitionBase, IComparable<MilestoneRewardDefinition>, IEquatable<MilestoneRewardDefinition>
+public sealed class MilestoneRewardDefinition
+    : DefinitionBase, IComparable<MilestoneRewardDefinition>, IEquatable<MilestoneRewardDefinition>
 {
     Reward? _reward;
 

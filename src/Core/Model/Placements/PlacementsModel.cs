@@ -34,7 +34,8 @@ public sealed class PlacementsModel : ModelBase<PlacementsSessionData>, IPlaceme
         foreach (var entry in initialData?.Competition ?? []) _competitionStats[entry.DefinitionId] = entry;
     }
 
-    public override PlacementsSessionData Export() => new() { Competition = [.. _competitionStats.Values.OrderBy(entry => entry.DefinitionId)] };
+    public override PlacementsSessionData Export() =>
+        new() { Competition = [.. _competitionStats.Values.OrderBy(entry => entry.DefinitionId)] };
 
     public void GetForCompetition(List<CompetitionPlacementEntry> result, Predicate<CompetitionPlacementEntry>? predicate = null) =>
         result.AddRange(_competitionStats.Values.Where(entry => predicate?.Invoke(entry) ?? true));

@@ -31,6 +31,7 @@ public sealed class PrestigeActivated : BackendCommandBase<GameModelContext, Pre
     protected override void Execute(PrestigeActivatedData data)
     {
         string category = Context.Definitions.Get<PrestigeDefinition>(data.DefinitionId).PrestigeType;
-        if (Context.Get<PrestigeModel>().Find(category) is { } prestige && prestige.Activity.IsPlayable(Context.ServerTime)) prestige.Join();
+        if (Context.Get<PrestigeModel>().Find(category) is { } prestige && prestige.Activity.IsPlayable(Context.ServerTime))
+            prestige.Join();
     }
 }

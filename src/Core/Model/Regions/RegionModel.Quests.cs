@@ -31,7 +31,8 @@ public sealed partial class RegionModel
 
     /// <summary>A spot opens its reward once its quests are finished.</summary>
     public ValidationResult ValidateMapSpot(SpotData spot) =>
-        spot.Content is QuestSpotContent content && content.JobLocationIds.Any(id => GetQuest(id) is { IsFinished: false, IsClaimed: false })
+        spot.Content is QuestSpotContent content
+            && content.JobLocationIds.Any(id => GetQuest(id) is { IsFinished: false, IsClaimed: false })
             ? new ValidationResult(MapErrors.SpotIsNotResolved)
             : ValidationResult.Pass;
 

@@ -18,7 +18,8 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
     {
         foreach (var region in Context.Definitions.Get<RegionDefinition>() ?? [])
             if (region.ContentCategoryId == ContentCategory.Regular) _regionsByOrdering[region.Ordering] = region;
-        _questIdsByRegion = (Context.Definitions.Get<RegionQuestDefinition>() ?? []).ToLookup(quest => quest.RegionId, quest => quest.JobLocationId);
+        _questIdsByRegion = (Context.Definitions.Get<RegionQuestDefinition>() ?? []).ToLookup(
+            quest => quest.RegionId, quest => quest.JobLocationId);
 
         _visitedRegions.UnionWith(initialData?.VisitedRegions ?? []);
         foreach (var quest in initialData?.Quests ?? [])
@@ -83,7 +84,8 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
     /// <summary>Puts an event's region into the sequence, if it has a map and its place is free.</summary>
     public void ReverseMapByOrdering(int regionId)
     {
-        if (Context.Definitions.Find<RegionDefinition>(regionId) is { HasMap: true } region) _regionsByOrdering.TryAdd(region.Ordering, region);
+        if (Context.Definitions.Find<RegionDefinition>(regionId) is { HasMap: true } region)
+            _regionsByOrdering.TryAdd(region.Ordering, region);
     }
 
     public void VisitRegion(int regionId)

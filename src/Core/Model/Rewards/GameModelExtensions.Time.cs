@@ -16,7 +16,8 @@ public static partial class GameModelExtensions
     public static void ExtendTemporaryDispatcher(int dispatcherId, int amount, GameModelContext context)
     {
         if (context.Definitions.Find<TemporaryDispatcherDefinition>(dispatcherId) is { } definition)
-            context.Get<DispatcherModel>().Extend(definition.ContentCategoryId, dispatcherId, context.ServerTime, TimeSpan.FromSeconds(amount));
+            context.Get<DispatcherModel>()
+                .Extend(definition.ContentCategoryId, dispatcherId, context.ServerTime, TimeSpan.FromSeconds(amount));
         else
             Log.Error($"Trying to extend dispatcher={dispatcherId}, which does not exist!", "Reward");
     }
@@ -35,7 +36,9 @@ public static partial class GameModelExtensions
             context.Get<BoostModel>().Add(boostId, Math.Max(0, (int)activity.GetTimeUntilEnds(context.ServerTime).TotalSeconds));
     }
 
-    /// <summary>What it costs in gems to skip the remaining time. The last minutes are free, and long waits get cheaper by the hour.</summary>
+    /// <summary>
+    /// What it costs in gems to skip the remaining time. The last minutes are free, and long waits get cheaper by the hour.
+    /// </summary>
     public static Article GetSpeedUpPrice(this IGameModelContext context, double remainingSeconds, int coefficient)
     {
         int freeLimit = context.Definitions.GetSetting("game", GameSettingKey.SpeedUpFreeLimit);
@@ -47,5 +50,7 @@ public static partial class GameModelExtensions
     }
 
     static TimedActivity? RunningEvent(int eventId, GameModelContext context) =>
-        context.GetReadOnly<IEventModel>()?.Get(eventId)?.Activity is { } activity && activity.IsRunning(context.ServerTime) ? activity : null;
+        context.GetReadOnly<IEventModel>()?.Get(eventId)?.Activity is { } activity && activity.IsRunning(context.ServerTime)
+            ? activity
+            : null;
 }

@@ -5,7 +5,8 @@ namespace Hollowmere.Models;
 /// <summary>A reward travels as an object with the member "Items". Its metadata stays here.</summary>
 public sealed class RewardConverter : JsonConverter<Reward>
 {
-    public override Reward ReadJson(JsonReader reader, Type objectType, Reward existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+    public override Reward ReadJson(
+        JsonReader reader, Type objectType, Reward existingValue, bool hasExistingValue, JsonSerializer serializer) =>
         serializer.Deserialize<SerializedReward?>(reader) ?? Reward.Empty;
 
     public override void WriteJson(JsonWriter writer, Reward value, JsonSerializer serializer) =>

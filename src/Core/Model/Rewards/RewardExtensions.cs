@@ -14,7 +14,8 @@ public static class RewardExtensions
         string.IsNullOrEmpty(json) ? Reward.Empty : parser.DeserializeObject<Reward>(json);
 
     /// <summary>Applies the running boosts to the articles and rounds up.</summary>
-    public static Reward Boost(this Reward reward, IGameModelContext context) => Reward.Convert(reward, item => item.Id == ItemCategory.Article
+    public static Reward Boost(
+        this Reward reward, IGameModelContext context) => Reward.Convert(reward, item => item.Id == ItemCategory.Article
         ? new Item(item, (int)decimal.Ceiling(item.Amount * ArticleUtils.GetMultiplier(context, item.Value)), item.Weight)
         : item);
 

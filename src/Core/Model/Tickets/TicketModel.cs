@@ -90,7 +90,9 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
 
     IBoostModel Boosts => Context.GetReadOnly<IBoostModel>();
 
-    /// <summary>Settles before and after, so that the count never depends on when somebody has last asked: the server asks far less often.</summary>
+    /// <summary>
+    /// Settles before and after, so that the count never depends on when somebody has last asked: the server asks far less often.
+    /// </summary>
     void Change(TicketData ticket, int amount, DateTime time)
     {
         ticket.Count = Math.Max(0, Recalculate(ticket.Definition.ArticleId, time) + amount);

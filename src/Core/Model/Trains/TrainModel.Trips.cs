@@ -155,7 +155,8 @@ public sealed partial class TrainModel
     public void SendArrivedToDepot(TimeSpan ago = default)
     {
         var time = Now - ago;
-        foreach (int id in _routes.Where(route => route.Value.HasArrived(time) && !RequireCollect(route.Key)).Select(route => route.Key).ToArray())
+        foreach (int id in _routes.Where(route => route.Value.HasArrived(time) && !RequireCollect(route.Key))
+            .Select(route => route.Key).ToArray())
             UnloadAndTrySendToDepot(id, _cargos.GetValueOrDefault(id).Amount);
     }
 

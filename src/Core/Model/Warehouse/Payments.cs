@@ -18,5 +18,6 @@ public static class Payments
 
     /// <summary>Replaces something at once instead of after its cooldown.</summary>
     public static bool TryPayForReplacement(this GameModelContext context, int replacementId, string itemName) =>
-        context.TrySpend(new Article(Articles.Gems, context.Definitions.Get<ReplacementDefinition>(replacementId).ReplaceGemAmount), itemName);
+        context.TrySpend(
+            new Article(Articles.Gems, context.Definitions.Get<ReplacementDefinition>(replacementId).ReplaceGemAmount), itemName);
 }

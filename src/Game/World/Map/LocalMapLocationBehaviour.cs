@@ -53,7 +53,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (!_locationContent.IsVisible(Context.GameModel))
         {
             (_hidden, _locationContent) = (_locationContent, null);
-            ScheduleOnce(Retry, RetryDelay);
+            Schedule(Retry, RetryDelay, RetryDelay);
             return;
         }
         Log.Debug($"Task is {_locationContent}; for Location={LocationId}", LogTag);
@@ -78,7 +78,6 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     void Retry()
     {
         if (_hidden!.IsVisible(Context.GameModel)) ReInit();
-        else ScheduleOnce(Retry, RetryDelay);
     }
 
     void ReInit() => Init();

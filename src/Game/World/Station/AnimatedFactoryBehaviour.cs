@@ -7,8 +7,6 @@ namespace Hollowmere.World;
 /// <summary>One sees from outside whether a factory is at work.</summary>
 public sealed class AnimatedFactoryBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const int FramesBetweenLooks = 29;
-
     readonly FactoryProductsInfo _factoryInfo = new();
     FactoryData? _factoryData;
     FactoryAnimationHandler? _animationHandler;
@@ -31,6 +29,6 @@ public sealed class AnimatedFactoryBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void EveryFrame()
     {
-        if (Clock.Frame % FramesBetweenLooks == 0) Refresh();
+        if (UpdateState.LowPriorityPrimeUpdate) Refresh();
     }
 }

@@ -19,7 +19,8 @@ public static class ArrayUtils
     }
 
     /// <summary>Groups the items, represented by their first member, with the counts at the same positions.</summary>
-    public static List<T> GenerateUniqueWithCounts<T>(IEnumerable<T> items, IsEqualComparison<T> isEqualComparison, out IReadOnlyList<int> itemCounts)
+    public static List<T> GenerateUniqueWithCounts<T>(
+        IEnumerable<T> items, IsEqualComparison<T> isEqualComparison, out IReadOnlyList<int> itemCounts)
     {
         var unique = new List<T>();
         var counts = new List<int>();

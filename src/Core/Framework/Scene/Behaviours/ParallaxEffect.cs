@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Utils;
 
-/// <summary>Moves layers behind a scrolled content, the farther the slower: by two thirds of its way, by a half, by a third and so on.</summary>
+/// <summary>
+/// Moves layers behind a scrolled content, the farther the slower: by two thirds of its way, by a half, by a third and so on.
+/// </summary>
 public sealed class ParallaxEffect : Behaviour
 {
     const float NearestShare = 1 / 1.5f;

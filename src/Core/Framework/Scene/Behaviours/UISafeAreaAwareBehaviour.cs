@@ -31,7 +31,8 @@ public sealed class UISafeAreaAwareBehaviour : Behaviour
     void Apply(Rect area, Vector2 screen)
     {
         float left = Relax(area.X, _leftEdgeTolerance), right = Relax(screen.X - area.Max.X, _rightEdgeTolerance);
-        float lower = Relax(area.Y, _topEdge ? _topEdgeTolerance : 0), upper = Relax(screen.Y - area.Max.Y, _bottomEdge ? _bottomEdgeTolerance : 0);
+        float lower = Relax(area.Y, _topEdge ? _topEdgeTolerance : 0);
+        float upper = Relax(screen.Y - area.Max.Y, _bottomEdge ? _bottomEdgeTolerance : 0);
         Object.Rect!.AnchorMin = new Vector2(_leftEdge ? left : 0, _bottomEdge ? lower : 0) / screen;
         Object.Rect.AnchorMax = (screen - new Vector2(_rightEdge ? right : 0, _topEdge ? upper : 0)) / screen;
     }

@@ -50,7 +50,8 @@ public static class ObjectPool
         Transform? _poolParent;
 
         /// <summary>Made anew when it went with its scene.</summary>
-        public Transform Parent => _poolParent.Alive() ? _poolParent : _poolParent = new SceneObject("PoolParent") { Active = false }.Transform;
+        public Transform Parent =>
+            _poolParent.Alive() ? _poolParent : _poolParent = new SceneObject("PoolParent") { Active = false }.Transform;
 
         public Stack<Component> Of(Component prefab)
         {

@@ -25,7 +25,8 @@ public static class ButtonExtensions
         if (button.Image.Alive()) button.Image.Color = color;
     }
 
-    public static void SetHighlightedSprite(this Button button, Sprite? sprite) => button.Sprites = button.Sprites with { Hovered = sprite };
+    public static void SetHighlightedSprite(this Button button, Sprite? sprite) =>
+        button.Sprites = button.Sprites with { Hovered = sprite };
     public static void SetPressedSprite(this Button button, Sprite? sprite) => button.Sprites = button.Sprites with { Pressed = sprite };
     public static void SetSelectedSprite(this Button button, Sprite? sprite) => button.Sprites = button.Sprites with { Selected = sprite };
     public static void SetDisabledSprite(this Button button, Sprite? sprite) => button.Sprites = button.Sprites with { Disabled = sprite };

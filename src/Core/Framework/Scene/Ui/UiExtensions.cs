@@ -14,10 +14,12 @@ public static class UiExtensions
     /// <summary>Hears every edit.</summary>
     public static void SetOnChangedListener(this TextField inputField, Action<string> onChanged) => Replace(inputField.Changed, onChanged);
 
-    public static void SetOnSubmittedListener(this TextField inputField, Action<string> onSubmitted) => Replace(inputField.Submitted, onSubmitted);
+    public static void SetOnSubmittedListener(this TextField inputField, Action<string> onSubmitted) =>
+        Replace(inputField.Submitted, onSubmitted);
 
     /// <summary>Hears where the content stands, 0 to 1 both ways.</summary>
-    public static void SetOnValueChangedListener(this ScrollView scrollRect, Action<Vector2> onChanged) => Replace(scrollRect.Changed, onChanged);
+    public static void SetOnValueChangedListener(this ScrollView scrollRect, Action<Vector2> onChanged) =>
+        Replace(scrollRect.Changed, onChanged);
 
     public static void SetOnValueChangedListener(this Slider slider, Action<float> listener) => Replace(slider.Changed, listener);
 

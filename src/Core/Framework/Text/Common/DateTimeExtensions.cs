@@ -16,7 +16,8 @@ public static class DateTimeExtensions
 
 public static class TimeUtils
 {
-    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp, DateTimeKind dateTimeKind) => Epoch(dateTimeKind).AddSeconds(unixTimeStamp);
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp, DateTimeKind dateTimeKind) =>
+        Epoch(dateTimeKind).AddSeconds(unixTimeStamp);
 
     /// <summary>Takes the time as it stands: nothing is converted between time zones.</summary>
     public static double DateTimeToUnixTimeStamp(DateTime time, DateTimeKind dateTimeKind) => (time - Epoch(dateTimeKind)).TotalSeconds;

@@ -9,7 +9,8 @@ public static partial class UriExtensions
         Parameter().Matches(uri.Query).ToDictionary(match => match.Groups[1].Value, match => match.Groups[2].Value);
 
     /// <summary>Escapes nothing.</summary>
-    public static string AppendQueryParam(this string url, string name, string value) => $"{url}{(url.Contains('?') ? '&' : '?')}{name}={value}";
+    public static string AppendQueryParam(this string url, string name, string value) =>
+        $"{url}{(url.Contains('?') ? '&' : '?')}{name}={value}";
 
     [GeneratedRegex(@"[?&](\w[\w.]*)=([^?&]+)")]
     private static partial Regex Parameter();
