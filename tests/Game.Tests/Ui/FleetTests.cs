@@ -6,7 +6,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class FleetTests
 {
-    const int Forest = 132;
+    const int Halt = 131;
 
     [Fact]
     public void A_train_that_cannot_be_sped_up_yet_is_followed_from_its_card()
@@ -14,7 +14,7 @@ public sealed class FleetTests
         using var game = new RunningGame();
         game.Start();
         var camera = game.Context.Screens.GetSpecificScreen<IStationScreen>()!.MainCamera!;
-        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
+        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Halt));
         game.Play("tap \"Trains\"", "tap \"On the way\"", "gone TrainFleetPopup");
         Assert.True(camera.IsFollowing);
     }
