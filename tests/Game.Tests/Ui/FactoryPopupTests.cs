@@ -8,7 +8,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Smelter = 2, Timber = 101, Gems = 50;
+    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Gems = 50;
 
     readonly RunningGame _game = new();
 
@@ -97,6 +97,27 @@ public sealed class FactoryPopupTests : IDisposable
         typeof(FactoryDefinition).GetProperty(nameof(smelter.UnlockedBy))!.SetValue(smelter, 12345);
         _game.Play("key Left", "see This factory opens", "gone ProductButton", "key Right", "see Making", "key Escape", "key Escape");
         _game.Play("gone FactoryPopup");
+    }
+
+    [Fact]
+    public void A_product_stays_while_the_warehouse_is_full()
+    {
+        Open(timber: 5000);
+        _game.Play("tap MakeButton", "see Making");
+        _game.Advance(TimeSpan.FromMinutes(3));
+        _game.Play("tap ProductElement", "see No room left", "until ProductElement");
+        Assert.Single(Factory.ProductOrders);
+    }
+
+    [Theory]
+    [InlineData(3, "From level 12")]
+    [InlineData(12, "Open your Sawmill first")]
+    public void The_way_to_a_factory_that_the_player_cannot_have_yet_says_why(int level, string reason)
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = level));
+        _game.Context.ScreenNavigator.ToFactory(Brickworks, productId: 0);
+        _game.Play($"see {reason}", "gone FactoryPopup");
     }
 
     void Open(int timber, int level = 3)
