@@ -16,7 +16,8 @@ public sealed partial class PopupManager
         where TData : notnull
     {
         if (PopupParameters.Create(data, options) is { } parameters) Open(parameters.AddMetadata(metadata));
-        else FloatingNotificationTextProvider.ShowText("GUI1087".Translate());
+        else if (LocalizationProvider.GetActiveInstance() is { } texts)
+            FloatingNotificationTextProvider.ShowText(texts.Translate("GUI1087"));
     }
 
     public void Open<TData>(string popupId, TData data, PopupOptions options = PopupOptions.None) where TData : notnull =>
