@@ -50,6 +50,21 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void What_is_hidden_leaves_no_gap()
+    {
+        using var page = new Page("""
+            <Column at='left top' size='300 300' align='left top'>
+              <Column size='300 0'><Object size='100 40' /><Image id='Step' size='100 60' /></Column>
+              <Object id='Below' size='100 50' />
+            </Column>
+            """);
+        Assert.Equal(100, page.Box("Below").Y);
+        page.Get<Image>("Step").Object.Active = false;
+        page.Frames(1);
+        Assert.Equal(40, page.Box("Below").Y);
+    }
+
+    [Fact]
     public void A_grid_breaks_its_lines_and_an_optional_picture_takes_no_room()
     {
         using var page = new Page("""

@@ -7,7 +7,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Timber = 101, Gems = 50;
+    const int Sawmill = 1, Brickworks = 3, Timber = 101, Gems = 50;
 
     readonly RunningGame _game = new();
 
@@ -43,6 +43,17 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play("tap MakeButton", "tap GemsButton", "tap ConfirmationGemButton", "see Making");
         Assert.Equal(0, Warehouse.GetAmount(Timber));
         Assert.InRange(Warehouse.GetAmount(Articles.Gems), 0, Gems - 1);
+    }
+
+    [Theory]
+    [InlineData(3, "From level 12")]
+    [InlineData(12, "Open your Sawmill first")]
+    public void The_way_to_a_factory_that_the_player_cannot_have_yet_says_why(int level, string reason)
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = level));
+        _game.Context.ScreenNavigator.ToFactory(Brickworks, productId: 0);
+        _game.Play($"see {reason}", "gone FactoryPopup");
     }
 
     void Open(int timber)

@@ -19,6 +19,7 @@ sealed class LayoutQueue
             foreach (var rect in _changed)
             {
                 if (rect.Object.ActiveInTree) _roots.Add(Highest(rect));
+                else if (rect.Parent is UiRect { Object.ActiveInTree: true, Parts.IsPlain: false } left) _roots.Add(Highest(left));
             }
             _changed.Clear();
             foreach (var root in _roots) Layout.Rebuild(root);

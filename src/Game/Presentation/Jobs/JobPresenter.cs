@@ -40,6 +40,10 @@ public sealed class JobPresenter : ManagerBase
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
     public bool IsJobValid(JobData job) => job.IsVisible(Context.GameModel) && IsJobLocationAvailable(job);
 
+    /// <summary>Orders are listed only in a game that has the popup to fill them.</summary>
+    public bool IsContractSuitableForJobList(JobContractData contract) =>
+        Context.Popups.Has(PopupIds.JobContract) && contract.IsVisible(Context.GameModel);
+
     public bool IsJobLocationAvailable(JobData jobData) => _playerModel.Level >= jobData.JobLocation.LevelFrom
         && jobData.UnlocksAt <= Context.ServerTime
         && jobData.JobLocation.Region != null
@@ -50,7 +54,7 @@ public sealed class JobPresenter : ManagerBase
         _jobs.Clear();
         _jobModel.GetJobs(_jobs, IsJobSuitableForJobList);
         _jobContracts.Clear();
-        _contractModel.GetJobContracts(_jobContracts, contract => contract.IsVisible(Context.GameModel));
+        _contractModel.GetJobContracts(_jobContracts, IsContractSuitableForJobList);
         var (now, seen) = (Context.ServerTime, Context.Storage.Load<List<int>>(StorageKeys.HasSeenJobContract, []));
         Context.GameNotifications[Notification.NewJobs] =
             _jobs.Count(Context.PlayerPrefs.IsJobNew) + _jobContracts.Count(contract => !seen.Contains(contract.UniqueId));

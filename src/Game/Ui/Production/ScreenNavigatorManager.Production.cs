@@ -1,4 +1,6 @@
+using Corvane.Common.Localization;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Player;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
@@ -17,15 +19,14 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToFactory(int factoryId, bool openFactory, int productId)
     {
         Follow(StationCamera, StationScreen?.GetFactory(factoryId));
-        if (!openFactory) return;
-        TryToAcquireFactory(factoryId);
+        if (!openFactory || !TryEnterFactory(factoryId)) return;
         ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId, AddToHistory: true)));
     }
 
     /// <summary>From a popup: the factory comes over it, or into the factory popup that is open already.</summary>
     public void ToFactory(int factoryId, int productId)
     {
-        TryToAcquireFactory(factoryId);
+        if (!TryEnterFactory(factoryId)) return;
         var parameters = new FactoryParameters(factoryId, productId, AddToHistory: true);
         if (Context.Popups.Get(PopupIds.Factory, 0) is { } open) Context.Popups.Update(open.InstanceId, parameters);
         else Context.Popups.Open(parameters, ComeBack());
@@ -45,5 +46,18 @@ public sealed partial class ScreenNavigatorManager
         Context.Notifications.ShowTranslated("GUI090");
         CloseAllPopups();
         Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
+    }
+
+    /// <summary>Takes the factory over if its turn has come; else tells the player what it waits for.</summary>
+    public bool TryEnterFactory(int factoryId)
+    {
+        TryToAcquireFactory(factoryId);
+        var factories = Context.GetModel<IFactoryModel>();
+        if (factories.GetFactory(factoryId) != null) return true;
+        int levelFrom = Context.Definitions.Get<FactoryDefinition>(factoryId).LevelFrom;
+        if (Context.GetModel<IPlayerModel>().Level < levelFrom) Context.ShowLockedUntil(levelFrom);
+        else if (factories.GetNextFactory() is { } next)
+            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("factory.other_first", next.NameLocaKey.Translate()));
+        return false;
     }
 }

@@ -83,7 +83,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {
         if (e.ArticleId != _definition.Id) return;
-        _tile.Refresh();
+        if (_tile.Object.Active) _tile.Refresh();
         Refresh();
     }
 }

@@ -59,8 +59,7 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
 
     void Open()
     {
-        Context.ScreenNavigator.TryToAcquireFactory(FactoryId);
-        if (Factories.GetFactory(FactoryId) != null)
+        if (Context.ScreenNavigator.TryEnterFactory(FactoryId))
             Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
     }
 

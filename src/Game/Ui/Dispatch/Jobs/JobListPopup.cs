@@ -65,7 +65,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         _jobs.Clear();
         _contracts.Clear();
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
-        Context.GetModel<IContractModel>().GetJobContracts(_contracts, contract => contract.IsVisible(Context.GameModel));
+        Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
         var entries = GetEntries();
         _layout.OverlapSet(entries);
         _emptyHolder.Object.Active = entries.Count == 0;

@@ -1,7 +1,6 @@
 using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
-namespace Hollowmere.World;
+namespace Hollowmere.Ui;
 
 static class LockedNotice
 {
