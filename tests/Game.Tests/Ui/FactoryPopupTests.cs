@@ -1,13 +1,14 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 
 [Collection("game")]
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Brickworks = 3, Timber = 101, Gems = 50;
+    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Gems = 50;
 
     readonly RunningGame _game = new();
 
@@ -28,7 +29,7 @@ public sealed class FactoryPopupTests : IDisposable
 
         _game.Play("tap OrderElement", "until ConfirmationPopup");
         _game.Advance(TimeSpan.FromSeconds(121));
-        _game.Play("gone ConfirmationPopup", "see 0 of 2", "tap ProductElement", "see You own 6", "gone ProductElement");
+        _game.Play("gone ConfirmationPopup", "see 0 of 2", "tap ProductElement", "see You own: 6", "gone ProductElement");
         Assert.Single(Factory.ProductOrders);
     }
 
@@ -45,6 +46,69 @@ public sealed class FactoryPopupTests : IDisposable
         Assert.InRange(Warehouse.GetAmount(Articles.Gems), 0, Gems - 1);
     }
 
+    [Fact]
+    public void One_click_selects_a_product_and_only_the_next_orders_it()
+    {
+        Open(timber: 48);
+        _game.Play("tap ProductButton", "until ProductButton/ConfirmButton");
+        Assert.Empty(Factory.ProductOrders);
+
+        _game.Play("tap ProductButton", "gone ProductButton/ConfirmButton", "tap ProductButton", "tap ProductButton/ConfirmButton");
+        Assert.Equal(2, Factory.ProductOrders.Count);
+    }
+
+    [Fact]
+    public void An_order_that_is_sped_up_goes_straight_to_the_warehouse_and_the_next_begins()
+    {
+        Open(timber: 36);
+        var finished = new List<bool>();
+        _game.Context.EventAggregator.Register<FactoryPresentationEvents.OnOrderProductionFinished>(e => finished.Add(e.WasSpeededUp));
+        _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton", "tap \"Finish free\"", "see You own: 6", "see 1 of 2");
+        Assert.Equal(Gems, Warehouse.GetAmount(Articles.Gems));
+
+        _game.Play("wait 1", "tap Finish", "tap ConfirmationGemButton", "see You own: 12", "see 0 of 2", "gone ProductElement");
+        Assert.Equal([true, true], finished);
+        Assert.InRange(Warehouse.GetAmount(Articles.Gems), 0, Gems - 1);
+    }
+
+    [Fact]
+    public void A_stuck_order_begins_when_a_product_is_taken_or_a_slot_is_bought()
+    {
+        Open(timber: 60);
+        _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton");
+        _game.Advance(TimeSpan.FromMinutes(7));
+        _game.Play("until ProductElement[3]", "tap MakeButton", "tap MakeButton", "see Collect finished goods");
+        _game.Play("tap ProductElement[2]", "see Making");
+        _game.Advance(TimeSpan.FromMinutes(3));
+        _game.Play("see Collect finished goods", "tap UpgradeButton", "tap ConfirmationGemButton", "see 0 of 3", "see Making");
+        Assert.Equal(4, Factory.SlotCount);
+    }
+
+    [Fact]
+    public void The_pager_goes_round_and_a_locked_factory_shows_no_work()
+    {
+        Open(timber: 12, level: 7);
+        _game.Play("tap MakeButton", "see Making");
+        _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
+        _game.Play("see Smelter", "see Choose what to make", "tap NextButton", "see Sawmill", "see Making");
+
+        // No factory of the content waits for an unlock yet.
+        var smelter = _game.Context.GetModel<IFactoryModel>().GetFactory(Smelter)!.Definition;
+        typeof(FactoryDefinition).GetProperty(nameof(smelter.UnlockedBy))!.SetValue(smelter, 12345);
+        _game.Play("key Left", "see This factory opens", "gone ProductButton", "key Right", "see Making", "key Escape", "key Escape");
+        _game.Play("gone FactoryPopup");
+    }
+
+    [Fact]
+    public void A_product_stays_while_the_warehouse_is_full()
+    {
+        Open(timber: 5000);
+        _game.Play("tap MakeButton", "see Making");
+        _game.Advance(TimeSpan.FromMinutes(3));
+        _game.Play("tap ProductElement", "see No room left", "until ProductElement");
+        Assert.Single(Factory.ProductOrders);
+    }
+
     [Theory]
     [InlineData(3, "From level 12")]
     [InlineData(12, "Open your Sawmill first")]
@@ -56,11 +120,11 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play($"see {reason}", "gone FactoryPopup");
     }
 
-    void Open(int timber)
+    void Open(int timber, int level = 3)
     {
         _game.Start();
         _game.Prepare(
-            ("player", static json => json["PlayerLevel"] = 3), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)));
+            ("player", json => json["PlayerLevel"] = level), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)));
         _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
     }
 }

@@ -27,4 +27,29 @@ public sealed class RewardTests
         game.Play("key Escape", "gone LevelUpPopup");
         Assert.Equal(2, context.GetModel<IPlayerModel>().Level);
     }
+
+    [Fact]
+    public void From_the_job_list_it_lands_in_the_header_and_the_closing_popup_takes_no_click()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Prepare(RunningGame.Owning(new Article(101, 20)));
+        var context = game.Context;
+        var job = context.GetModel<IJobModel>().GetActiveJobs().First(static one => !one.JobType.HasLine);
+        for (int train = 1; train <= 2; train++)
+            context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, train, job.JobLocationId, new(101, 10)));
+        game.Advance(TimeSpan.FromMinutes(1));
+        game.Play("tap \"Jobs\"", "tap \"Collect\"", "until RewardReceivedPopup", "wait 1");
+
+        var popup = context.Popups.Get<RewardReceivedPopup>()!;
+        popup.CloseSelf();
+        Assert.False(popup.Get<CanvasGroup>()!.BlocksPointer);
+        int gold = job.Reward.Single(static item => item.Value == Articles.Gold).Amount;
+        var panels = new List<ArticlePanel>();
+        context.Popups.Get<JobListPopup>()!.GetAllInChildren(panels);
+        var counter = panels.Single(static one => one.ArticleId == Articles.Gold).GetInChildren<Text>()!;
+        game.Play("until FlyingImage", "wait 0.1");
+        Assert.Equal("0", counter.Value);
+        game.Until(() => counter.Value == $"{gold}");
+    }
 }

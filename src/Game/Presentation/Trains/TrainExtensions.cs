@@ -49,11 +49,12 @@ public static class TrainExtensions
     /// <summary>Lets the camera ride along, if the train can be seen at the station.</summary>
     public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
     {
-        if (!context.ScreenNavigator.IsStationScreenActive() || context.Screens.GetSpecificScreen<IStationScreen>() is not { } station)
+        var station = context.ScreenNavigator.IsStationScreenActive() ? context.Screens.GetSpecificScreen<IStationScreen>() : null;
+        if ((station as Component)?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
+        {
+            context.Notifications.ShowTranslated("fleet.out_of_sight");
             return;
-        var convoys = (station as Component)?.GetInChildren<ConvoyInstancesManager>();
-        var convoy = convoys?.Get(one => one.GetData<TrainData>()?.InstanceId == train.InstanceId);
-        if (convoy?.MarkerParent is not { } pivot) return;
+        }
         onBeforeFollow?.Invoke();
         station.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
     }

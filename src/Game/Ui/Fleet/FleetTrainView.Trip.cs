@@ -44,8 +44,7 @@ public sealed partial class FleetTrainView
     void InitActionButton()
     {
         bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
-        _actionButton.Init(
-            hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : Context.ScreenNavigator.ToFullWarehouse);
+        _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : OnWarehouseFullClicked);
         _actionButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
@@ -54,6 +53,8 @@ public sealed partial class FleetTrainView
         _actionButton.Disable();
         _train.Unload(Context, _actionButton.Transform.Position);
     }
+
+    void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();
 
     void SpeedUpTrain()
     {
@@ -68,7 +69,7 @@ public sealed partial class FleetTrainView
         if (e.ArticleId != _cargo.Id || !_route.HasArrived(Context.ServerTime)) return;
         _cargo = Trains.GetCargo(_train.InstanceId);
         if (_cargo.Amount < 1) return;                                   // it leaves the list
-        ShowCargo();
+        InitCargo();
         InitActionButton();
     }
 

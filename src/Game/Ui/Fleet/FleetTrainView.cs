@@ -15,9 +15,11 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 {
     [Wire] Image _trainImage = null!;
     [Wire] FourwayGradient _rarityGradient = null!;
+    [Wire] Image _eraIcon = null!;
     [Wire] Text _trainNameText = null!;
     [Wire] Text _placeText = null!;
     [Wire] Image _contractorImage = null!;
+    [Wire] Image _contractorBackgroundImage = null!;
 
     /// <summary>With the customer; leads to his job.</summary>
     [Wire] Button _jobButton = null!;
@@ -45,9 +47,9 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         _route = Trains.GetRoute(_train.InstanceId);
         _target = Context.GetModel<ILocationModel>().GetTripTargetByRoute(_route);
         _cargo = Trains.GetCargo(_train.InstanceId);
-        ShowTrain();
-        ShowPlace();
-        ShowCargo();
+        InitVisuals();
+        InitContent();
+        InitCargo();
         InitTrip();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
@@ -63,38 +65,45 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         UnregisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
     }
 
-    void ShowTrain()
+    void InitVisuals()
     {
         _trainNameText.Value = _train.Definition.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_trainImage, _train.Definition);
         _rarityGradient.Show(_train.Definition.Rarity.BackgroundGradient);
+        Context.Assets.LoadSprite(_eraIcon, _train.Definition.Era.SpriteId);
     }
 
-    /// <summary>The customer is known also when his job has ended.</summary>
-    void ShowPlace()
+    /// <summary>The customer is known also when his job has ended; then he has lost its colour.</summary>
+    void InitContent()
     {
         bool isJob = _route.RouteType == RouteCategory.Job;
         _jobButton.SetActive(isJob);
         _jobButton.SetOnClickListener(OnJobClicked);
         if (isJob)
             Context.Assets.LoadSprite(_contractorImage, Context.Definitions.Get<JobLocationDefinition>(_route.DefinitionId).Contractor);
+        _contractorBackgroundImage.Color = Job?.JobType.BackgroundColor ?? new(0.5f, 0.5f, 0.5f);
         _placeText.Value = (_target?.LocaKey ?? "").Translate();
     }
 
     /// <summary>What it takes to a job is gone from the warehouse, what it fetches comes into it.</summary>
-    void ShowCargo()
+    void InitCargo()
     {
         int articleId = _cargo.Id > 0 ? _cargo.Id : _target?.ArticleId ?? 0;
-        _articleButton.SetActive(articleId > 0);
-        _articleButton.SetOnClickListener(OnArticleClicked);
+        _articleButton.SetOnClickListener(OnNavigateToArticleClicked);
         if (articleId > 0) Context.Assets.LoadArticleSprite(_articleImage, articleId);
+        else Context.Assets.LoadSprite(_articleImage, "article_unknown");
+        SetCargoText();
+    }
+
+    void SetCargoText()
+    {
         _cargoText.SetActive(_cargo.Amount > 0);
         _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + _cargo.Amount);
         _cargoText.Boostify(() =>
             _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
     }
 
-    void OnArticleClicked()
+    void OnNavigateToArticleClicked()
     {
         if (_cargo.Id > 0) Context.Popups.Open(new ArticleParameters(_cargo, ArticleContext.TrainFleet));
     }

@@ -61,6 +61,7 @@ public abstract class Popup : Behaviour
     {
         bool goesBack = _isBackKeyWaiting && state == PopupState.Open;
         (State, _isBackKeyWaiting) = (state, false);
+        if (state is PopupState.Closing or PopupState.PendingOpen) TakeClicks(state != PopupState.Closing);
         OnPopupStateChanged?.Invoke(this);
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
@@ -98,6 +99,9 @@ public abstract class Popup : Behaviour
         if (Fader.Alive()) Fader.Object.Active = value;
         Object.Active = value;
     }
+
+    /// <summary>While it fades, its buttons would act a second time. The fader still keeps clicks from what lies below.</summary>
+    void TakeClicks(bool value) => (Get<CanvasGroup>() ?? Object.Add<CanvasGroup>()).BlocksPointer = value;
 
     /// <summary>In place of what runs.</summary>
     protected void Play(string motion)

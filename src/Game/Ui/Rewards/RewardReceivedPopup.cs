@@ -26,7 +26,8 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        _rewards.AnimateArticles();
+        if (Context.Popups.Peek() == null) _rewards.AnimateArticles();
+        else ScheduleOnNextTick(_rewards.AnimateArticles);               // the popup below, with its counters, is still hidden
         Parameters.OnClose?.Invoke();
     }
 

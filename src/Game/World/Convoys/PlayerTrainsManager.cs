@@ -13,7 +13,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>Seconds.</summary>
     const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
 
-    sealed record Departure(DateTime SeenUntil);
+    sealed record Departure(int? TrainId, DateTime SeenUntil);
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
     [Wire] List<ConvoyAssignment> _platforms = [];
@@ -26,6 +26,10 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
 
     /// <summary>None while the train is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
+
+    /// <summary>Also while it drives off.</summary>
+    public ConvoyData? GetInSight(int trainId) =>
+        Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
     public IEnumerable<Fault> FindFaults()
     {
@@ -121,7 +125,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     {
         Platforms.ReleaseAssignmentFor(convoy.Id);
         if (convoy.Itinerary!.LastTask is not DespawnTask) _wayOut.CreateTasksFor(convoy);
-        convoy.WithData(new Departure(seenUntil)).RemoveData<TrainData>();
+        convoy.WithData(new Departure(convoy.GetData<TrainData>()?.InstanceId, seenUntil)).RemoveData<TrainData>();
     }
 
     void LookAgain() => _nextArrival = DateTime.MinValue;

@@ -23,6 +23,9 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     /// <summary>How many stand below a heading.</summary>
     public int Count { get; init; }
 
+    /// <summary>Of a heading, in canvas units.</summary>
+    public float Width { get; init; }
+
     /// <summary>The higher, the earlier it stands. A heading stands above all that is lower.</summary>
     public int Priority => (IsReady ? CompletedJobPriorityIncrement : 0) + Job switch
     {

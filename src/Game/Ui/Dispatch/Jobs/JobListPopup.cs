@@ -11,8 +11,15 @@ namespace Hollowmere.Ui;
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
 public sealed class JobListPopup : MerrowPopup<JobListParameters>
 {
+    /// <summary>Cards in a line. The header needs the room of two.</summary>
+    const int MinColumns = 2, MaxColumns = 3;
+
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
+    [Wire] UiRect _panel = null!;
+
+    /// <summary>Of a card, between two cards, and of the panel around a line of them.</summary>
+    [Wire] float _cardWidth, _cardGap, _frameWidth;
 
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
@@ -67,7 +74,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
         var entries = GetEntries();
-        _layout.OverlapSet(entries);
+        _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
         ScheduleNextRefresh();
     }
@@ -89,10 +96,24 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         for (int i = 0; i < all.Length; i++)
         {
             int count = all.Skip(i + 1).TakeWhile(static entry => entry.Divider == null).Count();
-            if (all[i].Divider == null || count > 0) entries.Add(all[i] with { Order = i, Count = count });
+            if (all[i].Divider == null || count > 0) entries.Add(all[i] with { Count = count });
         }
         return entries;
     }
+
+    /// <summary>The panel is as wide as its longest band. Where one line holds all cards, the bands stand side by side.</summary>
+    List<JobListEntryData> Arrange(List<JobListEntryData> entries)
+    {
+        var (headings, cards) = (entries.FindAll(static one => one.Job == null), entries.FindAll(static one => one.Job != null));
+        bool isOneLine = headings.Count > 1 && cards.Count <= MaxColumns && entries[0].Job == null;
+        int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(static heading => heading.Count);
+        int columns = Math.Clamp(longest, MinColumns, MaxColumns);
+        _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
+        var ordered = isOneLine ? headings.Concat(cards) : entries;
+        return [.. ordered.Select((entry, i) => entry with { Order = i, Width = WidthOf(isOneLine ? entry.Count : columns) })];
+    }
+
+    float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
 
     /// <summary>A job can be collected, an order taken, or either ends.</summary>
     void ScheduleNextRefresh()
@@ -115,17 +136,4 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         foreach (var job in _jobs.Where(Context.PlayerPrefs.IsJobNew)) Context.PlayerPrefs.SetJobOpened(job);
         TriggerEventAsync(new JobEvents.OnSeenJobsChanged());
     }
-}
-
-/// <summary>Names a band of the job list.</summary>
-public sealed class JobListDivider : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<JobListEntryData>
-{
-    [Wire] Text _text = null!, _countText = null!;
-
-    public Component Component => this;
-
-    public bool IsHandled(JobListEntryData data) => data.Divider != null;
-
-    public void Init(JobListEntryData data) =>
-        (_text.Value, _countText.Value) = (Context.Localization.Translate(data.Divider!.NameLocaKey), $"{data.Count}");
 }

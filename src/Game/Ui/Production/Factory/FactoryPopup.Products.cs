@@ -5,7 +5,7 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the factory can make. The first click chooses a product, the next one orders it.</summary>
+/// <summary>What the factory can make.</summary>
 public sealed partial class FactoryPopup
 {
     readonly List<ProductButton> _productButtons = [];
@@ -21,7 +21,7 @@ public sealed partial class FactoryPopup
         var products = Definition.Products.OrderBy(static product => product.Priority)
             .Select(product => Definition.GetProductForLevel(product.Id, level) ?? Definition.GetProductForLevel(product.Id, soon))
             .OfType<ProductLevelDefinition>()
-            .OrderBy(product => product.LevelFrom > level);
+            .OrderBy(product => Math.Max(level, Definition.GetLowestProductLevel(product.ProductId).LevelFrom));
         Context.Pool.ReturnChildren(_references.ProductButtonPrefab, _references.ProductButtonsParent);
         Context.Pool.ReturnChildren(_references.NoProductPrefab, _references.ProductButtonsParent);
         _productButtons.Clear();
@@ -33,28 +33,34 @@ public sealed partial class FactoryPopup
     void AddButton(ProductLevelDefinition product)
     {
         var button = Context.Pool.Retrieve(_references.ProductButtonPrefab, _references.ProductButtonsParent)!;
-        button.Init(product, _factory.Id, OnProductClicked);
+        button.Init(product, _factory, Order);
         _productButtons.Add(button);
     }
 
     /// <summary>The recipe is never empty: without a wish it shows the last choice, or else the first product.</summary>
-    void InitProductSelection(int productId) => Select(FindOpen(productId) ?? FindOpen(_productId) ?? _productButtons[0]);
+    void InitProductSelection(int productId)
+    {
+        ShowRecipe(FindOpen(productId) ?? FindOpen(_productId) ?? _productButtons[0]);
+        if (!_factory.ProductOrders.Any(order => order.Product.Id == productId && order.FinishesAt < Context.ServerTime))
+            FindOpen(productId)?.Select();
+    }
 
     ProductButton? FindOpen(int productId) => _productButtons.Find(button => button.Id == productId && !button.IsLocked);
 
-    void OnProductClicked(ProductButton button)
+    void OnProductSelected(FactoryPresentationEvents.OnProductSelected e)
     {
-        if (button.IsLocked) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GLD039", button.UnlockLevel));
-        else if (button.Id == _productId) _references.ProductTooltip.Order();
-        else Select(button);
+        if (FindOpen(e.ProductId) is { } button) ShowRecipe(button);
     }
 
-    void Select(ProductButton button)
+    void ShowRecipe(ProductButton button)
     {
         _productId = button.Id;
-        foreach (var one in _productButtons) one.Select(one == button);
+        foreach (var one in _productButtons) one.ShowFrame(one == button);
         _references.ProductTooltip.Init(_factory, button.Product);
-        var at = button.Transform.Position;
-        TriggerEventAsync(new FactoryPresentationEvents.OnProductSelected(button.Id, _factory.Id, new(at.X, at.Y)));
+    }
+
+    void Order(ProductButton button)
+    {
+        if (button.Id == _productId) _references.ProductTooltip.Order();
     }
 }

@@ -4,6 +4,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -30,6 +31,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         _factory = Context.GetModel<IFactoryModel>().GetFactory(Parameters.FactoryId)!;
         InitHeader();
         if (!CheckLockedState()) InitWork();
+        RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         RegisterEvent<FactoryEvents.OnSlotsCountChanged>(OnSlotsCountChanged);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
@@ -67,6 +69,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     {
         _stateHandler?.Clear();
         _stateHandler = null;
+        UnregisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         UnregisterEvent<FactoryEvents.OnSlotsCountChanged>(OnSlotsCountChanged);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }

@@ -13,7 +13,7 @@ public sealed class FactoryReferences
     public ProductionPanel ProductionPanel { get; private set; } = null!;
     public OrderRow Orders { get; private set; } = null!;
     public Text OrdersText { get; private set; } = null!;
-    public OrderRow FinishedOrders { get; private set; } = null!;
+    public FinishedOrderRow FinishedOrders { get; private set; } = null!;
     public Text FinishedOrdersText { get; private set; } = null!;
     public ButtonBehaviour UpgradeButton { get; private set; } = null!;
 

@@ -17,6 +17,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     readonly List<ProductOrder> _waiting = [], _finished = [];
 
     ProductOrder? _current;
+    bool _isMovingToProduction;
 
     public void Init()
     {
@@ -28,6 +29,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         context.Scheduler!.Schedule(CheckTime, Period, Period);
         context.EventAggregator.Register<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
         context.EventAggregator.Register<FactoryEvents.OnProductCollected>(OnProductCollected);
+        context.EventAggregator.Register<FactoryEvents.OnProductSpedUp>(OnProductSpedUp);
         context.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
@@ -36,8 +38,10 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         context.Scheduler?.Unschedule(CheckTime);
         context.EventAggregator.Unregister<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
         context.EventAggregator.Unregister<FactoryEvents.OnProductCollected>(OnProductCollected);
+        context.EventAggregator.Unregister<FactoryEvents.OnProductSpedUp>(OnProductSpedUp);
         context.EventAggregator.Unregister<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         references.ProductionPanel.Clear();
+        _isMovingToProduction = false;
     }
 
     /// <summary>Of those that wait the next one comes first, of those that are finished the newest.</summary>
@@ -56,17 +60,30 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     {
         var before = _current;
         ReadQueue();
-        references.Orders.Follow(_waiting, _current);
-        references.FinishedOrders.Follow(_finished, null);
-        references.ProductionPanel.Refresh();
+        if (_current != null && _current != before) MoveToProduction(_current);
+        references.Orders.Follow(_waiting);
+        references.FinishedOrders.Follow(_finished);
+        if (!_isMovingToProduction) references.ProductionPanel.Refresh();
         references.ProductTooltip.Refresh();
         ShowCounts();
-        if (before == _current) return;
-        if (before != null && _finished.Contains(before))
-            context.EventAggregator.TriggerAsync(
-                new FactoryPresentationEvents.OnOrderProductionFinished(factory.Id, before, WasSpeededUp: false));
-        if (_current != null) context.EventAggregator.TriggerAsync(new FactoryPresentationEvents.OnOrderProductionStarted(factory.Id));
+        if (before != null && _finished.Contains(before)) TellFinished(before, wasSpeededUp: false);
     }
+
+    /// <summary>The production panel shows the order only when it has arrived there.</summary>
+    void MoveToProduction(ProductOrder order)
+    {
+        _isMovingToProduction = true;
+        references.Orders.MoveToProduction(order, () =>
+        {
+            if (!_isMovingToProduction) return;
+            _isMovingToProduction = false;
+            references.ProductionPanel.Refresh();
+            context.EventAggregator.TriggerAsync(new FactoryPresentationEvents.OnOrderProductionStarted(factory.Id));
+        });
+    }
+
+    void TellFinished(ProductOrder order, bool wasSpeededUp) =>
+        context.EventAggregator.TriggerAsync(new FactoryPresentationEvents.OnOrderProductionFinished(factory.Id, order, wasSpeededUp));
 
     void ShowCounts()
     {
@@ -87,6 +104,11 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     void OnProductCollected(FactoryEvents.OnProductCollected e)
     {
         if (e.FactoryId == factory.Id) Follow();
+    }
+
+    void OnProductSpedUp(FactoryEvents.OnProductSpedUp e)
+    {
+        if (e.FactoryId == factory.Id) TellFinished(e.Order, wasSpeededUp: true);
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => references.ProductTooltip.Refresh();

@@ -8,20 +8,20 @@ namespace Hollowmere.Ui;
 /// <summary>An order in one of a factory's rows.</summary>
 public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
-    [Wire] ItemView _item = null!;
+    [Wire] ItemView _articleItem = null!;
     [Wire] Button _button = null!;
-    [Wire] AnimationController _animations = null!;
+    [Wire] AnimationController _animationController = null!;
 
     public ProductOrder Order { get; private set; } = null!;
     protected FactoryData Factory { get; private set; } = null!;
-    protected ItemView Item => _item;
+    protected ItemView Item => _articleItem;
 
     protected abstract void OnClick();
 
     public void Init(ProductOrder order, FactoryData factory)
     {
         (Order, Factory) = (order, factory);
-        _item.Show(order, factory.Definition);
+        _articleItem.Show(order, factory.Definition);
         _button.Interactable = true;
         _button.SetOnClickListener(OnClick);
     }
@@ -31,13 +31,13 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
     /// <param name="from">Where it begins.</param>
     /// <param name="onFinished">At its end.</param>
     public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
-        _animations.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
+        _animationController.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
 
     /// <summary>Nothing more can be done with it.</summary>
     public virtual void Leave() => _button.Interactable = false;
 
     public void OnRetrieveFromPool() { }
-    public void OnReturnToPool() => _animations.Clear();
+    public void OnReturnToPool() => _animationController.Clear();
 }
 
 static class OrderVisuals

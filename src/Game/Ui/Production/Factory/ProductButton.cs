@@ -8,8 +8,8 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Something that a factory makes, or will make at a higher level.</summary>
-public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>
+/// <summary>Something that a factory makes, or will make at a higher level. One click selects it, the next orders it.</summary>
+public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     [Wire] Image _icon = null!;
     [Wire] Image _ground = null!;
@@ -21,6 +21,12 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _detailsHolder = null!;
     [Wire] UiRect _chosenFrame = null!;
     [Wire] Button _button = null!;
+    [Wire] ButtonBehaviour _confirmButton = null!;
+    [Wire, Plays("Select Deselect", Reports = "OnDeselected")] MotionGraph _rivu = null!;
+
+    FactoryData _factory = null!;
+    Action<ProductButton> _order = null!;
+    bool _isSelected;
 
     public ProductLevelDefinition Product { get; private set; } = null!;
     public int Id => Product.ProductId;
@@ -29,21 +35,74 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>
     public int UnlockLevel { get; private set; }
     public bool IsLocked => Context.GetModel<IPlayerModel>().Level < UnlockLevel;
 
-    public void Init(ProductLevelDefinition product, int factoryId, Action<ProductButton> onClick)
+    public void Init(ProductLevelDefinition product, FactoryData factory, Action<ProductButton> order)
     {
-        Product = product;
-        UnlockLevel = Context.Definitions.Get<FactoryDefinition>(factoryId).GetLowestProductLevel(Id).LevelFrom;
+        (Product, _factory, _order, _isSelected) = (product, factory, order, false);
+        UnlockLevel = factory.Definition.GetLowestProductLevel(Id).LevelFrom;
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
         _nameText.Value = article.NameLocaKey.Translate();
-        ShowDetails(factoryId);
+        ShowDetails(factory.Id);
         ShowLock();
-        Select(false);
-        _button.SetOnClickListener(() => onClick(this));
+        _button.SetOnClickListener(Select);
+        _confirmButton.Init(() => order(this), () => order(this));
+        _confirmButton.SetContent(LocalizationProvider.Translate("factory.make", product.GetAmount(factory.Id, Context)));
+        _confirmButton.SetActive(false);
+        RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
+        RegisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
+        RegisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(OnOrderProductionStarted);
+        RegisterEvent<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
     }
 
-    public void Select(bool isSelected) => _chosenFrame.SetActive(isSelected);
+    /// <summary>What a click does.</summary>
+    public void Select()
+    {
+        if (IsLocked) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GLD039", UnlockLevel));
+        else if (_isSelected) _order(this);
+        else
+        {
+            Select(true);
+            var at = Transform.Position;
+            TriggerEventAsync(new FactoryPresentationEvents.OnProductSelected(Id, _factory.Id, new(at.X, at.Y)));
+        }
+    }
+
+    /// <summary>A frame tells whose recipe is shown; it stays when the product has been ordered.</summary>
+    public void ShowFrame(bool isShown) => _chosenFrame.SetActive(isShown);
+
+    public void OnRetrieveFromPool() { }
+
+    public void OnReturnToPool()
+    {
+        _rivu.Stop();
+        UnregisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
+        UnregisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
+        UnregisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(OnOrderProductionStarted);
+        UnregisterEvent<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
+    }
+
+    protected override void WhenCreated() => _rivu.Listen("OnDeselected", () => _confirmButton.SetActive(false));
+
+    void Select(bool state)
+    {
+        if (state == _isSelected) return;
+        _isSelected = state;
+        if (state) _confirmButton.SetActive(true);
+        RefreshState();
+        _rivu.StopAndSendEvent(state ? "Select" : "Deselect");
+    }
+
+    void RefreshState() => _confirmButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+
+    void OnProductSelected(FactoryPresentationEvents.OnProductSelected e) => Select(e.ProductId == Id);
+    void OnOrderProductionStarted(FactoryPresentationEvents.OnOrderProductionStarted e) => RefreshState();
+    void OnProductOrderChanged(FactoryEvents.OnProductOrderChanged e) => RefreshState();
+
+    void OnProductDeselected(FactoryPresentationEvents.OnProductDeselected e)
+    {
+        if (e.ProductId == Id) Select(false);
+    }
 
     void ShowDetails(int factoryId)
     {

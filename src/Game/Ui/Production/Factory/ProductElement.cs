@@ -10,7 +10,7 @@ public sealed class ProductElement : OrderView
     {
         if (!Context.GetModel<IWarehouseModel>().CanAdd(Order.Product))
         {
-            Context.ScreenNavigator.ToFullWarehouse();
+            Context.ItemAnimator.ShowWarehouseFullWarning();
             return;
         }
         Leave();

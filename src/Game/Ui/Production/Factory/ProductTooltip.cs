@@ -47,7 +47,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>When the stock or the queue has changed.</summary>
     public void Refresh()
     {
-        _ownedAmountText.Value = $"{"GUI135".Translate()} {Warehouse.GetAmount(_product.ProductId)}";
+        _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId)}";
         int amount = _product.GetAmount(_factory.Id, Context);
         var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
             ? purchasable
@@ -84,5 +84,6 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Context.ProcessCommand(forGems
             ? new OrderProductForGemsInput(_factory.Id, _product.ProductId)
             : new OrderProductInput(_factory.Id, _product.ProductId));
+        TriggerEventAsync(new FactoryPresentationEvents.OnProductDeselected(_product.ProductId));
     }
 }

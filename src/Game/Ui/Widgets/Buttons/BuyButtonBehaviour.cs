@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
@@ -6,6 +7,9 @@ namespace Hollowmere.Ui;
 public sealed class BuyButtonBehaviour : ButtonBehaviour
 {
     [Wire] CountdownBehaviour? _countdown;
+
+    /// <summary>Of the words before the time that is left; empty for none.</summary>
+    [Wire] string _countdownKey = "";
     [Wire, Plays("Enable Disable")] MotionGraph? _videoRivu;
 
     BuyButtonStrategy? _strategy;
@@ -42,7 +46,7 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
     {
         SetContent(null, icon);
         _countdown.SetActiveSafe(true);
-        _countdown?.Init(availableFrom, "0s");
+        _countdown?.Init(availableFrom, "0s", _countdownKey == "" ? null : _countdownKey.Translate());
     }
 
     public override void SetContent(string? text, string? spriteId)

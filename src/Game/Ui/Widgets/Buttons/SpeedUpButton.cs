@@ -14,6 +14,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
+    /// <summary>Where a template hides the button while it is disabled, this takes the click.</summary>
+    [Wire] Button? _disabledButton;
+
     /// <summary>From an empty bar to a full one, in seconds.</summary>
     [Wire] float _speedUpDuration = 0.6f;
 
@@ -35,6 +38,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         _countdown.SetActiveSafe(endTime > Context.ServerTime);
         _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
         _button.Init(_buttonStyle, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
+        _disabledButton?.SetOnClickListener(() => _onSpeedUpDisabled?.Invoke());
         UpdateState();
         Schedule(UpdateState, 1, 1);
     }

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Names a band of the job list, and is as wide as that.</summary>
+public sealed class JobListDivider : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<JobListEntryData>
+{
+    [Wire] Text _text = null!, _countText = null!;
+
+    DvlElementSizeChanged<JobListEntryData>? _onSizeChanged;
+
+    public Component Component => this;
+
+    public bool IsHandled(JobListEntryData data) => data.Divider != null;
+    public Vector2 GetSize(JobListEntryData data) => Object.Rect!.SizeDelta with { X = data.Width };
+    public void SetSizeChangedCallback(DvlElementSizeChanged<JobListEntryData> callback) => _onSizeChanged = callback;
+
+    public void Init(JobListEntryData data)
+    {
+        (_text.Value, _countText.Value) = (Context.Localization.Translate(data.Divider!.NameLocaKey), $"{data.Count}");
+        Object.Rect!.SizeDelta = GetSize(data);
+        _onSizeChanged?.Invoke(data, GetSize(data));
+    }
+}

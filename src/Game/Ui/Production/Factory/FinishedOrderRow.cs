@@ -1,0 +1,27 @@
+using Hollowmere.Models.Factories;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The orders that are finished. One that is taken leaves a gap, so that the others stay where the player aims.</summary>
+public sealed class FinishedOrderRow : FactoryRow
+{
+    /// <param name="orders">The newest first.</param>
+    public void Follow(IReadOnlyList<ProductOrder> orders)
+    {
+        RemoveOthers(orders, "Collect");
+        foreach (var order in orders.Reverse().Where(order => IndexOf(order) < 0)) Add(order);
+    }
+
+    /// <summary>Into the first place; those before the first gap make room.</summary>
+    void Add(ProductOrder order)
+    {
+        int gap = IndexOf(null);
+        if (gap < 0)
+        {
+            Log.Error($"There seems to be more finished products then there is open slots in factory {Factory.Id}.", "Factory");
+            return;
+        }
+        for (int i = gap; i > 0; i--) Put(i, Take(i - 1), "Move");
+        Put(0, Create(order), "MoveFromProduction");
+    }
+}
