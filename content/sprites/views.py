@@ -10,18 +10,20 @@ from pathlib import Path
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
 WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
-BAND, CARD = (1662, 348), (640, 400)
+WINDOW, BAND, CARD = (1664, 936), (1662, 348), (640, 400)
 
 
 def works(x, z):
     """On the right side: the cards of the factory's window cover the rest."""
-    return "StationTown", BAND, 25, (x + 60, 31, z - 34), (x - 2, 5, z - 38)
+    return "StationTown", BAND, 25, (x + 60, 31, z - 34), (x - 2, 7, z - 38)
 
 
 #        name: scenery, size, angle of view, where the camera stands, where it looks
 VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
     "region/station": ("StationTown", CARD, 30, (75, 42, 70), (0, 4, 0)),
+    "region/alder-vale": ("alder_vale", CARD, 30, (96, 78, 84), (-44, 4, 44)),
     "region/coalmoor": ("coalmoor", CARD, 30, (92, 62, -30), (-30, 6, -76)),
+    "region/saltmere": ("saltmere", CARD, 30, (104, 76, 66), (-44, 4, 28)),
     "region/highspar": ("highspar", CARD, 36, (135, 46, 26), (-30, 12, -14)),
     "region/wheatlow": ("wheatlow", CARD, 30, (70, 56, -10), (-66, 6, -74)),
 }
@@ -33,7 +35,8 @@ def land(scenery):
     if not region.exists():
         return f"<{scenery} />"
     inside = region.read_text().split("</CameraBehaviour>")[1].split("<LocalMapCinematicBehaviour")[0]
-    inside = re.sub(r"<AmbientTrains [^>]*>", "", inside)
+    inside = re.sub(r"<(AmbientTrains|Semaphore|Story|Gate) [^>]*>", "", inside)
+    inside = re.sub(r"(?s)<(MeshSwitcherBehaviour|LocalMapStationBuildingBehaviour) .*?</\1>", "", inside)
     return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
 
 
@@ -45,18 +48,22 @@ def clearing(attributes):
 def scene(scenery, angle, eye, at):
     x, y, z = (a - b for a, b in zip(at, eye))
     turn = f"{math.degrees(math.atan2(-y, math.hypot(x, z))):.2f} {math.degrees(math.atan2(x, z)):.2f} 0"
-    built = "".join(f'<Model id="{name}" mesh="{name}" pos="{x} 0 {z}" /><Clearing id="{name}-ground" pos="{x} 0 {z}" area="24 28" />'
-                    for name, (x, z) in WORKS.items() if scenery == "StationTown")
+    built = "".join(f'<Model id="{name}" mesh="{name}" pos="{x} 0.1 {z}" /><Clearing id="{name}-ground" pos="{x} 0 {z}" area="24 28" />'
+                    for name, (x, z) in WORKS.items() if scenery == "StationTown" and x < at[0] + 20)  # none before the one shown
     return f'<Scene>{land(scenery)}{built}<Camera pos="{" ".join(map(str, eye))}" rot="{turn}" fov="{angle}" /></Scene>'
 
 
-def take(name, scenery, size, *view):
+def take(name, scenery, size, angle, *view):
+    """A window cannot be as small or as flat as the picture: that is cut from its middle."""
+    taller = WINDOW[1] / WINDOW[0] * size[0] / size[1]
+    if taller > 1:
+        angle = 2 * math.degrees(math.atan(math.tan(math.radians(angle / 2)) * taller))
     made = GAME.parent / "content/scenes/View.xml"
-    made.write_text(scene(scenery, *view))
+    made.write_text(scene(scenery, angle, *view))
     with tempfile.TemporaryDirectory() as folder:
         script, shot = Path(folder, "view.play"), Path(folder, "view.png")
         script.write_text(f"wait 2.5\nshot {shot}\n")
-        subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*size)], check=True)
+        subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*WINDOW)], check=True)
         subprocess.run(["convert", shot, "-resize", "{}x{}^".format(*size), "-gravity", "center", "-extent", "{}x{}".format(*size),
                         "-strip", "-quality", "84", (HERE / name).with_suffix(".jpg")], check=True)
     made.unlink()

@@ -1,3 +1,6 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.World;
+
 namespace Hollowmere.GameTests;
 
 [Collection("game")]
@@ -14,5 +17,21 @@ public sealed class BudgetTests
         Assert.InRange(world.Triangles, 1, 150_000);
         Assert.InRange(game.Device.Interface!.Draws.Count, 1, 10);
         Assert.InRange(game.Device.Interface.Vertices.Count / 4, 1, 1500);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_region_opens_within_what_a_frame_may_take(int id)
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var world = Host.Current.Get<WorldPainter>();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(id));
+        game.Until(static () => RunningGame.Find<TrainManagerBehaviour>() != null);
+        game.Run(3);
+        Assert.InRange(world.DrawCalls, 1, 100);
+        Assert.InRange(world.Triangles, 1, 150_000);
     }
 }

@@ -1,23 +1,23 @@
 using System.Diagnostics.CodeAnalysis;
-using Corvane.Common.Localization;
 
 namespace Hollowmere.Ui;
 
 /// <summary>What the game calls. Without an instance, any of the class is meant.</summary>
 public sealed partial class PopupManager
 {
+    /// <summary>Answers a tap that leads to a popup which the game does not have.</summary>
+    public Action? WhenMissing { get; set; }
+
     public void Open<TData>(TData data, params IPopupMetadata[] metadata) where TData : notnull => Open(data, metadata, PopupOptions.None);
 
     public void Open<TData>(TData data, PopupOptions options, params IPopupMetadata[] metadata) where TData : notnull =>
         Open(data, metadata, options);
 
-    /// <summary>A tap that leads to a popup which the game does not have is still answered.</summary>
     public void Open<TData>(TData data, IEnumerable<IPopupMetadata>? metadata, PopupOptions options = PopupOptions.None)
         where TData : notnull
     {
         if (PopupParameters.Create(data, options) is { } parameters) Open(parameters.AddMetadata(metadata));
-        else if (LocalizationProvider.GetActiveInstance() is { } texts)
-            FloatingNotificationTextProvider.ShowText(texts.Translate("GUI1087"));
+        else WhenMissing?.Invoke();
     }
 
     public void Open<TData>(string popupId, TData data, PopupOptions options = PopupOptions.None) where TData : notnull =>

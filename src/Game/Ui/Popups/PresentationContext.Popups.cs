@@ -14,5 +14,6 @@ public sealed partial class PresentationContext
         Popup<PresentationContext>.Inject(this);
         PopupMetadataHandler<PresentationContext>.Inject(this);
         Popups.Inject(EventAggregator, Pool, [typeof(PresentationContext).Assembly]);
+        Popups.WhenMissing = () => FloatingNotificationTextProvider.ShowText(Localization.Translate("GUI1087"));
     }
 }
