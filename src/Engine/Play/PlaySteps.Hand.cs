@@ -8,19 +8,23 @@ sealed partial class PlaySteps
     const float Arrival = 1;
     const int DragFrames = 15;
 
+    /// <summary>A soft motion hardly moves in its first frames, and stands for one where it turns.</summary>
+    const int RestFrames = 5;
+
     /// <summary>
     /// Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.
     /// </summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
         Patience patience = new(Patience.Short), arrival = new(Arrival);
-        for (bool there = false; !there;)
+        for (int rested = 0; ;)
         {
             var before = _hand.At;
             string? problem = Aim(locator);
             if (problem != null && patience.RunsOut()) throw new InvalidOperationException(problem);
-            there = problem == null && (Vector2.Distance(before, _hand.At) < 1 || arrival.RunsOut());
-            if (!there) yield return Wait.Frame;
+            rested = problem == null && Vector2.Distance(before, _hand.At) < 1 ? rested + 1 : 0;
+            if (rested == RestFrames || (problem == null && arrival.RunsOut())) yield break;
+            yield return Wait.Frame;
         }
     }
 
