@@ -51,6 +51,7 @@ public sealed partial class MainContext
         var core = typeof(GameModelContext).Assembly;
         Services.CreateServices([core], Backend);
         var initialData = new InitialData(core);
+        InitialDataConverter.StudyAhead();
         await LoadInitialData(initialData);
         if (!_gameModelContext.LoadData(initialData, [core])) throw new InvalidOperationException("Model initialization failed!");
         UpdateBackendConfiguration(Backend.Configuration);
