@@ -89,7 +89,7 @@ public sealed class DeadEndTests : IDisposable
         var job = Job;
         job.ExpiresAt = Context.ServerTime + (clockLeaps ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
         Open(job);
-        if (clockLeaps) _game.Advance(TimeSpan.FromHours(2));
+        if (clockLeaps) _game.Advance(job.ExpiresAt - Context.ServerTime);    // no further, or the notice may fade meanwhile
         _game.Until(Context.Popups.IsEmptyOrClosing);
         _game.Play("see This job has run out of time.");
     }

@@ -83,7 +83,10 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>One that is done, else the first that the player can do something about.</summary>
     Goal? NextTask()
     {
-        if (Context.GetModel<ITaskListModel>().GetByType(Tasks) is not { } list || !list.IsValid(Context.ServerTime)) return null;
+        if (Context.GetModel<ITaskListModel>().GetByType(Tasks) is not { } list) return null;
+        // A list that the server has just made can begin a moment ahead of the game's clock.
+        if (list.AvailableFrom >= Context.ServerTime) ScheduleOnce(Refresh, list.AvailableFrom - Context.ServerTime);
+        if (!list.IsValid(Context.ServerTime)) return null;
         foreach (var task in list.Tasks.Where(static task => !task.IsCollected).OrderByDescending(static task => task.IsCollectable))
         {
             if ((task.IsCollectable ? () => Collect(list, task) : Guide.WayTo(task.Type)) is not { } onClick) continue;
