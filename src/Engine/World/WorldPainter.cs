@@ -27,7 +27,7 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        if (_state.Terrains.Count > 0) _state.Freshen(Host.Current.Get<Meshes>().Version);
+        Terrain.BuildAll();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;

@@ -52,7 +52,9 @@ public sealed partial class MainContext
         Services.CreateServices([core], Backend);
         var initialData = new InitialData(core);
         InitialDataConverter.StudyAhead();
-        await LoadInitialData(initialData);
+        var loading = LoadInitialData(initialData);
+        Terrain.BuildAll();                                              // of the prepared scenery, while the server is at work
+        await loading;
         if (!_gameModelContext.LoadData(initialData, [core])) throw new InvalidOperationException("Model initialization failed!");
         UpdateBackendConfiguration(Backend.Configuration);
         Backend.InitSenders();
