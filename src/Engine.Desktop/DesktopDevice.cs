@@ -75,7 +75,7 @@ public sealed class DesktopDevice : IDevice
     public void Draw(WorldPicture world)
     {
         _changed |= world.Target == 0;
-        if (world.IsMain && !world.Scenery.Batches.IsEmpty) _frost.Rehearse(Size);
+        if (!world.Scenery.Batches.IsEmpty) _frost.Rehearse(Size);
         _world.Draw(world);
     }
 
@@ -107,7 +107,7 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze() => _frost.Keep(Size);
+    public void Freeze(Int2 size) => _frost.Keep(size);
 
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;

@@ -9,7 +9,7 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double Patience = 60;
     const int IconSide = 64;
-    const int FirstPicture = 3;                                          // frames until the first scene has brought it
+    const int IconFrame = 8;                                             // the start has sent its questions by then
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
@@ -51,10 +51,10 @@ public sealed class DesktopGame : IDisposable
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
     PosixSignalRegistration CloseOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
 
-    /// <summary>After the first picture: nobody waits for it.</summary>
+    /// <summary>While the game waits for its server: the first model that is drawn also has the driver compile.</summary>
     void ShowIcon()
     {
-        if (Icon == "" || Clock.Frame < FirstPicture) return;
+        if (Icon == "" || Clock.Frame < IconFrame) return;
         _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
         Icon = "";
     }

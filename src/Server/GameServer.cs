@@ -54,8 +54,10 @@ public sealed class GameServer : IDisposable
 
     public Task<T> Run<T>(Func<T> work) => _thread.Run(work);
 
-    /// <summary>Loads the folder's player while the game still opens its window: the first time costs most.</summary>
-    public void Prepare() => _ = Run(() => Players.TheOnlyOne() is { } player ? Players[player] : null);
+    /// <summary>
+    /// Loads the folder's player, or practises on a new one's records, while the game still opens its window: the first time costs most.
+    /// </summary>
+    public void Prepare() => _ = Run<object>(() => Players.TheOnlyOne() is { } player ? Players[player] : StoredModels.OfNobody(this).Read());
 
     public void Dispose()
     {

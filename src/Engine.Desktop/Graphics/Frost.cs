@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>A blurred copy of the window, shown in place of the world while something covers that.</summary>
 sealed class Frost(ScreenPass screen) : IDisposable
 {
-    const int Shrink = 4, Rounds = 3;
+    const int Shrink = 2, Rounds = 3;
 
     ColorTarget? _whole, _small, _swap;
 
@@ -14,16 +14,17 @@ sealed class Frost(ScreenPass screen) : IDisposable
     public void Rehearse(Int2 size)
     {
         if (_whole != null) return;
-        Keep(size);
+        Keep(WorldPicture.FrostSize(size));
         Draw(size);
     }
 
+    /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
     public void Keep(Int2 size)
     {
         if (_whole?.Width != size.X || _whole.Height != size.Y) Resize(size);
         Rlgl.DrawRenderBatchActive();
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
-        screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(1.2f / size.X, 1.2f / size.Y));
+        screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
         screen.Soften(_small!, _swap!, Rounds, width: 1);
     }
 

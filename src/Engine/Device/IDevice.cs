@@ -55,8 +55,8 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what cameras drew in this frame.</summary>
-    void Freeze();
+    /// <summary>Keeps a blurred copy of what a camera has just drawn at this size.</summary>
+    void Freeze(Int2 size);
 
     /// <summary>Shows that copy in place of the world, stretched to the window as it is now.</summary>
     void DrawFrozen();

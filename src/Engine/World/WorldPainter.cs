@@ -27,20 +27,22 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
-        if (_state.Terrains.Count > 0) _state.Freshen(Host.Current.Get<Meshes>().Version);
+        Terrain.BuildAll();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);
         var device = Host.Current.MachineDevice;
         for (int i = 0; i < _state.Cameras.Count; i++)
         {
-            if (_state.Cameras[i].Target != null || !device.Skips) Draw(_state.Cameras[i], device);
+            var camera = _state.Cameras[i];
+            if (camera.Target != null || !device.Skips) Draw(camera, camera.Size, device);
         }
         ShowFrost(device);
     }
 
-    void Draw(Camera camera, IDevice device)
+    void Draw(Camera camera, Int2 size, IDevice device)
     {
         Look(camera);
+        _picture.Size = size;
         device.Draw(_picture);
         DrawCalls += _picture.DrawCalls;
         Triangles += _picture.Triangles;
@@ -57,8 +59,8 @@ public sealed class WorldPainter
         {
             if (!_frozen)
             {
-                Draw(_last, device);
-                device.Freeze();
+                Draw(_last, WorldPicture.FrostSize(_last.Size), device);
+                device.Freeze(_picture.Size);
                 _frozen = true;
             }
             device.DrawFrozen();
@@ -81,7 +83,6 @@ public sealed class WorldPainter
         _picture.Eye = place.Position;
         _picture.Forward = place.Forward;
         _picture.ViewProjection = camera.ViewProjection;
-        _picture.Size = camera.Size;
         _picture.Layers = camera.Layers;
         _picture.ClearColor = camera.ClearColor;
         _picture.Target = camera.Target?.Id ?? 0;

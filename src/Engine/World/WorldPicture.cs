@@ -32,6 +32,9 @@ public sealed class WorldPicture
     public int DrawCalls { get; set; }
     public int Triangles { get; set; }
 
+    /// <summary>What will be blurred needs only a quarter of the window's pixels.</summary>
+    public static Int2 FrostSize(Int2 window) => new(Math.Max(1, window.X / 2), Math.Max(1, window.Y / 2));
+
     /// <summary>Counts what drawing would take, for a device that draws nothing.</summary>
     public void Count()
     {

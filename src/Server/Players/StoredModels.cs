@@ -28,6 +28,9 @@ sealed class StoredModels
         }
     }
 
+    /// <summary>As every new player begins. Only to be read.</summary>
+    public static StoredModels OfNobody(GameServer server) => new(server, player: 0);
+
     public string Envelopes() => $"[{string.Join(',', _records.Select(Envelope))}]";
 
     public InitialData Read()

@@ -17,8 +17,9 @@ sealed class PlacedMesh
     Matrix3x2 _plane;
     Vector2 _size, _low, _high;
 
-    /// <summary>It rests, and nothing of it was cut off.</summary>
-    bool _whole;
+    /// <summary>It rests, and is seen whole or not at all.</summary>
+    bool _slides;
+    Part _seen;
     View _view;
 
     public ReadOnlySpan<UiVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
@@ -35,17 +36,17 @@ sealed class PlacedMesh
     {
         _vertices.Clear();
         _runs.Clear();
-        (_version, _view, _whole) = (version, view, false);
+        (_version, _view, _slides) = (version, view, false);
     }
 
-    /// <summary>What only moved by whole pixels and stays in sight, as most of a scrolling list does, keeps its quads.</summary>
+    /// <summary>What only moved by whole pixels and stays in or out of sight, as most of a scrolling list does, is kept.</summary>
     public bool TrySlide(UiRect rect, in View view)
     {
-        if (!_whole || view.Alpha != _view.Alpha || rect.Size != _size) return false;
+        if (!_slides || view.Alpha != _view.Alpha || rect.Size != _size) return false;
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way), low = _low + pixels, high = _high + pixels;
         if (plane.M11 != _plane.M11 || plane.M12 != _plane.M12 || plane.M21 != _plane.M21 || plane.M22 != _plane.M22) return false;
-        if ((way - pixels).LengthSquared() > Hair * Hair || Seen(low, high, view.Window) != Part.All) return false;
+        if ((way - pixels).LengthSquared() > Hair * Hair || Seen(low, high, view.Window) != _seen) return false;
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices)) vertex.Position += pixels;
         _plane.Translation += pixels;
         (_version, _view, _low, _high) = (rect.Version, view, low, high);
@@ -66,10 +67,10 @@ sealed class PlacedMesh
             placer.Place(quad);
             (_low, _high) = (Vector2.MinNative(_low, Low(quad)), Vector2.MaxNative(_high, High(quad)));
         }
-        var seen = Seen(_low, _high, _view.Window);
-        _whole = seen == Part.All && resting;
-        if (seen == Part.None) _vertices.Clear();
-        else if (seen == Part.Some) Cut(mesh, spare);
+        _seen = Seen(_low, _high, _view.Window);
+        _slides = _seen != Part.Some && resting;
+        if (_seen == Part.None) _vertices.Clear();
+        else if (_seen == Part.Some) Cut(mesh, spare);
         else for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
     }
 

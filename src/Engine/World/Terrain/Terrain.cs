@@ -49,6 +49,13 @@ public abstract class Terrain : Behaviour
 
     protected internal override void WhenDestroyed() => Forget();
 
+    /// <summary>Makes all that is switched on now, without waiting for a camera.</summary>
+    public static void BuildAll()
+    {
+        var state = Host.Current.Get<WorldState>();
+        if (state.Terrains.Count > 0) state.Freshen(Host.Current.Get<Meshes>().Version);
+    }
+
     /// <summary>Call when the fields changed.</summary>
     public void Rebuild() => _builtFor = Host.Current.Get<WorldState>().BuiltFor = 0;
 

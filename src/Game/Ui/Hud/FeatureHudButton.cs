@@ -8,6 +8,9 @@ namespace Hollowmere.Ui;
 /// <summary>Leads into a feature. It is there once the player has that, and once there is something behind it.</summary>
 public abstract class FeatureHudButton : HudLayoutButton
 {
+    /// <summary>Seconds in which the screen comes up undisturbed.</summary>
+    const float ReadAheadAfter = 0.5f;
+
     /// <summary>Without one the button needs no level.</summary>
     [Wire] string _featureId = "";
     [Wire] Button _button = null!;
@@ -30,6 +33,7 @@ public abstract class FeatureHudButton : HudLayoutButton
     protected override void WhenEnabled()
     {
         Refresh();
+        Run(ReadAhead());
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         RegisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
     }
@@ -38,6 +42,12 @@ public abstract class FeatureHudButton : HudLayoutButton
     {
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         UnregisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
+    }
+
+    IEnumerator<Wait> ReadAhead()
+    {
+        yield return Wait.Seconds(ReadAheadAfter);
+        Context.Popups.ReadAhead(PopupId);
     }
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();

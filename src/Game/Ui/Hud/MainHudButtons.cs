@@ -11,6 +11,7 @@ public sealed class RegionSelectButton : FeatureHudButton
 {
     [Wire] GameNotificationBehaviour _notification = null!;
 
+    protected override string PopupId => PopupIds.RegionSelect;
     protected override void OnClick() => Context.Popups.Open(new RegionSelectParameters());
 
     protected override void WhenStarted()

@@ -80,6 +80,9 @@ public sealed partial class PopupManager
     /// <summary>Whether the game has a popup of this id, open or not.</summary>
     public bool Has(string popupId) => Context.PopupIdToData.ContainsKey(popupId);
 
+    /// <summary>Reads the template of a popup in one of the next frames, so that its first opening need not.</summary>
+    public void ReadAhead(string popupId) => Context.ReadAhead(popupId);
+
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() =>
         _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });

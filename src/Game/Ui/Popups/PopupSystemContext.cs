@@ -42,7 +42,7 @@ public sealed partial class PopupSystemContext
     public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) =>
         _faders.TryGetValue(category, out fader);
 
-    /// <summary>A template is called like the class of its popup. It is read when the popup opens for the first time.</summary>
+    /// <summary>A template is called like the class of its popup. It is read when it is first asked for.</summary>
     public bool TryGetPopup(string id, [NotNullWhen(true)] out Popup? popup)
     {
         if (_popups.TryGetValue(id, out popup)) return true;
@@ -50,6 +50,11 @@ public sealed partial class PopupSystemContext
         if (popup != null) _popups[id] = popup;
         else Log.Warning($"No popup with id '{id}' found.", PopupManager.LogTag);
         return popup != null;
+    }
+
+    public void ReadAhead(string id)
+    {
+        if (_popupIdToPopup.TryGetValue(id, out var type)) Assets.LoadAsync<Popup>(type.Name);
     }
 
     public void Register(IPopupBlocker blocker)
