@@ -1,4 +1,5 @@
 using Definitions;
+using Definitions.Game;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Milestones;
 

@@ -1,4 +1,5 @@
 using Definitions;
+using Definitions.Game;
 using SQLite;
 
 namespace Hollowmere.Models.TreasureHunts;
