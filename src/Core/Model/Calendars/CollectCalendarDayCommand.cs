@@ -1,5 +1,3 @@
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.Calendars;
 
 public record CollectCalendarDayCommandInput(int CalendarId, int Day) : ICommandInputData;
