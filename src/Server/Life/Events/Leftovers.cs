@@ -36,7 +36,7 @@ sealed class Leftovers(GameServer server) : Life
         Record<FactoriesSessionData>("factories")?.Factories.RemoveAll(factory => gone.FactoryIds.Contains(factory.DefinitionId));
         Record<JobsSessionData>("jobs")?.Jobs.RemoveAll(job => IsItsPlace(job.JobLocationId));
         Record<JobLocationSessionData>("job_locations")?.Lines.RemoveAll(line => IsItsPlace(line.JobLocationId));
-        Record<RegionsSessionData>("regions")?.Quests.RemoveAll(quest => IsItsPlace(quest.JobLocationId));
+        Record<RegionsSessionData>("regions")?.Quests?.RemoveAll(quest => IsItsPlace(quest.JobLocationId));
         Record<CalendarsSessionData>("calendars")?.Calendars.RemoveAll(calendar => calendar.CalendarId == gone.CalendarId);
         Record<TreasureHuntsSessionData>("treasure_hunt")?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
         Record<CommoditiesSessionData>("commodities")?.Commodities
