@@ -59,6 +59,7 @@ sealed partial class Player : CommonApplication
         _environment.ServerTime = time;
         Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
         Model.Get<BoostModel>().Refresh(time);
+        Model.Get<SeasonModel>().CatchUp();
         EventAggregator.DispatchAsyncEvents();
     }
 
