@@ -1,6 +1,7 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Trains;
 
 namespace Hollowmere.Server;

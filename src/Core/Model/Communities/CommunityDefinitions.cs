@@ -1,5 +1,4 @@
 using Definitions;
-using Definitions.Game;
 using SQLite;
 
 namespace Hollowmere.Models.Communities;

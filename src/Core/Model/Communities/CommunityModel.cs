@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Gifts;

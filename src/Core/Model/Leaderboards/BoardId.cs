@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Utils;
 
 namespace Hollowmere.Models.Leaderboards;
 

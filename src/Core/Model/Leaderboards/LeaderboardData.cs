@@ -1,3 +1,4 @@
+using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Newtonsoft.Json;
 
