@@ -4,7 +4,7 @@ namespace Hollowmere;
 sealed record Options
 {
     const string Usage =
-        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
+        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
         Path.Combine(
@@ -18,6 +18,9 @@ sealed record Options
     public string Scene { get; private init; } = "AppScene";
     public string Link { get; private init; } = "";
     public bool IsDevelopment { get; private init; }
+
+    /// <summary>What costs money is shown, and had for nothing.</summary>
+    public bool TestStore { get; private init; }
 
     public static Options Read(string[] arguments)
     {
@@ -37,6 +40,7 @@ sealed record Options
         "--scene" => this with { Scene = value() },
         "--link" => this with { Link = value() },
         "--dev" => this with { IsDevelopment = true },
+        "--test-store" => this with { TestStore = true },
         _ => throw Wrong($"There is no option {name}."),
     };
 
