@@ -85,7 +85,7 @@ public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
     {
     }
 
-    AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id)
+    AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id!)
     {
         UserConsent = Context.AppConfig.RequireConsent ? null : true,
         Segment = Context.GetModel<IAdSettingModel>().SegmentName,

@@ -5,6 +5,7 @@ using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 using ProductDefinition = Corvane.Common.Payments.ProductDefinition;
@@ -25,6 +26,7 @@ public sealed class InAppPurchasesService : IDisposable
     {
         (_mainContext, _gameModelContext) = (mainContext, gameModelContext);
         mainContext.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => Reinitialize());
+        mainContext.EventAggregator.Register<OnPaymentConsumed>(e => ConsumePayment(e.ReferenceId));
     }
 
     public StorePayments? Payments { get; private set; }
@@ -45,7 +47,7 @@ public sealed class InAppPurchasesService : IDisposable
     }
 
     PaymentsConfiguration CreateConfiguration() => new(
-        _gameModelContext.GetReadOnly<IPlayerModel>().Id,
+        _gameModelContext.GetReadOnly<IPlayerModel>().Id!,
         _mainContext.Backend.GetUrl(OrvelEndpoints.Payment),
         _mainContext.Backend.CommonHeaders,
         [.. from row in _gameModelContext.Definitions.Get<InAppPurchaseDefinition>()
