@@ -1,4 +1,4 @@
-using Hollowmere.Models.Events;
+using Hollowmere.Models;
 using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.Presentation;
@@ -32,7 +32,7 @@ public sealed class MilestonePresenter : ManagerBase
 
     public void RegisterMilestonePass(MilestonePasses passes)
     {
-        if (!passes.HasAny || _milestonePasses.Contains(passes)) return;
+        if (!passes.HasAny() || _milestonePasses.Contains(passes)) return;
         _milestonePasses.Add(passes);
         ScheduleForRecalculation(passes);
     }
@@ -40,7 +40,7 @@ public sealed class MilestonePresenter : ManagerBase
     /// <param name="passId">Either track of a pair.</param>
     public void SaveSeenMilestones(int passId)
     {
-        if (Find(passId) is not { HasAny: true } passes) return;
+        if (Find(passId) is not { Id: not 0 } passes) return;
         var seen = Look(passes);
         _savedData.RemoveAll(data => data.PassId == seen.PassId);
         _savedData.Add(seen);
@@ -59,7 +59,7 @@ public sealed class MilestonePresenter : ManagerBase
 
     void ScheduleForRecalculation(MilestonePasses passes)
     {
-        if (passes.HasAny && _recalculateQueue.Add(passes)) ScheduleOnNextTick(RecalculatePasses);
+        if (passes.HasAny() && _recalculateQueue.Add(passes)) ScheduleOnNextTick(RecalculatePasses);
     }
 
     void RecalculatePasses()

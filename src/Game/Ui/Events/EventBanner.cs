@@ -1,5 +1,5 @@
+using Corvane.Common.Utils;
 using Definitions.Game;
-using Engine;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

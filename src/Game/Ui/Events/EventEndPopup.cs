@@ -1,4 +1,5 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Events;
 using Hollowmere.Presentation;
 
@@ -27,7 +28,7 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
-        _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
+        _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);

@@ -1,6 +1,6 @@
+using Corvane.Common.Localization;
+using Definitions;
 using Definitions.Game;
-using Engine;
-using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,4 +1,4 @@
-using Hollowmere.Models;
+using Definitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Shop;

@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

@@ -1,7 +1,9 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Consumables;
+using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Events;
 
 namespace Hollowmere.Ui;
@@ -39,7 +41,7 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
                 return Context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, Context);
             case ItemCategory.Consumable:
                 var helper = Context.Definitions.Get<ConsumableDefinition>(item.Value);
-                return helper.DescriptionLocaKey.Translate(helper.Id == Consumables.DoubleEventPoint ? item.Amount : helper.Value);
+                return LocalizationProvider.Translate(helper.DescriptionLocaKey, helper.Id == Consumables.DoubleEventPoint ? item.Amount : helper.Value);
             default:
                 return "preview.portrait".Translate();
         }

@@ -1,7 +1,7 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -21,7 +21,7 @@ public sealed class EventPassModuleBehaviour : PassModule
         Context.Assets.LoadSprite(_prize, Premium.RewardDefinitions[^1].Reward.First(), out var prize);
         _prizeName.Value = (prize.Name ?? "").Translate();
         _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
-        _countText.Value = "pass.more_rewards".Translate(Premium.RewardDefinitions.Count);
+        _countText.Value = LocalizationProvider.Translate("pass.more_rewards", Premium.RewardDefinitions.Count);
         _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
             { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true);

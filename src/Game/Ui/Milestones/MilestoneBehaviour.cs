@@ -1,5 +1,7 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Milestones;
+using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
@@ -36,7 +38,7 @@ public sealed class MilestoneBehaviour : RefreshingView, IVirtualLayoutElement<M
     {
         if (_entry.Tab?.Parameters.Leading is not { } track) return;
         string unit = track.Definition.Category == MilestoneCategory.Region ? "track.percent" : "track.mark";
-        _markText.Value = _entry.Milestone == 0 ? "GUI1310".Translate() : unit.Translate(_entry.Milestone);
+        _markText.Value = _entry.Milestone == 0 ? "GUI1310".Translate() : LocalizationProvider.Translate(unit, _entry.Milestone);
         _line.Fill = _entry.Tab.ShareOf(_entry.Milestone);
         _looks.SetState(_entry.Parameters.HasEnded(Context.ServerTime) ? "Over" : "Running");
         if (track.Progress < _entry.Milestone) _looks.SetState("Ahead");

@@ -1,5 +1,5 @@
-using Engine;
-using Hollowmere.Models;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

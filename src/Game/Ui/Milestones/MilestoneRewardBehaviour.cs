@@ -1,5 +1,6 @@
-using Engine;
-using Hollowmere.Models;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Presentation;
 

@@ -1,3 +1,5 @@
+using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.UnlockedContents;
@@ -22,7 +24,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         if (TryShowPreview(row)) return;
         context.Notifications.Show(context.GetModel<IMilestoneModel>().ById(row.MilestoneId)!.Progress >= row.MarkAmount
             ? "GUI1233".Translate()
-            : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
+            : LocalizationProvider.Translate("GUI1000", row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
     }
 
     public bool TryShowPreview(MilestoneRewardDefinition row) => row.Reward.Any(static item => item.Id != ItemCategory.Article)

@@ -1,8 +1,10 @@
 using System.Numerics;
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
@@ -34,7 +36,7 @@ public sealed class MilestonesTab : PopupTab
         Parameters = parameters;
         _list.Init(Context.Pool, Comparer<MilestoneEntry>.Default);
         _milestones = [.. (parameters.PremiumRewardPass?.Marks ?? []).Union(parameters.FreeRewardPass?.Marks ?? []).Order()];
-        if (!parameters.Passes.HasAny) return;
+        if (!parameters.Passes.HasAny()) return;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(parameters, this);
         NotificationId = MilestonePresenter.EncodeClaimableMilestoneNotification(parameters.Passes.Id);
@@ -64,7 +66,7 @@ public sealed class MilestonesTab : PopupTab
     protected override void OnShow()
     {
         OnHide();
-        if (!Parameters.Passes.HasAny) return;
+        if (!Parameters.Passes.HasAny()) return;
         _premiumLabel.SetActive(Parameters.PremiumRewardPass != null);
         _freeLabel.SetActive(Parameters.FreeRewardPass != null);
         if (Parameters.TimedActivity is { } timed) _expirationCountdown?.Init(timed.Activity.EndsAt, "GUI022".Translate());
@@ -122,8 +124,8 @@ public sealed class MilestonesTab : PopupTab
         var track = Parameters.Leading!;
         int next = _milestones.Find(mark => mark > track.Progress);
         Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
-        _nextText.Value = next == 0 ? "track.complete".Translate() : "track.next".Translate(next - track.Progress);
-        _progressText.Value = "track.so_far".Translate(track.Progress);
+        _nextText.Value = next == 0 ? "track.complete".Translate() : LocalizationProvider.Translate("track.next", next - track.Progress);
+        _progressText.Value = LocalizationProvider.Translate("track.so_far", track.Progress);
         Context.Milestones.SaveSeenMilestones(track.Id);
         Context.GameNotifications.MarkAsSeen(NotificationId);
     }

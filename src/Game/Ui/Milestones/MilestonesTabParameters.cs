@@ -1,6 +1,5 @@
 using Definitions.Game;
 using Hollowmere.Models;
-using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.Ui;

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Engine;
+using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Presentation;
@@ -29,7 +30,7 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
         bool isRare = rarity > 0 && state == PrizeState.Waiting;
         _item.Init(item);
         if (item.TryGetTrain(Context, out var train)) _item.DescriptionText!.Set(train!.NameLocaKey.Translate());
-        else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set("track.mark".Translate(item.Amount));
+        else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set(LocalizationProvider.Translate("track.mark", item.Amount));
         _field.Sprite = isRare ? _rarityFields[rarity - 1]
             : state switch { PrizeState.Ready => _readyField, PrizeState.Claimed => _claimedField, _ => _plainField };
         _looks.SetState(isRare ? "Rare" : state.ToString());
@@ -40,7 +41,7 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
     {
         if (item.TryGetTrain(Context, out var train)) return train!.RarityId;
         if (item.Id != ItemCategory.Container) return 0;
-        var chances = Context.Definitions.Get<ContainerDefinition>(item.Value).TrainRarityChances.ToList();
+        var chances = Context.Definitions.Get<ContainerDefinition>(item.Value).TrainRarityChance.ToList();
         return chances.Count == 0 ? 1 : chances.IndexOf(chances.Max()) + 1;
     }
 }
