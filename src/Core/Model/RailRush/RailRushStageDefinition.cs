@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Models.Jobs;
 using SQLite;
 
 namespace Hollowmere.Models.RailRush;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Adventure.RailBuilder;
-using Definitions;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Minigames;

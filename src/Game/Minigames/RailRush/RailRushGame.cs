@@ -1,5 +1,4 @@
 using Corvane.Common.Localization;
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Presentation;

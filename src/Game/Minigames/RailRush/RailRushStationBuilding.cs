@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.World;
 
 namespace Hollowmere.Minigames;

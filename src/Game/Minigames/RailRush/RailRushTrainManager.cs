@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;

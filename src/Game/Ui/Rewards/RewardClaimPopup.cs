@@ -1,4 +1,6 @@
+using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

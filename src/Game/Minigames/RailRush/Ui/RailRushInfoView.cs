@@ -66,7 +66,7 @@ public sealed class RailRushInfoView : RefreshingView
     void ShowUpgrade(RailRushSession session)
     {
         int done = Math.Min(session.CurrentUpgradeProgress(), _segments.Count);
-        _upgradeText.Value = session.HasUpgradesLeft ? "rush.upgrade.progress".Translate(done, _segments.Count) : "rush.upgrade.all".Translate();
+        _upgradeText.Value = session.HasUpgradesLeft ? LocalizationProvider.Translate("rush.upgrade.progress", done, _segments.Count) : "rush.upgrade.all".Translate();
         for (int i = 0; i < _segments.Count; i++)
         {
             _segments[i].Value = i < done ? 1 : 0;

@@ -1,4 +1,6 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.RailRush;
