@@ -1,6 +1,5 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Hollowmere.World;
 
 using static Hollowmere.Minigames.RailRushEvents;
 
@@ -60,8 +59,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
 
     void OnNewTask(RailRushTask task)
     {
-        string? type = Context.Definitions.Get<ArticleDefinition>(task.ArticleId).WagonType;
-        string wagon = Context.Definitions.Find<WagonDefinition>(row => row.Type == type)?.AssetName ?? "";
+        string wagon = TrainWagonSelector.SelectWagonAsset(task.ArticleId, Context);
         _convoyManager.Spawn(_session, task, task.Locomotive(_session), Enumerable.Repeat(wagon, task.Definition.WagonCount));
     }
 
