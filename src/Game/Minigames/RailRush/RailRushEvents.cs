@@ -1,5 +1,3 @@
-using Hollowmere.Services;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>All are delivered at the next tick: who needs the state of now asks the run.</summary>
@@ -22,11 +20,4 @@ public static class RailRushEvents
     public readonly record struct OnTaskRewardCollected(int TaskId, int RewardAmount) : IEvent;
 
     public readonly record struct OnUpgradeSelected : IEvent;
-}
-
-[DwhEvent("railrush_upgrade_activated")]
-public sealed class RailRushUpgradeActivatedEvent : DwhEventBase
-{
-    public int StageId { get; init; }
-    public required string Type { get; init; }
 }

@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
@@ -111,7 +112,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         {
             upgrade();
             session.IsPaused = false;
-            Context.EventTracking.Send(new RailRushUpgradeActivatedEvent { StageId = session.StageDefinition.Id, Type = type });
+            Context.EventTracking.Send(new RailRushUpgradeActivatedEvent(session.StageDefinition.Id, type));
         }
     }
 
