@@ -23,7 +23,8 @@ public sealed class QuestStateHandlerBehaviour : Behaviour
         _obstacleText.Value = spot.Progress.AreInputsFinished ? spot.Obstacle : "quest_map.earlier_first".Translate();
         if (spot.OpensAt is { } time) _countdown.Init(time);
 
-        _rewardText.Value = (spot.Spot.IsResolved ? "quest_map.claimed" : spot.Spot.Definition.PresentationLocaKey ?? "GUI020").Translate();
+        string title = spot.Spot.Definition.PresentationLocaKey is { Length: > 0 } own ? own : "GUI020";
+        _rewardText.Value = (spot.Spot.IsResolved ? "quest_map.claimed" : title).Translate();
         _unknownReward.SetActive(spot.IsSecret);
         _rewards.Init(spot.IsSecret ? default : spot.Content.Reward);
     }
