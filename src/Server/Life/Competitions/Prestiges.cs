@@ -14,7 +14,7 @@ sealed class Prestiges(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.Level ?? 1;
+        int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
         var before = (records.GetValueOrDefault("prestige") as PrestigesSessionData)?.Prestiges ?? [];
         PrestigesSessionData now = new();
         foreach (var definition in server.Definitions.Get<PrestigeDefinition>()!.Where(row => row.LevelFrom <= level))
