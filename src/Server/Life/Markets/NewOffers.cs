@@ -1,3 +1,4 @@
+using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 
@@ -17,6 +18,8 @@ sealed class NewOffers : Life
         _markets = server.Content.Get<MarketRow>();
         _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
         After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
+        After<LuckyWheelRefreshData>((player, command) =>
+            Renew(player, player.Model.Get<LuckyWheelModel>().Get(command.LuckyWheelDefinitionId)?.MarketId));
     }
 
     public override void Tend(Player player)
@@ -28,7 +31,7 @@ sealed class NewOffers : Life
                 player.Send(New(player, market));
     }
 
-    void Renew(Player player, string id)
+    void Renew(Player player, string? id)
     {
         if (_markets.FirstOrDefault(row => row.Id == id) is { } market
             && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)
