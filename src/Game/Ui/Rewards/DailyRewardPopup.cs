@@ -51,10 +51,10 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
 
     void InitDays()
     {
-        Context.Pool.ReturnChildren(_daysParent);
+        Context.Pool.ReturnChildren(_dayPrefab, _daysParent);
         for (int day = 0; day < Data.Rewards.Count; day++)
         {
-            var view = Context.Pool.Get(_dayPrefab, _daysParent);
+            var view = Context.Pool.Retrieve(_dayPrefab, _daysParent)!;
             var state = day == Data.Day ? ClaimState.Ready : day < Data.Day ? ClaimState.Claimed : ClaimState.Unclaimed;
             view.Init(Data.Rewards[day], state, day == Data.Day ? "GUI230".Translate() : $"{"GUI342".Translate()} {day + 1}");
             if (day == Data.Day) _todayView = view;

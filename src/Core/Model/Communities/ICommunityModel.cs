@@ -1,0 +1,6 @@
+namespace Hollowmere.Models.Communities;
+
+public interface ICommunityModel : IReadOnlyModel
+{
+    bool HasPlayerJoinedTeam(int communityId);
+}
