@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Models.Markets;
 
 namespace Hollowmere.Models.LuckyWheels;
 
@@ -59,6 +60,10 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
     public bool IsBonusSpinActive(DateTime time) => IsBonusSpinNext && BonusSpinFrom < time && time < BonusSpinTo;
     public TimeSpan BonusSpinIn(DateTime time) => BonusSpinFrom - time;
     public TimeSpan BonusSpinExpiresIn(DateTime time) => BonusSpinTo - time;
+
+    /// <summary>The last moment before it changes without anybody touching it; null for never.</summary>
+    public DateTime? NextChange(MarketData? market, DateTime time) =>
+        new[] { NextSpinAvailableAt, BonusSpinFrom, BonusSpinTo, market?.ExpiresAt }.Where(moment => moment >= time).Min();
 
     public LuckyWheelSessionData Export() => new()
     {

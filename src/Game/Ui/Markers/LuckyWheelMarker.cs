@@ -10,6 +10,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
     [Wire] CountdownBehaviour _timer = null!;
 
     int _luckyWheelId;
+    DateTime? _nextChange;
 
     public void Init(int luckyWheelId, Action onClick)
     {
@@ -25,6 +26,11 @@ public sealed class LuckyWheelMarker : ClickableMarker
         RefreshOn<LuckyWheelEvents.OnLuckyWheelRewardReceived>();
     }
 
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime > _nextChange) Refresh();
+    }
+
     protected override void Refresh()
     {
         if (Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel) return;
@@ -32,7 +38,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
         var (state, until) = StateOf(wheel, market?.ExpiresAt ?? default, now);
         _stateMachine.SetState(state);
         if (until > now) _timer.Init(until, "");
-        if (wheel.NextChange(market, now) is { } change) ScheduleOnce(Refresh, change - now);
+        _nextChange = wheel.NextChange(market, now);
     }
 
     static (string Name, DateTime Until) StateOf(LuckyWheelData wheel, DateTime periodEnd, DateTime now) =>

@@ -1,6 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Hollowmere.Models;
+using Definitions;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.DailyRewards;
 using Hollowmere.Presentation;

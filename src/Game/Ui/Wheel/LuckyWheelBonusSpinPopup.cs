@@ -42,7 +42,7 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
 
     void OnRedirectClicked()
     {
-        Context.Popups.CloseAll();
+        Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new LuckyWheelParameters(Parameters.LuckyWheelId));
     }
 }

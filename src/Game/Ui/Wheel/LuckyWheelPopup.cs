@@ -1,5 +1,4 @@
 using Corvane.Common.Localization;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
@@ -16,6 +15,8 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire] Button _exit = null!;
+
+    DateTime? _nextChange;
 
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
@@ -45,8 +46,12 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         UnregisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnLuckyWheelChanged);
         UnregisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
-        Unschedule(Reinit);
         Context.Storage.Save(StorageKeys.HasSeenLuckyWheel, true);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime > _nextChange) Reinit();
     }
 
     void Reinit()
@@ -62,7 +67,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         if (Data.DailyLimitReached() && !Data.IsBonusSpinActive(now)) _wheel.CloseWheel(skipAnimation);
         else _wheel.OpenWheel(skipAnimation);
         UpdateVisuals();
-        if (Data.NextChange(Market, now) is { } change) ScheduleOnce(Reinit, change - now);
+        _nextChange = Data.NextChange(Market, now);
     }
 
     void UpdateVisuals()
@@ -130,7 +135,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         Show(skipAnimation: !Data.DailyLimitReached());
         if (!Data.IsWaitingForBonusSpin(Context.ServerTime)) return;
         var bonus = new LuckyWheelBonusSpinParameters(Data.Id);
-        ScheduleOnce(() => LuckyWheelBonusSpinPopup.Announce(bonus), Data.BonusSpinIn(Context.ServerTime) + LuckyWheelTimes.Margin);
+        ScheduleOnce(() => LuckyWheelBonusSpinPopup.Announce(bonus), Data.BonusSpinIn(Context.ServerTime).TotalSeconds + 1);
     }
 
     void OnLuckyWheelChanged(LuckyWheelEvents.OnLuckyWheelChanged e)

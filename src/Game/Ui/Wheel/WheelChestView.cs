@@ -1,5 +1,5 @@
 using Corvane.Common.Localization;
-using Hollowmere.Models;
+using Definitions;
 using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Presentation;
 
@@ -23,7 +23,7 @@ public sealed class WheelChestView : OrvelKestraBehavior<PresentationContext>
             Context.Assets.LoadSprite(_chestRewardImage, box.GetVisuals(Context).SpriteId);
         _progressText.Value = $"{progress} / {needed}";
         _progressSlider.Value = Math.Min(1, progress / (float)needed);
-        _missingText.Value = "wheel.more".SmartTranslate(Math.Max(0, needed - progress));
+        _missingText.Value = LocalizationProvider.SmartTranslate("wheel.more", Math.Max(0, needed - progress));
         _claimButton.Object.Active = wheel.IsChestClaimable();
         _claimButton.Init(claim).SetEnabled(claim != null);
     }

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Markets;
 using Hollowmere.Presentation;
@@ -32,7 +33,7 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     public void Highlight()
     {
         _shine.Active = true;
-        Transform.SetAsLastSibling();
+        Transform.SiblingIndex = int.MaxValue;
     }
 
     public void ToneDown() => _overlay.Active = true;

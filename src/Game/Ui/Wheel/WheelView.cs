@@ -42,9 +42,8 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
     public void PlayWinningAnimation(int slot, Action onDone)
     {
         if (_wheelSegments.Find(segment => segment.Slot == slot) is not { } winner) return;
-        var chance = Random.Shared;
-        float rest = winner.WinningAngle + chance.Next(_minFullRotations, _maxFullRotations) * FullCircleDegrees;
-        float landing = rest + (chance.NextSingle() - 0.5f) * SegmentDegrees;
+        float rest = winner.WinningAngle + Rng.Range(_minFullRotations, _maxFullRotations) * FullCircleDegrees;
+        float landing = rest + Rng.Range(-0.5f, 0.5f) * SegmentDegrees;
         _angle %= FullCircleDegrees;
         _rotationFromLastSound = LuckyWheelConstants.InitialSoundRotationOffset;
         _lights.StopAndSendEvent(LuckyWheelConstants.SpinAnimation);

@@ -12,27 +12,14 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
 
     bool _hasCome;
 
-    protected override void WhenEnabled()
-    {
-        RegisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
-        ScheduleOnNextTick(TrySpawn);
-    }
+    protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
+    protected override void WhenDisabled() => Unschedule(TrySpawn);
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
-        Unschedule(TrySpawn);
-    }
-
-    /// <summary>A train may have come to rest, and can make room now.</summary>
-    void OnTaskDone(ConvoyEvents.OnTaskDone e) => TrySpawn();
-
+    /// <summary>It waits for its hour, and for a platform.</summary>
     void TrySpawn()
     {
-        var now = Context.ServerTime;
         if (_hasCome || Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift) return;
-        if (gift.IsValid(now)) _hasCome = _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null;
-        else if (!gift.IsExpired(now)) ScheduleOnce(TrySpawn, gift.AvailableFrom.AddSeconds(1) - now);
+        _hasCome = gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null;
     }
 
     ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.Definitions.Get<TrainDefinition>(day.LocomotiveId)
@@ -47,7 +34,7 @@ sealed class DailyRewardInteractionHandler : ConvoyInteractionHandler
     public override void Start()
     {
         Convoy.ClickHandler!.SetOnClickOverride(OnTrainClicked);
-        Context.Markers.Create<DailyRewardMarker>(Convoy.MarkerParent!)?.Init((Action)OpenDailyReward);
+        Context.Markers.Create<DailyRewardMarker>(Convoy.MarkerParent!, (Action)OpenDailyReward);
     }
 
     public override void Tick()
