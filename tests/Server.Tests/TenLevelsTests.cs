@@ -31,7 +31,7 @@ public sealed class TenLevelsTests : IDisposable
     {
         _client.Start(_server);
         Redeem("allaboard");
-        Assert.True(_client.Model.Get<DailyRewardModel>().GetData()?.IsValid(_client.ServerTime));
+        Assert.False(_client.Model.Get<DailyRewardModel>().GetData()?.IsExpired(_client.ServerTime));
 
         var player = new SensiblePlayer(_client);
         for (int visits = 1; player.Level < 10; visits++)

@@ -13,6 +13,8 @@ public sealed record DailyRewardParameters(DailyRewardData Data);
 /// <summary>Today's gift among those of the week. Every way of closing collects it.</summary>
 public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
 {
+    const int DoubleDailyVideo = 3;
+
     [Wire] Transform _daysParent = null!;
     [Wire] DailyRewardDayView _dayPrefab = null!;
     [Wire] Button _claimButton = null!;
@@ -69,8 +71,11 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
         _videoButton.Object.Active = CanDouble && (DoublesByItself || !_isDoubled);
         if (!_videoButton.Object.Active) return;
         string text = DoublesByItself ? $"{"GUI196".Translate()} 2x" : "daily.double".Translate();
-        _videoButton.Init(new VideoStrategy(Context, default, null, time => _adStartedAt = time, text),
-            DoublesByItself ? CloseSelf : OnVideoRewardClaimed);
+        var video = new VideoStrategyParameters(DoubleDailyVideo, default, IsDouble: true, null, Context, time => _adStartedAt = time, text)
+        {
+            HideAdButton = DoublesByItself,
+        };
+        _videoButton.Init(new VideoStrategy(video), DoublesByItself ? CloseSelf : OnVideoRewardClaimed);
     }
 
     void OnVideoRewardClaimed()

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
@@ -94,8 +95,10 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         var now = Context.ServerTime;
         bool isSpent = Data.DailyLimitReached() && !Data.IsBonusSpinActive(now);
         string text = Wheels.IsLuckyWheelExpired(Data.Id) ? "GUI369" : isSpent && !Data.IsWaitingForBonusSpin(now) ? "GUI275" : "GUI1593";
-        var strategy = new VideoStrategy(Context, isSpent || IsBusy ? default : Data.NextSpinAvailableAt, CanSpin, null, text.Translate());
-        _videoButton.Init(strategy, SpinViaVideoReward, FloatingClaimProgressReward);
+        var video = new VideoStrategyParameters(
+            Market?.Definition.VideoRewardId ?? 0, Data.NextSpinAvailableAt, IsDouble: false, CanSpin, Context,
+            CustomText: text.Translate(), HideTimer: isSpent || IsBusy) { HideAdButton = Context.HasSkipAd() };
+        _videoButton.Init(new VideoStrategy(video), SpinViaVideoReward, FloatingClaimProgressReward);
     }
 
     bool CanSpin() => !IsBusy && !Data.IsChestClaimable() && Data.CanSpin(Context.ServerTime);
@@ -115,7 +118,10 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     {
         var reward = Data.Definition.Reward;
         Context.ProcessCommand(new LuckyWheelClaimRewardData(Data.Id));
-        Context.Popups.Open(new RewardReceivedParameters("GUI020".Translate(), reward));
+        Context.Popups.Open(new RewardReceivedParameters("GUI020".Translate(), reward, OnClose: () =>
+        {
+            if (reward.HasItems(ItemCategory.Container)) Context.ScreenNavigator.NavigateToTrainRoulette();
+        }));
         UpdateVisuals();
     }
 
