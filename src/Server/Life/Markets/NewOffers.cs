@@ -34,8 +34,11 @@ sealed class NewOffers : Life
                 player.Send(New(player, market));
     }
 
-    bool IsOpen(Player player, MarketRow market) =>
-        !_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id);
+    /// <summary>For the markets that come on demand.</summary>
+    public MarketChangedData New(Player player, string id) => New(player, _markets.Single(row => row.Id == id));
+
+    bool IsOpen(Player player, MarketRow market) => !market.IsOnDemand
+        && (!_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id));
 
     void Renew(Player player, string? id)
     {
