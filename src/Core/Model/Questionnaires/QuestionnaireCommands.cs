@@ -13,7 +13,7 @@ public sealed class Vote : CommandBase<GameModelContext, VoteInput>
     protected override ValidationResult Validate(VoteInput input)
     {
         if (Context.Get<QuestionnaireModel>().IsAnswered(input.DefinitionId)) return Fail(QuestionnaireErrors.AlreadyVoted);
-        return Context.Definitions.Find<QuestionnaireDefinition>(input.DefinitionId) is null ? Fail(GameErrors.Undefined) : Pass();
+        return Context.Definitions.Find<QuestionnaireDefinition>(input.DefinitionId) is null ? Fail(QuestionnaireErrors.Undefined) : Pass();
     }
 
     protected override ICommandOutputData Execute(VoteInput input)

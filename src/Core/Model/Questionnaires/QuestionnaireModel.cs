@@ -24,7 +24,7 @@ public static class QuestionnaireEvents
 
 public static class QuestionnaireErrors
 {
-    public const int AlreadyVoted = 10000;
+    public const int Undefined = 11, AlreadyVoted = 10000;
 }
 
 /// <summary>The votes in which the player has had his say, and how they stand.</summary>

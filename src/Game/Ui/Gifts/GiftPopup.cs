@@ -31,6 +31,7 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     {
         _viewsProvider.ReturnChildren(_viewParent, Context);
         var view = Context.Pool.Retrieve(_viewsProvider.GetPrefab(Parameters.Gift?.Metadata?.Category ?? ""), _viewParent)!;
+        view.Object.Rect!.AnchoredPosition = default;
         view.Init(Parameters, () => Claim(view));
     }
 

@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Shop;

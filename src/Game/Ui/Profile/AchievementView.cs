@@ -4,6 +4,7 @@ using Definitions;
 using Hollowmere.Models.Achievements;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 

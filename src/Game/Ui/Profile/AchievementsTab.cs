@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Hollowmere.Models.Achievements;
 using Hollowmere.Models.Features;
 using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Presentation;

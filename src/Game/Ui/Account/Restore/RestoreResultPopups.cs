@@ -1,6 +1,5 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models.Features;
-using Hollowmere.Models.Tutorial;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
