@@ -1,6 +1,5 @@
 using Definitions;
 using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Maps;

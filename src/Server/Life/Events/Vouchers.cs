@@ -1,4 +1,4 @@
-using Hollowmere.Models.Vouchers;
+using Hollowmere.Models.Voucher;
 
 namespace Hollowmere.Server;
 

@@ -85,7 +85,7 @@ public sealed class SimpleContractSlotView : RefreshingView
             Context.ItemAnimator.ShowWarehouseFullWarning();
             return;
         }
-        Context.ProcessCommand(new AcceptContractImmediateInput(_id.ListId, _id.SlotId));
+        Context.ProcessCommand(new AcceptContractImmediatelyInput(_id.ListId, _id.SlotId));
         _reward.AnimateArticles();
     }
 }
