@@ -1,0 +1,38 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leads to one tab of a shop, and counts what is new there.</summary>
+public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _text = null!;
+    [Wire] Image _icon = null!;
+    [Wire] Button _button = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire, Plays("Select Deselect Reset")] MotionGraph _rivu = null!;
+
+    bool _isSelected;
+
+    public int TabId { get; private set; }
+
+    public void Init(ShopCategoryDefinition category, Action<int> onSelected)
+    {
+        (TabId, _isSelected) = (category.TabId, false);
+        var tab = Context.Definitions.Get<TabDefinition>(TabId);
+        _text.Value = tab.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_icon, tab);
+        _notification.SetIdentifier(ShopNotification.EncodeShopNotificationId(new(TabId, category.ContentCategory, null)));
+        _button.SetOnClickListener(() => onSelected(TabId));
+        _rivu.StopAndSendEvent("Reset");
+    }
+
+    public void SetSelected(bool isSelected)
+    {
+        if (isSelected != _isSelected) _rivu.StopAndSendEvent(isSelected ? "Select" : "Deselect");
+        _isSelected = isSelected;
+    }
+}
