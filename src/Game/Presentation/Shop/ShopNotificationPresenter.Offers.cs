@@ -13,7 +13,7 @@ namespace Hollowmere.Presentation;
 public sealed partial class ShopNotificationPresenter
 {
     /// <summary>The first moment at which one of those that were looked at comes or goes by itself.</summary>
-    DateTime _nextChange;
+    DateTime _nextChange = DateTime.MaxValue;
 
     int Level => Context.GetModel<IPlayerModel>().Level;
 

@@ -32,12 +32,14 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         UpdateOn<ShopEvents.OnOfferContainerBought>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnSpecialOfferReceived>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>(RecalculateNotifications);
+        Schedule(WatchTime, 1, 1);
     }
 
     public override void Dispose()
     {
         base.Dispose();
         Unschedule(RecalculateNotifications);
+        Unschedule(WatchTime);
     }
 
     /// <summary>Also when its market has changed.</summary>
@@ -62,6 +64,11 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         Recalculate();
     }
 
+    void WatchTime()
+    {
+        if (Context.ServerTime >= _nextChange) RecalculateNotifications();
+    }
+
     void RecalculateNotifications()
     {
         if (Context.GetModel<IPlayerModel>().Level < MinLevelForNotifications) return;
@@ -74,7 +81,6 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         Evaluate(GetJourneys().Select(ShopNotification.EncodeJourneyOfferNotificationId));
         foreach (string gone in before.Except(_offers)) Context.GameNotifications.MarkAsSeen(gone);
         if (_seenOffers.RemoveWhere(badge => !_offers.Contains(badge)) > 0) SaveSeenOffers();
-        if (!_nextChange.IsNever()) ScheduleOnceAt(RecalculateNotifications, _nextChange);
     }
 
     int Evaluate(ShopId shop)

@@ -18,7 +18,7 @@ public sealed partial class ShopPresenter : ManagerBase
     const int DefaultPriorityLevels = 10;
 
     /// <summary>Without one, nothing that costs money is shown.</summary>
-    public bool HasStore => Context.GetManager<PaymentsManager>()!.IsInitialized;
+    public bool HasStore => Context.Payments.IsInitialized;
 
     IShopModel Shop => Context.GetModel<IShopModel>();
     IDispatcherModel Dispatchers => Context.GetModel<IDispatcherModel>();
@@ -33,14 +33,15 @@ public sealed partial class ShopPresenter : ManagerBase
         markets.RegisterMarket(ShopCategory.Gold, _ => ResolveGoldMarket());
         foreach (int tab in (int[])[ShopCategory.SpecialOffer, ShopCategory.Container, ShopCategory.Dispatcher])
             Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, null));
-        ScheduleOnNextTick(TendMarkets);
-        UpdateOn<MarketEvents.OnMarketChanged>(TendMarkets);
+        RegisterMarkets();
+        UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
+        Schedule(RefreshMarkets, 1, 1);
     }
 
     public override void Dispose()
     {
         base.Dispose();
-        Unschedule(TendMarkets);
+        Unschedule(RefreshMarkets);
     }
 
     /// <summary>The tabs that are open to the player and have something to show, in their order.</summary>
@@ -156,18 +157,17 @@ public sealed partial class ShopPresenter : ManagerBase
             ? better.Id
             : FindMarket(Shop.Gold.MarketId)?.Id;
 
-    /// <summary>Markets with a badge are renewed on time, so that it tells of the new offers before the shop is opened.</summary>
-    void TendMarkets()
+    void RegisterMarkets()
     {
-        var next = DateTime.MaxValue;
         foreach (var (tab, id) in new[] { (ShopCategory.Daily, Shop.Daily), (ShopCategory.Gold, Shop.Gold.OverrideMarketId) })
-        {
-            if (FindMarket(id) is not { } market) continue;
-            Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, id));
-            RefreshIfExpired(market);
-            if (!market.RefreshRequested && market.ExpiresAt < next) next = market.ExpiresAt;
-        }
-        if (!next.IsNever()) ScheduleOnceAt(TendMarkets, next);
+            if (FindMarket(id) != null) Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, id));
+    }
+
+    /// <summary>Markets with a badge are renewed on time, so that it tells of the new offers before the shop is opened.</summary>
+    void RefreshMarkets()
+    {
+        RefreshIfExpired(FindMarket(Shop.Daily));
+        RefreshIfExpired(FindMarket(Shop.Gold.OverrideMarketId));
     }
 }
 

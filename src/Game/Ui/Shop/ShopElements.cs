@@ -97,8 +97,8 @@ public sealed class PopulationElement : NumberElement
     /// <summary>The people of a building that a reward holds.</summary>
     public void Init(Item? building)
     {
-        (int id, int level) = building is { Id: ItemCategory.CityBuilding } house ? (house.Value, Math.Max(1, house.Amount)) : default;
-        Show(Context.Definitions.Find<CityLoopBuildingDefinition>(id)?.GetPopulation(level) ?? 0);
+        int level = building is { Id: ItemCategory.CityBuilding } house ? Math.Max(1, house.Amount) : 0;
+        Show(Context.Definitions.Find<CityLoopPopulationIncomeDefinition>(level)?.Population ?? 0);
     }
 }
 

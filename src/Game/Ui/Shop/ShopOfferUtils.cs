@@ -32,7 +32,7 @@ public static class ShopOfferUtils
 
     public static void BuyInStore(ReferenceId product, PresentationContext context)
     {
-        using var reference = context.GetManager<PaymentsManager>()!.GetProductReference(product);
+        using var reference = context.Payments.GetProductReference(product);
         reference.Buy();
     }
 

@@ -1,23 +1,15 @@
 using Corvane.Common.Utils;
-using Hollowmere.Models;
 
 namespace Hollowmere.Ui;
 
 /// <summary>A pooled card of the shop: draws what it was given, and draws it again whenever that may have changed.</summary>
 public abstract class ShopView : RefreshingView, IPoolable
 {
-    /// <summary>Seconds by which a card is late, so that the moment has surely passed.</summary>
-    const double Patience = 0.1;
-
     bool _isBound;
+    DateTime _nextChange = DateTime.MaxValue;
 
     public virtual void OnRetrieveFromPool() { }
-
-    public virtual void OnReturnToPool()
-    {
-        _isBound = false;
-        Unschedule(Refresh);
-    }
+    public virtual void OnReturnToPool() => _isBound = false;
 
     protected abstract void Draw();
 
@@ -25,19 +17,21 @@ public abstract class ShopView : RefreshingView, IPoolable
     protected void Bind()
     {
         _isBound = true;
-        Draw();
+        Refresh();
     }
 
     protected sealed override void Refresh()
     {
+        _nextChange = DateTime.MaxValue;
         if (_isBound) Draw();
     }
 
     /// <summary>At the first of these times of the server that is still to come.</summary>
-    protected void RefreshAt(params IEnumerable<DateTime> times)
+    protected void RefreshAt(params IEnumerable<DateTime> times) =>
+        _nextChange = times.Where(time => time > Context.ServerTime).Append(_nextChange).Min();
+
+    protected override void EveryFrame()
     {
-        var now = Context.ServerTime;
-        var next = times.Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
-        if (!next.IsNever()) ScheduleOnce(Refresh, (next - now).TotalSeconds + Patience);
+        if (Context.ServerTime > _nextChange) Refresh();
     }
 }

@@ -21,12 +21,19 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
 
     public void Init(ShopCategoryDefinition category, Action<int> onSelected)
     {
-        (TabId, _isSelected) = (category.TabId, false);
+        TabId = category.TabId;
         var tab = Context.Definitions.Get<TabDefinition>(TabId);
-        _text.Value = tab.NameLocaKey.Translate();
-        Context.Assets.LoadSprite(_icon, tab);
-        _notification.SetIdentifier(ShopNotification.EncodeShopNotificationId(new(TabId, category.ContentCategory, null)));
-        _button.SetOnClickListener(() => onSelected(TabId));
+        string badge = ShopNotification.EncodeShopNotificationId(new(TabId, category.ContentCategory, null));
+        Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(TabId));
+    }
+
+    public void Init(string? nameLocaKey, string? spriteId, string badge, Action onSelected)
+    {
+        _isSelected = false;
+        _text.Value = nameLocaKey.Translate();
+        Context.Assets.LoadSprite(_icon, spriteId);
+        _notification.SetIdentifier(badge);
+        _button.SetOnClickListener(onSelected);
         _rivu.StopAndSendEvent("Reset");
     }
 

@@ -9,6 +9,8 @@ namespace Hollowmere.Ui;
 /// <summary>Containers that the shop always sells. They are paid in the roulette.</summary>
 public sealed class ContainerOffer(PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
 {
+    const int ContainerVideo = 11;
+
     /// <summary>Percent from which a rarity gives the card its colour.</summary>
     const int FairChance = 10;
 
@@ -22,7 +24,7 @@ public sealed class ContainerOffer(PresentationContext context, OfferContainerDe
     public Reward Reward { get; } = definition.GetReward();
     public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);
     public DateTime AvailableTo => DateTime.MaxValue;
-    public int VideoRewardId => VideoRewardCategory.OfferContainer;
+    public int VideoRewardId => ContainerVideo;
     public string? SpriteId => Container.ContainerType.SpriteId;
 
     public Color BackgroundColor => Container.TrainRarityChance.ToList().FindLastIndex(static chance => chance >= FairChance) is >= 0 and var best

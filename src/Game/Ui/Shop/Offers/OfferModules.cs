@@ -108,6 +108,8 @@ public sealed class OfferTrainModule : OfferModule
 /// <summary>A train that is certain stands in place of its container, before the colour of its rarity.</summary>
 public sealed class OfferUniqueTrainModule : OfferModule
 {
+    const int Legendary = 4;
+
     [Wire] Image _offerImage = null!, _backgroundColorImage = null!;
     [Wire] Text _nameText = null!;
     [Wire] Button? _previewButton;
@@ -116,7 +118,7 @@ public sealed class OfferUniqueTrainModule : OfferModule
     {
         _previewButton?.SetOnClickListener(Offer.ShowPreview);
         var train = Offer.Reward.FindTrain(Context);
-        _offerImage.Effect = train?.RarityId == RarityId.Legendary ? UiLook.Shine : UiLook.Plain;
+        _offerImage.Effect = train?.RarityId == Legendary ? UiLook.Shine : UiLook.Plain;
         if (train == null) return;
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);

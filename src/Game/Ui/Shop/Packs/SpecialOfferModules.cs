@@ -154,7 +154,7 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.GetManager<PaymentsManager>()!.GetProductReference(Pack.ReferenceId) : null;
+        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
         decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Pack.Definition.UiBadgeText);
         _fullPriceText.ShowIfNotEmpty(full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough());
     }

@@ -12,7 +12,7 @@ public sealed class InAppStrategy(PresentationContext context, ProductReference 
     readonly bool _ownsReference;
 
     public InAppStrategy(PresentationContext context, ReferenceId product, Func<bool>? isAvailable = null)
-        : this(context, context.GetManager<PaymentsManager>()!.GetProductReference(product), isAvailable) => _ownsReference = true;
+        : this(context, context.Payments.GetProductReference(product), isAvailable) => _ownsReference = true;
 
     public override void Init(BuyButtonBehaviour button)
     {
