@@ -6,7 +6,6 @@ using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Session;
 using Hollowmere.Models.Shop;
-using Hollowmere.Services;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;

@@ -26,7 +26,7 @@ public sealed class InterstitialInfoView : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenEnabled()
     {
-        _infoButton.SetActive(Context.Ads.HasInterstitialFeature);
+        _infoButton.SetActive(Context.Ads.HasInterstitialFeature());
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new AdRemovalParameters()));
     }
 }

@@ -31,6 +31,7 @@ public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
 public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _badgeImage = null!;
+    [Wire] Sprite _plainSeal = null!;
     [Wire] Text _badgeTitleText = null!;
 
     public void Init(OfferPresentationDefinition? presentation) => Show(presentation?.BadgeSpriteId, presentation?.BadgeText);
@@ -38,15 +39,14 @@ public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<Presentation
     public void Init(OfferSpecialPackDefinition pack)
     {
         var presentation = Context.Definitions.Find<OfferPresentationDefinition>(pack.OfferPresentationId);
-        if (string.IsNullOrEmpty(presentation?.BadgeSpriteId)) Show(pack.UiBadgeSprite, pack.UiBadgeText);
+        if (string.IsNullOrEmpty(presentation?.BadgeSpriteId + presentation?.BadgeText)) Show(pack.UiBadgeSprite, pack.UiBadgeText);
         else Init(presentation);
     }
 
     void Show(string? spriteId, string? text)
     {
-        this.SetActive(!string.IsNullOrEmpty(spriteId));
-        if (string.IsNullOrEmpty(spriteId)) return;
-        Context.Assets.LoadSprite(_badgeImage, spriteId);
+        this.SetActive(!string.IsNullOrEmpty(spriteId) || !string.IsNullOrEmpty(text));
+        _badgeImage.Sprite = string.IsNullOrEmpty(spriteId) ? _plainSeal : Context.Assets.GetSprite(spriteId);
         _badgeTitleText.Value = Context.ParseOrTranslate(text) ?? "";
     }
 }

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
@@ -7,20 +8,14 @@ using Hollowmere.Models.Shop;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Tutorial;
 using Hollowmere.Presentation;
-using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
 /// <summary>What the cards of all kinds of offers ask and do.</summary>
 public static class ShopOfferUtils
 {
-    const int TutorialContainerOffer = 4;
-
     /// <summary>How much of white the upper end of a card's field has.</summary>
     const float Light = 0.4f;
-
-    public static bool IsFreeInTutorial(OfferContainerDefinition offer, PresentationContext context) =>
-        offer.Id == TutorialContainerOffer && context.Tutorial?.IsAnyTutorialActive(TutorialModel.TriggerRegion2Containers) == true;
 
     /// <summary>The first offer of an event that sells this, with its pack.</summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetFirstSpecialOfferFor(

@@ -4,6 +4,7 @@ using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -32,11 +33,20 @@ public sealed class GemCategoryView : ShopCategoryView
     /// <summary>Only the few offers of the small shop.</summary>
     [Wire] bool _isMini;
 
+    List<OfferGemDefinition> _offers = [];
+
+    public override ShopOpenEvent? CreateOpenEvent()
+    {
+        var references = _offers.ConvertAll(static offer => offer.PaymentReferenceId.ToString());
+        if (references.Count == 0) return null;
+        return _isMini ? ShopOpenEvent.CreateMiniShopGemOffer(references) : ShopOpenEvent.CreateGemOffer(references);
+    }
+
     protected override void OnInit()
     {
-        var offers = _isMini ? Context.Shop.GetMiniShopGemOffers() : Context.Shop.GetGemOffers();
-        if (offers.Count == 0) Shelf.Add(_sourcesPrefab);
-        foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
+        _offers = _isMini ? Context.Shop.GetMiniShopGemOffers() : Context.Shop.GetGemOffers();
+        if (_offers.Count == 0) Shelf.Add(_sourcesPrefab);
+        foreach (var offer in _offers.OrderByDescending(static offer => offer.Priority))
             Shelf.Add(_offerPrefab, new GemOffer(Context, offer, _offerColor), ShopId);
     }
 }

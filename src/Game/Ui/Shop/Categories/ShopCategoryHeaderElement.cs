@@ -1,6 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
+using Definitions.Game;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
 

@@ -44,6 +44,7 @@ public sealed partial class ShopCategoryList : ShopView
     {
         OnReturnToPool();
         Build([]);
+        Context.EventTracking.SendShopClose();
     }
 
     protected override void WhenCreated()
@@ -94,6 +95,7 @@ public sealed partial class ShopCategoryList : ShopView
 
     void Mark(int category)
     {
+        if (category != Category && Find(category)?.CreateOpenEvent() is { } seen) Context.EventTracking.SendShopOpen(seen);
         Category = category;
         foreach (var button in _buttons) button.SetSelected(button.TabId == category);
     }

@@ -1,6 +1,7 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -36,6 +37,9 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     /// <summary>The card of an offer, for those who point at it.</summary>
     public Component? GetOffer(int offerId) => Shelf.Cards.FirstOrDefault(card =>
         (card as ShopOfferView)?.Offer?.Id == offerId || (card as SpecialOfferView)?.Offer?.Definition.Id == offerId);
+
+    /// <summary>What of the store the player sees here; none without any of it.</summary>
+    public virtual ShopOpenEvent? CreateOpenEvent() => null;
 
     public void OnRetrieveFromPool() { }
     public void OnReturnToPool() => Shelf.Clear();

@@ -1,5 +1,5 @@
 using Corvane.Common.Localization;
-using Definitions;
+using Corvane.Common.Utils;
 using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;

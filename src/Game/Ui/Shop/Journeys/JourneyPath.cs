@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Hollowmere.Models;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
 

@@ -20,7 +20,7 @@ public sealed class ContainerOffer(PresentationContext context, OfferContainerDe
     public string? NameLocaKey => definition.NameLocaKey;
     public int Priority => definition.Priority;
     public int LevelFrom => definition.LevelFrom;
-    public IReadOnlyList<Price> Prices => [ShopOfferUtils.IsFreeInTutorial(definition, context) ? definition.Price.WithAmount(0) : definition.Price];
+    public IReadOnlyList<Price> Prices { get; } = [definition.Price];
     public Reward Reward { get; } = definition.GetReward();
     public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);
     public DateTime AvailableTo => DateTime.MaxValue;

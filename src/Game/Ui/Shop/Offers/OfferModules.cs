@@ -1,11 +1,11 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Player;
+using Utils;
 
 namespace Hollowmere.Ui;
 

@@ -2,7 +2,6 @@ using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

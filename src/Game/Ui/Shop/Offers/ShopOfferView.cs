@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;

@@ -2,14 +2,14 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Corvane.Qorin.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
-using Hollowmere.Services;
+using Utils;
+using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 

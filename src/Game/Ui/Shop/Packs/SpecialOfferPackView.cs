@@ -1,4 +1,3 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;

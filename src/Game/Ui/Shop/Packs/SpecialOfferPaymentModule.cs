@@ -4,6 +4,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -56,6 +57,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
 
     void OnPurchaseConfirmed()
     {
+        context.EventTracking.Send(new SpecialOfferEvent(offer.Definition.Id, "activate"));
         var command = new BuySpecialOfferImmediateCommandInput(offer.Definition.Id, pack.DefinitionId);
         if (!IsAvailable() || (!pack.IsInApp && context.ValidateCommand(command).IsFail)) OnDisabledClick();
         else if (pack.IsInApp) ShopOfferUtils.BuyInStore(pack.ReferenceId, context);

@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Hollowmere.Models.Shop;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -27,6 +28,7 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         _title.Value = (string.IsNullOrEmpty(offer.Definition.NameLocaKey) ? "shop.offer" : offer.Definition.NameLocaKey).Translate();
         _packView.Init(offer, pack);
         Context.Shop.Present(offer);
+        if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOffer(pack.ReferenceId.ToString()));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
     }
 
@@ -35,6 +37,7 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         base.OnClose();
         UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         _packView.OnReturnToPool();
+        Context.EventTracking.SendShopClose();
         Parameters.OnClose?.Invoke();
     }
 
