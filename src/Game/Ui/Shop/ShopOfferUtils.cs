@@ -6,7 +6,6 @@ using Hollowmere.Models.Containers;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Trains;
-using Hollowmere.Models.Tutorial;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
