@@ -7,7 +7,10 @@ namespace Hollowmere.Presentation;
 /// <summary>The ways to the roulette: to open what the player has, or to buy something first.</summary>
 public sealed partial class ScreenNavigatorManager
 {
-    public void ToTurntable(Action? onClose = null) => NavigateToTrainRoulette(onClose);
+    public void ToTurntable(Action? onClose = null)
+    {
+        if (Context.Popups.Get<TrainRoulettePopup>() == null) NavigateToTrainRoulette(onClose);
+    }
 
     public void NavigateToTrainRoulette(Action? onClose = null) => OpenTrainRoulette(new(new NoOfferStrategy(), onClose));
 
@@ -19,7 +22,6 @@ public sealed partial class ScreenNavigatorManager
 
     void OpenTrainRoulette(TrainRouletteParameters parameters)
     {
-        if (!Screens.Has(ScreenEnum.Turntable)) return;
         var back = ComeBack();
         LoadTurntable();
         Context.Popups.Open(parameters, PopupOptions.HideCoveredInstantly, back);
