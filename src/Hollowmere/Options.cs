@@ -4,7 +4,8 @@ namespace Hollowmere;
 sealed record Options
 {
     const string Usage =
-        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--shot FILE.png] [--scene NAME] [--link URL] [--dev]";
+        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--player FILE.json] [--shot FILE.png] "
+        + "[--scene NAME] [--link URL] [--dev]";
 
     public string Data { get; private init; } =
         Path.Combine(
@@ -14,6 +15,9 @@ sealed record Options
     /// <summary>None: as the player left it.</summary>
     public Int2? Size { get; private init; }
     public string? Script { get; private init; }
+
+    /// <summary>Who a new player is, when he is not to begin with nothing.</summary>
+    public string? Player { get; private init; }
     public string Shot { get; private init; } = "";
     public string Scene { get; private init; } = "AppScene";
     public string Link { get; private init; } = "";
@@ -33,6 +37,7 @@ sealed record Options
         "--size" =>
             this with { Size = WindowSize.TryParse(value(), out var size) ? size : throw Wrong("--size needs a width and a height.") },
         "--play" => this with { Script = value() },
+        "--player" => this with { Player = value() is var file && File.Exists(file) ? file : throw Wrong($"There is no file {file}.") },
         "--shot" => this with { Shot = value() },
         "--scene" => this with { Scene = value() },
         "--link" => this with { Link = value() },

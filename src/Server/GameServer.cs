@@ -34,6 +34,7 @@ public sealed class GameServer : IDisposable
         Save = new SaveFolder(folder, time).Open();
         GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save);
+        Company = new(Content, Definitions);
         Life = Server.Life.All(this);
         Players = new(this);
         Accounts = new(this);
@@ -48,6 +49,7 @@ public sealed class GameServer : IDisposable
     /// <summary>What the game reports of itself.</summary>
     internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
+    internal Company Company { get; }
     internal Life[] Life { get; }
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }

@@ -16,15 +16,20 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>Lets tests move the clock.</summary>
     public bool TestClock { get; init; }
 
+    /// <summary>For tests: a file of models by their data names, with which a new player begins instead of the content's.</summary>
+    public string? NewPlayer { get; init; }
+
     /// <summary>That of a server whose place this one takes; 0 for any free one.</summary>
     public int Port { get; init; }
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
-        ?? throw new ArgumentException("Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--port=N] < launch key"))
+        ?? throw new ArgumentException(
+            "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--player=FILE] [--port=N] < launch key"))
     {
         IsDevelopment = args.Contains("--dev"),
         ManyPlayers = args.Contains("--many-players"),
         TestClock = args.Contains("--test-clock"),
+        NewPlayer = args.FirstOrDefault(static argument => argument.StartsWith("--player=", StringComparison.Ordinal))?.Split('=', 2)[1],
         Port = args.Select(static argument => argument.Split('=') is ["--port", var text] && int.TryParse(text, out int port) ? port : 0)
             .Max(),
     };

@@ -4,6 +4,7 @@ using Engine;
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
@@ -158,6 +159,9 @@ sealed class TestClient : IModelEnvironment, IDisposable
         if (_network is null) return;
         Model.Get<TrainModel>().SendArrivedToDepot();                    // the world's part
         Model.CommandProcessor.Process(new RefreshBoostCategoryInput());
+        List<EventData> expired = [];
+        Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
+        foreach (var timed in expired) Model.CommandProcessor.Process(new DeactivateEventCommandInput(timed.Id));
         Backend.Update();
     }
 

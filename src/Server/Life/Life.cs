@@ -1,4 +1,5 @@
 using Hollowmere.Backend;
+using Hollowmere.Models.Events;
 
 namespace Hollowmere.Server;
 
@@ -13,6 +14,9 @@ abstract class Life
 
     /// <summary>When the game starts, before the models are built: takes out what is over and puts in what no command could send.</summary>
     public virtual void Begin(Player player, InitialData records) { }
+
+    /// <summary>When the game starts, for each event that the player does not have: takes out whatever an earlier run of it left.</summary>
+    public virtual void ClearAway(Player player, InitialData records, EventDefinition gone) { }
 
     /// <summary>To listen to the models of a player who comes into memory.</summary>
     public virtual void Join(Player player) { }

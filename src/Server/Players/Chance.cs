@@ -26,7 +26,7 @@ sealed class Chance(Save save, PlayerRow player)
         return new(seed, save.First<StreamRow>("SELECT count FROM random WHERE player = ? AND stream = ?", player.Id, purpose)?.Count ?? 0);
     }
 
-    static ulong Mix(ulong value)
+    public static ulong Mix(ulong value)
     {
         value += 0x9E3779B97F4A7C15;
         value = (value ^ (value >> 30)) * 0xBF58476D1CE4E5B9;

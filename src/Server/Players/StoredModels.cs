@@ -20,6 +20,9 @@ sealed class StoredModels
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
+        if (server.Options.NewPlayer is { } file)
+            foreach (var model in JObject.Parse(File.ReadAllText(file)).Properties())
+                _records[model.Name] = model.Value.ToString(Formatting.None);
         _records["player"] = Named(_records["player"], player);
         foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player))
         {

@@ -27,7 +27,6 @@ static class NamedRows
     /// <summary>Rows that a minigame needs as soon as it has any.</summary>
     static readonly Dictionary<string, int[]> NumbersInUse = new()
     {
-        ["event"] = [.. Range(10000, 10003)],
         ["traintris_block"] = [1, 3, 4],
         ["traintris_wagon"] = [999],
         ["traintris_wagon_reward"] = [2],

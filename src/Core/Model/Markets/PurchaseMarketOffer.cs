@@ -1,3 +1,4 @@
+using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Warehouse;
 

@@ -7,5 +7,6 @@ namespace Hollowmere.Models;
 public interface IModelClient
 {
     BackendFacade Backend { get; }
+    ServiceProvider Services { get; }
     IJobHistory JobHistory { get; }
 }

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Maps;
@@ -11,6 +12,7 @@ public static class WireContents
     /// <summary>To be called once in a process, before anything from the server is read.</summary>
     public static void Register(Assembly assembly)
     {
+        TransactionPayloadConverter.RegisterContent(assembly);
         SpotContentConverter.RegisterContent(assembly);
         LeaderboardContentConverter.RegisterContent(assembly);
         GiftMetadataConverter.RegisterContent(assembly);

@@ -3,14 +3,6 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Models.Shop;
 
-public static class ShopErrors
-{
-    public const int InvalidContainerAmount = 8030;
-    public const int OrvelIdNotRegistered = 8031;
-    public const int InsufficientResources = 8032;
-    public const int OfferUnavailable = 8033;
-}
-
 public record struct BuyContainerInput(int OfferId, int Amount) : ICommandInputData;
 
 /// <summary>Pays. What the containers hold is the server's part.</summary>

@@ -3,37 +3,18 @@ using Hollowmere.Backend;
 
 namespace Hollowmere.Models.Shop;
 
-public interface IShopModel : IReadOnlyModel
-{
-    int Version { get; }
-
-    /// <summary>The market of the daily offers; null when there is none.</summary>
-    string? Daily { get; }
-
-    MarketReferences Gold { get; }
-
-    bool IsOfferContainerAvailable(int definitionId, DateTime serverTime, bool includeOnCooldown);
-
-    /// <summary>Zero when the player need not wait.</summary>
-    TimeSpan GetContainerCooldown(OfferContainerDefinition? containerDefinition, DateTime serverTime);
-
-    /// <summary>The smallest date for an offer without cooldown or one that was never bought.</summary>
-    DateTime GetOfferContainerAvailableFrom(OfferContainerDefinition? definition);
-
-    /// <summary>Null when there is none.</summary>
-    OfferWallData? GetNextUnclaimedOfferWall();
-}
-
 /// <summary>What the player has bought in the shop. When it may be bought again follows from the time of the last purchase.</summary>
 [Model("shop")]
-public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
+public sealed partial class ShopModel : ModelBase<ShopSessionData>, IShopModel
 {
-    const int Unlimited = -1;
+    /// <summary>In place of a count.</summary>
+    public const int Unlimited = -1;
 
     readonly Dictionary<int, ContainerOfferSessionData> _containerOffers = [];
     readonly List<OfferWallData> _offerWall = [];
 
     public int Version { get; private set; }
+    public int DailyOfferMinLevel { get; private set; }
     public string? Daily { get; private set; }
     public MarketReferences Gold { get; private set; }
 
@@ -43,11 +24,16 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
         foreach (var offer in initialData?.OfferContainers ?? []) _containerOffers[offer.DefinitionId] = offer.Clone();
         _offerWall.AddRange(initialData?.OfferWall?.Unclaimed ?? []);
         (Daily, Gold) = (initialData?.DailyOffer?.MarketId, initialData?.GoldShop ?? default);
+        DailyOfferMinLevel = Context.Definitions.Get<OfferDailySlots>()?.Min(row => (int?)row.Level) ?? 0;
+        ProcessTransactions(initialData?.PaymentData?.Verified ?? []);
+        _specialOffers.AddRange((initialData?.SpecialOffers ?? []).Select(WrapSpecialOffer).OfType<SpecialOfferData>());
     }
 
     public override ShopSessionData Export() => new()
     {
         OfferContainers = [.. _containerOffers.Values.OrderBy(offer => offer.DefinitionId).Select(offer => offer.Clone())],
+        SpecialOffers = _specialOffers.ConvertAll(offer => offer.Export()),
+        PaymentData = new() { Verified = [.. _verifiedPayments.Values.Select(payment => payment.Export())] },
         DailyOffer = new() { MarketId = Daily },
         OfferWall = new() { Unclaimed = [.. _offerWall] },
         GoldShop = Gold,
@@ -81,6 +67,8 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
         offer.Count++;
     }
 
+    public Reward ScaleRewardByPlayerRegion(Reward reward) => Context.ScaleRewardByPlayerRegion(reward);
+
     public void UpdateDailyMarket(string? dailyMarketId) => Daily = dailyMarketId;
 
     public OfferWallData? GetNextUnclaimedOfferWall() => _offerWall.FirstOrDefault();
@@ -98,11 +86,6 @@ public sealed class ShopModel : ModelBase<ShopSessionData>, IShopModel
         if (earned is not null) _offerWall.Remove(earned);
         return earned;
     }
-}
-
-public static class ShopEvents
-{
-    public readonly record struct OnOfferContainerBought(int OfferId) : IEvent;
 }
 
 public sealed class DailyMarketUpdatedData : ICommandData

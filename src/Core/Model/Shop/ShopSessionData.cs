@@ -3,7 +3,9 @@ namespace Hollowmere.Models.Shop;
 public sealed class ShopSessionData
 {
     public List<ContainerOfferSessionData>? OfferContainers { get; set; }
+    public List<SpecialOfferSessionData>? SpecialOffers { get; set; }
     public DailyOfferSessionData? DailyOffer { get; set; }
+    public PaymentsServerDataFix? PaymentData { get; set; }
     public ShopOfferWallData? OfferWall { get; set; }
     public MarketReferences GoldShop { get; set; }
 }
@@ -17,6 +19,26 @@ public sealed class ContainerOfferSessionData
 
     public ContainerOfferSessionData Clone() => (ContainerOfferSessionData)MemberwiseClone();
 }
+
+public sealed class SpecialOfferSessionData
+{
+    public int DefinitionId { get; set; }
+    public DateTime AvailableFrom { get; set; }
+    public DateTime ExpiresAt { get; set; }
+    public DateTime LastPurchasedAt { get; set; }
+    public bool Presented { get; set; }
+    public List<SpecialOfferPackSessionData> SpecialOfferPacks { get; set; } = [];
+}
+
+public readonly record struct SpecialOfferPackSessionData(int DefinitionId, int PurchaseCount);
+
+public sealed class PaymentsServerDataFix
+{
+    /// <summary>Paid, and not yet claimed.</summary>
+    public List<TransactionVO> Verified { get; set; } = [];
+}
+
+public readonly record struct TransactionVO(string? ProductId, string TransactionId, string ReferenceId, string? Store);
 
 public sealed class DailyOfferSessionData
 {

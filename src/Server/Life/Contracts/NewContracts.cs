@@ -1,6 +1,7 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
 using SQLite;
@@ -16,6 +17,7 @@ sealed class NewContracts : Life
     readonly ContractRows _rows;
     readonly List<ContractSlotDefinition> _slots;
     readonly IReadOnlyList<ListRow> _changing;
+    readonly ILookup<int, int> _eventsByList;
 
     public NewContracts(GameServer server)
     {
@@ -24,6 +26,7 @@ sealed class NewContracts : Life
             .Select(list => list.Id).ToList();
         _slots = server.Definitions.Get<ContractSlotDefinition>()!.FindAll(slot => lists.Contains(slot.ContractListId));
         _changing = server.Content.Get<ListRow>();
+        _eventsByList = server.Definitions.Get<EventDefinition>()!.ToLookup(timed => timed.ContractListId, timed => timed.Id);
         After<RefreshContractListInput>((player, command) => Renew(player, command.ContractListId));
         After<SpeedUpContractListInput>((player, command) => Renew(player, command.ContractListId));
         After<AcceptContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
@@ -80,6 +83,7 @@ sealed class NewContracts : Life
 
     void Offer(Player player, ContractId id, bool cooldown)
     {
+        if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
             player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
     }

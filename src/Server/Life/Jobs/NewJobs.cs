@@ -12,7 +12,7 @@ sealed class NewJobs : Life
 
     public NewJobs(GameServer server)
     {
-        _places = server.Definitions.Get<JobLocationDefinition>(place => place.EventId == 0)!;
+        _places = server.Definitions.Get<JobLocationDefinition>()!;
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
@@ -28,7 +28,8 @@ sealed class NewJobs : Life
     }
 
     static bool IsOpen(Player player, JobLocationDefinition place, int level) =>
-        place.LevelFrom <= level && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
+        place.LevelFrom <= level && (!place.BelongsToEvent || player.Plays(place.EventId))
+        && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
 
     void Offer(Player player, int place, int level)
     {

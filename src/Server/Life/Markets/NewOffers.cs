@@ -1,3 +1,4 @@
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 
@@ -10,11 +11,13 @@ namespace Hollowmere.Server;
 sealed class NewOffers : Life
 {
     readonly IReadOnlyList<MarketRow> _markets;
+    readonly HashSet<int> _ofEvents;
     readonly ILookup<string, MarketOfferRow> _offers;
 
     public NewOffers(GameServer server)
     {
         _markets = server.Content.Get<MarketRow>();
+        _ofEvents = [.. server.Definitions.Get<EventDefinition>()!.Select(timed => timed.MarketId)];
         _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
         After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
     }
@@ -22,11 +25,14 @@ sealed class NewOffers : Life
     public override void Tend(Player player)
     {
         var markets = player.Model.Get<MarketModel>();
-        foreach (var market in _markets)
+        foreach (var market in _markets.Where(market => IsOpen(player, market)))
             if (markets.GetById(market.Id) is not { } known
                 || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
                 player.Send(New(player, market));
     }
+
+    bool IsOpen(Player player, MarketRow market) =>
+        !_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id);
 
     void Renew(Player player, string id)
     {

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Definitions.Game;
 using Hollowmere.Models;
 
 namespace Hollowmere.Ui;
@@ -18,10 +17,7 @@ public static partial class StringUtils
         return text;
     }
 
-    /// <summary>Also within a longer word, whatever its case.</summary>
-    public static bool ContainsProfanity(IGameModelContext context, string text) =>
-        context.Definitions.Get<ProfanityDefinition>()
-            ?.Exists(row => row.Word != "" && text.Contains(row.Word, StringComparison.OrdinalIgnoreCase)) == true;
+    public static bool ContainsProfanity(IGameModelContext context, string text) => Profanity.IsIn(context, text);
 
     static Regex? CreateFilter(string filterType) => filterType switch
     {

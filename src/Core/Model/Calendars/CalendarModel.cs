@@ -1,0 +1,48 @@
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.Models.Calendars;
+
+/// <summary>The login calendars that run, and the days that were claimed in them.</summary>
+[Model("calendars")]
+public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarModel
+{
+    readonly Dictionary<int, CalendarData> _calendarById = [];
+    readonly Dictionary<int, CalendarSessionData> _stored = [];
+
+    protected override void Init(CalendarsSessionData? initialData)
+    {
+        foreach (var calendar in initialData?.Calendars ?? []) _stored[calendar.CalendarId] = calendar;
+    }
+
+    /// <summary>Asking for a calendar makes it, which must not show: those without a claim stay here.</summary>
+    public override CalendarsSessionData Export() => new()
+    {
+        Calendars =
+        [
+            .. _stored.Keys.Union(_calendarById.Keys).Order().Select(GetCalendar).OfType<CalendarData>()
+                .Where(calendar => calendar.Days.Count > 0).Select(calendar => calendar.Export()),
+        ],
+    };
+
+    public CalendarDayState GetDayState(int calendarId, int day, DateTime serverTime) =>
+        GetCalendar(calendarId)?.GetCalendarDayState(day, serverTime) ?? CalendarDayState.None;
+
+    public CalendarData? GetCalendar(int calendarId)
+    {
+        if (_calendarById.TryGetValue(calendarId, out var known)) return known;
+        if (Context.Definitions.Find<CalendarDefinition>(calendarId) is not { } definition || StartOf(definition) is not { } start) return null;
+        return _calendarById[calendarId] = new(definition, start, _stored.GetValueOrDefault(calendarId)?.Days.Select(day => day.Day) ?? []);
+    }
+
+    public bool HasUnclaimedDay(int calendarId) => GetCalendar(calendarId) is { } calendar
+        && calendar.Definition.Days.Any(row => calendar.GetCalendarDayState(row.Day, Context.ServerTime) == CalendarDayState.Unclaimed);
+
+    public void CollectCalendarDay(int calendarId, int day) => GetCalendar(calendarId)?.ClaimDay(day);
+
+    DateTime? StartOf(CalendarDefinition calendar)
+    {
+        if (calendar.FollowsEvent) return Context.GetReadOnly<IEventModel>().GetByCalendarId(calendar.Id)?.Activity.StartsAt;
+        bool isOpen = calendar.StartsAt <= Context.ServerTime && Context.ServerTime <= calendar.EndsAt;
+        return isOpen || _stored.ContainsKey(calendar.Id) ? calendar.StartsAt : null;
+    }
+}

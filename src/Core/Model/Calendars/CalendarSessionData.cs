@@ -1,0 +1,19 @@
+namespace Hollowmere.Models.Calendars;
+
+public sealed class CalendarsSessionData
+{
+    public List<CalendarSessionData> Calendars { get; set; } = [];
+}
+
+public sealed class CalendarSessionData
+{
+    public int CalendarId { get; set; }
+
+    /// <summary>Those that were claimed.</summary>
+    public List<CalendarDaySessionData> Days { get; set; } = [];
+}
+
+public sealed class CalendarDaySessionData
+{
+    public int Day { get; set; }
+}

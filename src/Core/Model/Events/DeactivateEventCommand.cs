@@ -1,0 +1,19 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Events;
+
+public readonly record struct DeactivateEventCommandInput(int EventId) : ICommandInputData;
+
+/// <summary>Closes what the activation opened. Each end does it for itself when the event has expired.</summary>
+[Command]
+public sealed class DeactivateEventCommand : CommandBase<GameModelContext, DeactivateEventCommandInput>
+{
+    protected override ICommandOutputData? Execute(DeactivateEventCommandInput input)
+    {
+        if (Context.Get<EventModel>().Get(input.EventId) is not { } data) return null;
+        Context.Get<WarehouseModel>().DeactivateEvent(data.Id);
+        if (data.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(data.Definition.ContractListId, Context.ServerTime);
+        return CommandOutput.Client;
+    }
+}

@@ -1,0 +1,32 @@
+namespace Hollowmere.Models.Events;
+
+public sealed class EventsSessionData
+{
+    public List<EventSessionData> Events { get; set; } = [];
+}
+
+public sealed class EventSessionData
+{
+    public int EventId { get; set; }
+
+    /// <summary>Names this run: an event that comes round again is new to the player.</summary>
+    public string UniqueId { get; set; } = "";
+
+    public string? MarketId { get; set; }
+    public DateTime PreactivatesAt { get; set; }
+    public DateTime ActivatesAt { get; set; }
+    public DateTime StartsAt { get; set; }
+    public DateTime EndsAt { get; set; }
+    public DateTime ExpiresAt { get; set; }
+    public List<RoundSessionData>? CommunityRounds { get; set; }
+    public DateTime? InitializedAt { get; set; }
+    public DateTime? ActivatedAt { get; set; }
+}
+
+/// <summary>One round of a contest between teams.</summary>
+public sealed class RoundSessionData
+{
+    public int Round { get; set; }
+    public DateTime StartDate { get; set; }
+    public DateTime EndDate { get; set; }
+}

@@ -1,0 +1,16 @@
+namespace Hollowmere.Models.Events;
+
+public readonly record struct InitializeEventInput(int EventId) : ICommandInputData;
+
+/// <summary>The event's time is near: the server answers with what it needs, such as its market.</summary>
+[Command("Event:Initialize", SendImmediately = true)]
+public sealed class InitializeEvent : CommandBase<GameModelContext, InitializeEventInput>
+{
+    protected override ICommandOutputData? Execute(InitializeEventInput input)
+    {
+        if (Context.Get<EventModel>().Get(input.EventId) is not { } data) return null;
+        data.Initialize(Context.ServerTime);
+        Context.EventAggregator.TriggerAsync(new EventEvents.OnEventInitialized(data.Id));
+        return CommandOutput.Server;
+    }
+}

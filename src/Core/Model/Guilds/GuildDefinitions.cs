@@ -1,0 +1,70 @@
+using Definitions;
+using SQLite;
+
+namespace Hollowmere.Models.Guilds;
+
+/// <summary>The ways into a guild.</summary>
+[Table("guild_type")]
+public sealed class GuildTypeDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("ordering")] public int Ordering { get; init; }
+    [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
+    [Column("description_loca_key")] public string DescriptionLocaKey { get; init; } = "";
+    [Column("color")] public string? ColorRaw { get; init; }
+    [Column("allows_direct_join")] public bool AllowsDirectJoin { get; init; }
+    [Column("allows_join_request")] public bool AllowsJoinRequest { get; init; }
+    [Column("allows_invite")] public bool AllowsInvite { get; init; }
+
+    public int Key => Id;
+    public Color Color => ColorUtils.FromHexStringOrWhite(ColorRaw);
+}
+
+/// <summary>A gift that a member shares in the chat.</summary>
+[Table("guild_reward_distribution")]
+public sealed class GuildRewardDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    Reward? _reward;
+
+    [PrimaryKey, Column("category")] public int Category { get; init; }
+    [Column("content_loca_key")] public string ContentLocaKey { get; init; } = "";
+    [Column("sprite_id")] public string SpriteId { get; init; } = "";
+    [Column("rewards")] public string RewardRaw { get; init; } = "";
+
+    public int Key => Category;
+    public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
+}
+
+[Table("guild_emblem_sprite")]
+public sealed class GuildEmblemSpriteDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("sprite_id")] public string SpriteId { get; init; } = "";
+
+    /// <summary>Serves as the sign.</summary>
+    [Column("is_image")] public bool IsImage { get; init; }
+
+    /// <summary>Serves as the pattern.</summary>
+    [Column("is_style")] public bool IsStyle { get; init; }
+
+    public int Key => Id;
+}
+
+[Table("guild_emblem_color")]
+public sealed class GuildEmblemColorDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("value")] public string? Value { get; init; }
+
+    public int Key => Id;
+    public Color Color => ColorUtils.FromHexStringOrWhite(Value);
+}
+
+[Table("guild_language")]
+public sealed class GuildLanguageDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
+
+    public int Key => Id;
+}

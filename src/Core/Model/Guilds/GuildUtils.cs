@@ -1,0 +1,37 @@
+using System.Text.RegularExpressions;
+using Corvane.Qorin.Utils;
+
+namespace Hollowmere.Models.Guilds;
+
+/// <summary>What a player may write about a guild and in its chat. The form, the commands and the server judge alike.</summary>
+public static partial class GuildUtils
+{
+    public const int MinGuildNameLength = 5, MaxGuildNameLength = 22;
+    public const int MinGuildDescriptionLength = 10, MaxGuildDescriptionLength = 250;
+    public const int MaxChatMessageLength = 250;
+
+    /// <summary>Finds what a name must not hold.</summary>
+    [GeneratedRegex("[^a-zA-Z0-9 ]+")]
+    public static partial Regex GuildNameRegex { get; }
+
+    /// <summary>Finds what a description must not hold.</summary>
+    [GeneratedRegex("[^a-zA-Z0-9À-ž\n+/ :?!\"'#=;,.)(-]+")]
+    public static partial Regex GuildDescriptionRegex { get; }
+
+    public static bool IsGuildNameValid(string? name) => name?.Length is >= MinGuildNameLength and <= MaxGuildNameLength;
+
+    public static bool IsGuildDescriptionValid(string? description) =>
+        description?.Length is >= MinGuildDescriptionLength and <= MaxGuildDescriptionLength;
+
+    /// <summary>Each run of white space becomes one blank.</summary>
+    public static string Tidy(string? text) => (text ?? "").RemoveExtraWhitespace();
+
+    /// <summary>0, or the code of the first thing that is wrong with these tidied texts.</summary>
+    public static int Judge(IGameModelContext context, string name, string description)
+    {
+        if (!IsGuildNameValid(name) || GuildNameRegex.IsMatch(name)) return EditGuildCommand.NameInvalid;
+        if (!IsGuildDescriptionValid(description) || GuildDescriptionRegex.IsMatch(description)) return EditGuildCommand.DescriptionInvalid;
+        if (Profanity.IsIn(context, name)) return EditGuildCommand.ProfanityInName;
+        return Profanity.IsIn(context, description) ? EditGuildCommand.ProfanityInDescription : 0;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Hollowmere.Models.Shop;
+
+public sealed partial class ShopModel
+{
+    readonly List<SpecialOfferData> _specialOffers = [];
+
+    public void GetAvailableSpecialOffers(List<SpecialOfferData> offers, DateTime serverTime)
+    {
+        foreach (var offer in _specialOffers)
+            if (offer.IsAvailableForPurchase(serverTime)) offers.Add(offer);
+    }
+
+    public void GetSpecialOffers(List<SpecialOfferData> result, Predicate<SpecialOfferData>? predicate = null)
+    {
+        foreach (var offer in _specialOffers)
+            if (predicate?.Invoke(offer) ?? true) result.Add(offer);
+    }
+
+    public SpecialOfferData? GetSpecialOfferById(int offerId)
+    {
+        foreach (var offer in _specialOffers)
+            if (offer.Definition.Id == offerId) return offer;
+        return null;
+    }
+
+    public bool IsSpecialOfferPurchased(int offerId, int packId) => GetSpecialOfferById(offerId)?.GetPack(packId)?.PurchaseCount > 0;
+
+    /// <summary>An offer that comes round again takes the place of its last round, behind which it could never be bought.</summary>
+    public void AddSpecialOffer(SpecialOfferSessionData data)
+    {
+        if (WrapSpecialOffer(data) is not { } offer) return;
+        _specialOffers.RemoveAll(held => held.Definition.Id == data.DefinitionId);
+        _specialOffers.Add(offer);
+        TriggerEvent(new ShopEvents.OnSpecialOfferReceived(offer));
+    }
+
+    /// <summary>Counts a purchase. What it costs and gives is the caller's part.</summary>
+    public void PurchaseSpecialOffer(int offerId, int packId, DateTime time)
+    {
+        if (GetSpecialOfferById(offerId) is not { } offer) return;
+        offer.Purchase(packId, time);
+        TriggerEvent(new ShopEvents.OnSpecialOfferPurchased(offerId, packId));
+    }
+
+    /// <summary>Counts the purchase of a pack that is paid, and grants what it holds.</summary>
+    internal void DeliverPack(int offerId, OfferSpecialPackDefinition pack)
+    {
+        PurchaseSpecialOffer(offerId, pack.Id, Context.ServerTime);
+        Context.AddReward(ScaleRewardByPlayerRegion(pack.Reward), RewardOptions.None);
+    }
+
+    SpecialOfferData? WrapSpecialOffer(SpecialOfferSessionData data) =>
+        Context.Definitions.Find<OfferSpecialDefinition>(data.DefinitionId) is null
+            ? null
+            : new(data, Context.Definitions, Context.Environment.ClientStore);
+}

@@ -1,0 +1,87 @@
+using Definitions;
+using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
+
+namespace Hollowmere.Models.Shop;
+
+/// <summary>A special offer that the player holds. It stays for the run, also when it has expired or is sold out.</summary>
+public sealed class SpecialOfferData
+{
+    readonly List<SpecialOfferPack> _packs;
+
+    public SpecialOfferData(SpecialOfferSessionData data, IDefinitions definitions, string platform)
+    {
+        Definition = definitions.Get<OfferSpecialDefinition>(data.DefinitionId);
+        (Presented, AvailableFrom, ExpiresAt, LastPurchasedAt) = (data.Presented, data.AvailableFrom, data.ExpiresAt, data.LastPurchasedAt);
+        _packs =
+        [
+            .. from id in Definition.OfferSpecialPackIds
+               from pack in data.SpecialOfferPacks
+               where pack.DefinitionId == id
+               let definition = definitions.Get<OfferSpecialPackDefinition>(id)
+               where definition.FilterType != PlatformFilter.Type || definition.GetFilterValue<PlatformFilter>()?.IsAvailable(platform) == true
+               select new SpecialOfferPack(Definition.Id, definition) { PurchaseCount = pack.PurchaseCount },
+        ];
+    }
+
+    public OfferSpecialDefinition Definition { get; }
+    public IReadOnlyList<SpecialOfferPack> Packs => _packs;
+
+    /// <summary>It was shown to the player.</summary>
+    public bool Presented { get; internal set; }
+
+    public DateTime AvailableFrom { get; }
+    public DateTime ExpiresAt { get; }
+
+    /// <summary>Of any of its packs.</summary>
+    public DateTime LastPurchasedAt { get; private set; }
+
+    public SpecialOfferMetadata Metadata => Definition.Metadata;
+    public int PurchaseCount => _packs.Sum(static pack => pack.PurchaseCount);
+    public bool IsJourney => Definition.ShopElement == SpecialOfferShopElement.Journey;
+
+    public bool IsAvailable(DateTime serverTime) => AvailableFrom < serverTime && serverTime < ExpiresAt;
+    public bool HasPurchasablePacks() => _packs.Exists(static pack => pack.IsAvailable);
+    public bool IsAvailableForPurchase(DateTime serverTime) => IsAvailable(serverTime) && HasPurchasablePacks();
+
+    public SpecialOfferPack? GetPack(int packId) => _packs.Find(pack => pack.DefinitionId == packId);
+
+    /// <summary>Whether the pack that must be bought before this one, if any, was bought.</summary>
+    public bool IsUnlocked(SpecialOfferPack pack) =>
+        pack.Definition.RequiredPackId == 0 || GetPack(pack.Definition.RequiredPackId)?.PurchaseCount > 0;
+
+    /// <summary>When the pack's wait after the last purchase ends.</summary>
+    public DateTime GetPurchasableAt(SpecialOfferPack pack) => LastPurchasedAt.AddSeconds(pack.Definition.DelayBeforePurchase);
+
+    public override string ToString() => $"SO group id={Definition.Id} pack_count={_packs.Count} expire_at={ExpiresAt}";
+
+    internal void Purchase(int packId, DateTime time)
+    {
+        LastPurchasedAt = time;
+        foreach (var pack in _packs)
+            if (pack.DefinitionId == packId) pack.PurchaseCount++;
+    }
+
+    internal SpecialOfferSessionData Export() => new()
+    {
+        DefinitionId = Definition.Id,
+        AvailableFrom = AvailableFrom,
+        ExpiresAt = ExpiresAt,
+        LastPurchasedAt = LastPurchasedAt,
+        Presented = Presented,
+        SpecialOfferPacks = [.. _packs.Select(pack => new SpecialOfferPackSessionData(pack.DefinitionId, pack.PurchaseCount)).Distinct()],
+    };
+}
+
+public sealed class SpecialOfferPack(int offerId, OfferSpecialPackDefinition definition)
+{
+    public OfferSpecialPackDefinition Definition { get; } = definition;
+    public int PurchaseCount { get; internal set; }
+    public ReferenceId ReferenceId { get; } = new(ShopReferenceIdTableName, offerId, definition.Id, definition.InAppPurchaseId);
+
+    public int DefinitionId => Definition.Id;
+    public Price Price => IsInApp ? new(ReferenceId) : new(Definition.Price);
+    public bool IsInApp => Definition.InAppPurchaseId != 0;
+
+    /// <summary>It is not sold out.</summary>
+    public bool IsAvailable => Definition.IsAvailable(PurchaseCount);
+}

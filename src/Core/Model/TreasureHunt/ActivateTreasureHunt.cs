@@ -1,0 +1,21 @@
+namespace Hollowmere.Models.TreasureHunts;
+
+public readonly record struct ActivateTreasureHuntData(int DefinitionId) : ICommandInputData;
+
+/// <summary>The hunt leaves. Its map and its place on it come with the server's answer.</summary>
+[Command("TreasureHunt:Activate")]
+public sealed class ActivateTreasureHunt : CommandBase<GameModelContext, ActivateTreasureHuntData>
+{
+    protected override ValidationResult Validate(ActivateTreasureHuntData input)
+    {
+        if (Context.Get<TreasureHuntModel>().Get(input.DefinitionId) is not { } hunt) return Fail(TreasureHuntErrors.DoesNotExist);
+        return hunt.CanDepart() ? Pass() : Fail(TreasureHuntErrors.CannotDepart);
+    }
+
+    protected override ICommandOutputData Execute(ActivateTreasureHuntData input)
+    {
+        Context.Get<TreasureHuntModel>().Get(input.DefinitionId)!.Activate();
+        Context.EventAggregator.TriggerAsync(new TreasureHuntEvents.OnTreasureHuntActivated(input.DefinitionId));
+        return CommandOutput.Server;
+    }
+}

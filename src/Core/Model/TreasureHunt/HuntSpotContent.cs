@@ -1,0 +1,37 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Maps;
+using Newtonsoft.Json;
+
+namespace Hollowmere.Models.TreasureHunts;
+
+public abstract class HuntSpotContent : SpotContent;
+
+[SpotContent(SpotCategory.Contract), SpotContent(SpotCategory.HardContract)]
+public sealed class ContractSpotContent : HuntSpotContent
+{
+    public int ContractListId { get; set; }
+    public int ContractSlot { get; set; }
+
+    [JsonIgnore]
+    public ContractId Id => new(ContractListId, ContractSlot);
+}
+
+[SpotContent(SpotCategory.Market)]
+public sealed class MarketSpotContent : HuntSpotContent
+{
+    public string MarketId { get; set; } = "";
+}
+
+[SpotContent(SpotCategory.Reward)]
+public sealed class RewardSpotContent : HuntSpotContent
+{
+    public Reward Reward { get; set; }
+}
+
+public static class MapExtensions
+{
+    /// <summary>Ways lead one way only; a hunt that stands on no spot enters at the start.</summary>
+    public static bool CanMoveTo(this MapData map, int currentSpotId, int targetSpotId) => map[currentSpotId] is { } current
+        ? current.HasOutboundConnection(targetSpotId)
+        : currentSpotId == TreasureHuntData.AtHome && map[targetSpotId]?.Definition.Category == SpotCategory.Start;
+}

@@ -1,0 +1,17 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.TreasureHunts;
+
+public sealed class TreasureHuntChangeData : ICommandData
+{
+    public TreasureHuntSessionData? TreasureHunt { get; set; }
+}
+
+[BackendCommand("TreasureHunt:Change")]
+public sealed class TreasureHuntChanged : BackendCommandBase<GameModelContext, TreasureHuntChangeData>
+{
+    protected override void Execute(TreasureHuntChangeData data)
+    {
+        if (data.TreasureHunt is { } hunt) Context.Get<TreasureHuntModel>().Update(hunt);
+    }
+}

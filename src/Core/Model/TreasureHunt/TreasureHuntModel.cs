@@ -1,0 +1,75 @@
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Maps;
+
+namespace Hollowmere.Models.TreasureHunts;
+
+/// <summary>The hunts of events: commodities are taken on board and carried, move by move, over a map that the server lays out.</summary>
+[Model("treasure_hunt")]
+public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITreasureHuntModel
+{
+    readonly Dictionary<int, TreasureHuntData> _data = [];
+    readonly Dictionary<string, int> _huntByMapId = [];
+
+    protected override void Init(TreasureHuntsSessionData? initialData)
+    {
+        foreach (var hunt in initialData?.TreasureHunts ?? []) Store(hunt);
+    }
+
+    protected override void PostInit(TreasureHuntsSessionData? initialData)
+    {
+        Context.Get<MapModel>().RegisterSpotContent(SpotCategory.City, null, PayDeliveries);
+        Context.Get<MapModel>().RegisterSpotContent(SpotCategory.Reward, null, PayFind);
+    }
+
+    public override TreasureHuntsSessionData Export() =>
+        new() { TreasureHunts = [.. _data.Values.OrderBy(hunt => hunt.Id).Select(hunt => hunt.Export())] };
+
+    public void Get(List<TreasureHuntData> results, Predicate<TreasureHuntData>? predicate) =>
+        results.AddRange(_data.Values.Where(hunt => predicate?.Invoke(hunt) != false));
+
+    public TreasureHuntData? Get(int id) => _data.GetValueOrDefault(id);
+
+    public TreasureHuntData? GetByMapId(string? mapId) => _huntByMapId.TryGetValue(mapId ?? "", out int id) ? Get(id) : null;
+
+    /// <summary>Does nothing when it exists already, or has no definition.</summary>
+    public void Create(int treasureHuntId)
+    {
+        if (treasureHuntId == 0 || _data.ContainsKey(treasureHuntId)) return;
+        if (Context.Definitions.Find<TreasureHuntDefinition>(treasureHuntId) is not { } definition) return;
+        Store(TreasureHuntFactory.CreateFromDefinition(definition));
+        TriggerEventAsync(new TreasureHuntEvents.OnTreasureHuntCreated(treasureHuntId));
+    }
+
+    /// <summary>Replaces the hunt, or adds it.</summary>
+    public void Update(TreasureHuntSessionData hunt)
+    {
+        Store(hunt);
+        TriggerEventAsync(new TreasureHuntEvents.OnTreasureHuntChanged(hunt.DefinitionId));
+    }
+
+    /// <summary>Ends a run.</summary>
+    public void Deactivate(int treasureHuntId)
+    {
+        if (Get(treasureHuntId) is not { } hunt || !hunt.IsActive()) return;
+        hunt.Deactivate();
+        TriggerEventAsync(new TreasureHuntEvents.OnTreasureHuntDeactivated(treasureHuntId));
+    }
+
+    void Store(TreasureHuntSessionData record)
+    {
+        var hunt = _data[record.DefinitionId] = new TreasureHuntData(record, Context.Definitions);
+        if (hunt.HasMap) _huntByMapId[hunt.MapId!] = hunt.Id;
+    }
+
+    void PayDeliveries(SpotData city)
+    {
+        foreach (int id in GetByMapId(city.Map.Definition.Id)?.ConsumedCommodities ?? [])
+            if (Context.Definitions.Find<CommodityDefinition>(id) is { } commodity && commodity.MapSpotId == city.Id)
+                Context.AddReward(commodity.Reward, RewardOptions.None);
+    }
+
+    void PayFind(SpotData spot)
+    {
+        if (spot.Content is RewardSpotContent content) Context.AddReward(content.Reward, RewardOptions.None);
+    }
+}

@@ -1,0 +1,33 @@
+using Definitions;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Server;
+
+/// <summary>The other players and their guilds. All are simulated: content says who they are, the clock what they have done.</summary>
+sealed class Company
+{
+    readonly Dictionary<string, SimulatedPlayer> _byStorageId;
+
+    public Company(ServerContent content, IDefinitions definitions)
+    {
+        (Players, Guilds) = (content.Get<SimulatedPlayer>(), content.Get<SimulatedGuild>());
+        _byStorageId = Players.ToDictionary(player => player.StorageId);
+        var avatars = definitions.Get<AvatarDefinition>()!;
+        var ranks = definitions.Get<CompanyRankDefinition>()!;
+        foreach (var player in Players)
+        {
+            player.AvatarId = avatars[Dice.Of("avatar").With(player.Id).Below(avatars.Count)].Id;
+            player.CompanyRank = ranks.Last(rank => rank.ValueRequirement <= player.CompanyValue).Id;
+        }
+        foreach (var guild in Guilds) guild.Members = [.. Players.Where(player => player.GuildNumber == guild.Number)];
+    }
+
+    public IReadOnlyList<SimulatedPlayer> Players { get; }
+    public IReadOnlyList<SimulatedGuild> Guilds { get; }
+
+    /// <summary>Null for a real player.</summary>
+    public SimulatedPlayer? FindPlayer(string? storageId) => _byStorageId.GetValueOrDefault(storageId ?? "");
+
+    /// <summary>Null for a guild that a real player has founded.</summary>
+    public SimulatedGuild? FindGuild(string? guildId) => Guilds.FirstOrDefault(guild => guild.Id == guildId);
+}

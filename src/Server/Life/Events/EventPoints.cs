@@ -1,0 +1,31 @@
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Server;
+
+/// <summary>An event's tracks count all that is earned of their article while it runs, wherever it comes from and whatever is spent.</summary>
+sealed class EventPoints(GameServer server) : Life
+{
+    readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!
+        .Where(track => track.Category == MilestoneCategory.Event).ToLookup(track => track.ArticleIdToCollect);
+
+    public override void Join(Player player) => player.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
+    {
+        if (evt.Amount <= 0 || !_tracks.Contains(evt.ArticleId)) return;
+        var running = player.OpenEvents().Where(data => data.IsActivated).SelectMany(data => data.Milestones);
+        foreach (int track in running.Intersect(_tracks[evt.ArticleId].Select(track => track.Id))) player.Notes[Uncounted(track)] += evt.Amount;
+    });
+
+    public override void Tend(Player player)
+    {
+        foreach (int track in player.Events().SelectMany(data => data.Milestones))
+        {
+            if (player.Notes[Uncounted(track)] is not (> 0 and var earned)) continue;
+            player.Notes[Uncounted(track)] = 0;
+            int progress = player.Model.Get<MilestoneModel>().ById(track)!.Progress + (int)earned;
+            player.Send(new MilestoneChangedData { MilestoneId = track, MilestoneProgress = progress });
+        }
+    }
+
+    static string Uncounted(int track) => $"points for {track}";
+}

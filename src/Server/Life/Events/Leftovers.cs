@@ -1,0 +1,45 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Calendars;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Server;
+
+/// <summary>An event that comes round again begins anew: its tracks, its pass, its goods, its stories.</summary>
+sealed class Leftovers(GameServer server) : Life
+{
+    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    {
+        T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
+        T? Row<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id);
+        bool IsItsPlace(int place) => Row<JobLocationDefinition>(place)?.EventId == gone.Id;
+
+        var tracks = gone.RewardPass.MilestoneIds;
+        var passes = tracks.Select(track => Row<MilestoneDefinition>(track)!.UnlockedById).Append(gone.RewardPass.DeluxeUnlockId).ToList();
+        Record<MilestonesSessionData>("milestones")?.Milestones.RemoveAll(track => tracks.Contains(track.MilestoneId));
+        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => passes.Contains(unlock.DefinitionId));
+        Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
+        Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
+        Record<ContractsSessionData>("contracts")?.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);
+        Record<ContractsSessionData>("contracts")?.ContractLists.RemoveAll(list => list.ContractListId == gone.ContractListId);
+        Record<FactoriesSessionData>("factories")?.Factories.RemoveAll(factory => gone.FactoryIds.Contains(factory.DefinitionId));
+        Record<JobsSessionData>("jobs")?.Jobs.RemoveAll(job => IsItsPlace(job.JobLocationId));
+        Record<JobLocationSessionData>("job_locations")?.Lines.RemoveAll(line => IsItsPlace(line.JobLocationId));
+        Record<RegionsSessionData>("regions")?.Quests?.RemoveAll(quest => IsItsPlace(quest.JobLocationId));
+        Record<CalendarsSessionData>("calendars")?.Calendars.RemoveAll(calendar => calendar.CalendarId == gone.CalendarId);
+        Record<TreasureHuntsSessionData>("treasure_hunt")?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
+        Record<CommoditiesSessionData>("commodities")?.Commodities
+            .RemoveAll(commodity => Row<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
+    }
+}

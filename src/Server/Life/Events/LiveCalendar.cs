@@ -1,0 +1,65 @@
+using Definitions;
+using Hollowmere.Models;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// Live content never ends: each row of the schedule comes round again and again. No run is stored; what runs follows from
+/// the time.
+/// </summary>
+sealed class LiveCalendar(GameServer server, string kind)
+{
+    public const string Event = "event", Season = "season", Competition = "competition";
+
+    /// <summary>The date from which the schedule counts.</summary>
+    public static readonly DateTime FirstDay = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    public IReadOnlyList<ScheduleRow> Rows { get; } = [.. server.Content.Get<ScheduleRow>().Where(row => row.Kind == kind)];
+
+    /// <summary>The runs that are announced, open or paying out, the earliest first.</summary>
+    /// <param name="time">Now.</param>
+    /// <param name="delay">So much later than written everything happens.</param>
+    public IEnumerable<Run> At(DateTime time, TimeSpan delay = default) => Rows.Select(row => row.Latest(time, delay)).OfType<Run>()
+        .Where(run => run.Activity.IsVisible(time)).OrderBy(run => run.Activity.StartsAt);
+}
+
+/// <summary>One round of a thing on the calendar.</summary>
+/// <param name="DefinitionId">What runs.</param>
+/// <param name="Number">How many rounds of it came before.</param>
+/// <param name="Activity">It is valid as soon as it is announced.</param>
+sealed record Run(int DefinitionId, int Number, TimedActivity Activity)
+{
+    public string Id => $"{DefinitionId}-{Number}";
+}
+
+[Table("server_schedule")]
+sealed class ScheduleRow
+{
+    [Column("kind")] public string Kind { get; set; } = "";
+    [Column("definition")] public string Definition { get; set; } = "";
+
+    /// <summary>When its first round opens.</summary>
+    [Column("first_start")] public string FirstStart { get; set; } = "";
+
+    /// <summary>Seconds from one start to the next.</summary>
+    [Column("period")] public int Period { get; set; }
+
+    [Column("lengths")] public string LengthsRaw { get; set; } = "";
+
+    /// <summary>In seconds: announced, open, paying out.</summary>
+    int[] Lengths => field ??= DefinitionUtils.ParseInts(LengthsRaw, ';');
+
+    long First => DateTimeOffset.Parse(FirstStart, System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+
+    public Run Round(int number, TimeSpan delay = default)
+    {
+        var start = (First + (long)number * Period).FromUnix() + delay;
+        var (announced, end) = (start.AddSeconds(-Lengths[0]), start.AddSeconds(Lengths[1]));
+        return new(DefinitionUtils.ParseInts(Definition, ';')[0], number, new(announced, announced, start, end, end.AddSeconds(Lengths[2])));
+    }
+
+    /// <summary>The last round that was announced, which may be over; null before the first.</summary>
+    public Run? Latest(DateTime time, TimeSpan delay = default) =>
+        (time - delay).ToUnix() - First + Lengths[0] is >= 0 and var since ? Round((int)(since / Period), delay) : null;
+}

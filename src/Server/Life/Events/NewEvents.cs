@@ -1,0 +1,61 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// Hands the player the events of the calendar. One that has expired leaves with all that belongs to it when the game next starts;
+/// only then can it come round again.
+/// </summary>
+sealed class NewEvents(GameServer server) : Life
+{
+    /// <summary>His calendar begins when he is ready for it, so that he never meets his first event in its last hour.</summary>
+    const string CalendarBegan = "events began";
+
+    readonly LiveCalendar _calendar = new(server, LiveCalendar.Event);
+    readonly List<EventDefinition> _events = server.Definitions.Get<EventDefinition>()!;
+    readonly IReadOnlyList<MarketRow> _markets = server.Content.Get<MarketRow>();
+
+    public override void Begin(Player player, InitialData records)
+    {
+        var held = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        held.RemoveAll(run => run.ExpiresAt <= player.Time || !_events.Exists(known => known.Id == run.EventId));
+        foreach (var gone in _events.Where(known => !held.Exists(run => run.EventId == known.Id)))
+            foreach (var life in server.Life) life.ClearAway(player, records, gone);
+    }
+
+    public override void Tend(Player player)
+    {
+        if (!_events.Exists(known => IsReached(player, known))) return;
+        if (player.Notes[CalendarBegan] == 0) player.Notes[CalendarBegan] = player.Time.ToUnix();
+        foreach (var run in _calendar.At(player.Time, player.Notes[CalendarBegan].FromUnix() - LiveCalendar.FirstDay))
+            if (IsNew(player, run)) player.Send(new EventAddedData { Event = Make(run) });
+        foreach (var data in player.Events())
+            if (data.Activity.HasExpired(player.Time) && player.Model.Get<WarehouseModel>().ActiveEvents.Contains(data.Id))
+                player.Model.CommandProcessor.Process(new DeactivateEventCommandInput(data.Id));         // as the game does by itself
+    }
+
+    static bool IsReached(Player player, EventDefinition known) => known.LevelFrom <= player.Model.Get<PlayerModel>().Level;
+
+    bool IsNew(Player player, Run run) => !run.Activity.HasEnded(player.Time)
+        && IsReached(player, server.Definitions.Get<EventDefinition>(run.DefinitionId))
+        && player.Model.Get<EventModel>().Get(run.DefinitionId) is null;
+
+    EventSessionData Make(Run run)
+    {
+        var definition = server.Definitions.Get<EventDefinition>(run.DefinitionId);
+        return new()
+        {
+            EventId = definition.Id,
+            UniqueId = run.Id,
+            MarketId = _markets.FirstOrDefault(market => market.DefinitionId == definition.MarketId)?.Id,
+            PreactivatesAt = run.Activity.PreactivatesAt,
+            ActivatesAt = run.Activity.ActivatesAt,
+            StartsAt = run.Activity.StartsAt,
+            EndsAt = run.Activity.EndsAt,
+            ExpiresAt = run.Activity.ExpiresAt,
+        };
+    }
+}
