@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Ui;

@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Trains;
 using Hollowmere.Ui;

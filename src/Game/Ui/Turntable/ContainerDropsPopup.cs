@@ -1,6 +1,6 @@
 using System.Globalization;
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.RewardPools;

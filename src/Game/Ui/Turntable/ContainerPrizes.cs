@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Shop;

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Markets;
@@ -35,10 +36,9 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 
     protected abstract RewardPoolPanelParameters GetOffer();
 
-    /// <summary>A purchase that the model refuses brings nothing to wait for.</summary>
-    protected void Buy<TInput>(TInput input) where TInput : ICommandInputData
+    protected void Buy(ICommandInputData input)
     {
-        if (!Context.ProcessCommand(input).IsValid) return;
+        Context.ProcessCommand(input);
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_purchase);
         HidePanels();
     }
@@ -110,5 +110,28 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
     void CloseRoulette()
     {
         if (!IsOpening) References.CloseTurntable!();
+    }
+}
+
+/// <summary>Sells a pack of a special offer that holds a container.</summary>
+public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialOfferPack offerPack) : RouletteOfferStrategy
+{
+    protected override bool HasMore => offerPack.IsAvailable && specialOffer.IsAvailable(Context.ServerTime);
+
+    protected override RewardPoolPanelParameters GetOffer()
+    {
+        var pack = offerPack.Definition;
+        return new(DroppableOf(pack.Reward), offerPack.Price, OnPurchaseConfirmed)
+        {
+            AvailableCount = pack.AvailableCount == Unlimited ? null : pack.AvailableCount - offerPack.PurchaseCount,
+            AvailableAt = specialOffer.GetPurchasableAt(offerPack),
+        };
+    }
+
+    /// <summary>What the store sells has been paid by now.</summary>
+    void OnPurchaseConfirmed(int amount)
+    {
+        if (offerPack.IsInApp) HidePanels();
+        else Buy(new BuySpecialOfferImmediateCommandInput(specialOffer.Definition.Id, offerPack.DefinitionId));
     }
 }

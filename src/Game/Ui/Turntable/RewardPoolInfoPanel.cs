@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Markets;
@@ -49,7 +50,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _regionElement.SetActive(parameters.RegionId != null);
         _regionText.Value = $"{parameters.RegionId}";
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
-        _pricePanel.Init(allowRedirect: true, parameters.Price.IsInAppPurchase ? [] : [parameters.Price.Article.Id]);
+        _pricePanel.Init(allowRedirect: true, parameters.Price.IsInAppPurchase() ? [] : [parameters.Price.Article.Id]);
         InitCount();
         InitPrice(1);
     }
@@ -63,7 +64,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         Context.Assets.LoadSprite(_mainImage, container?.ContainerType.SpriteId ?? pool?.SpriteId);
         _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
         _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
-        _field.Color = Color.Lerp(_field.Bottom.Value, Color.White, 0.4f);
+        _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
         _rewardCountText.Value = LocalizationProvider.Translate("GUI637", container?.GetPrizes(Context).Count ?? pool!.Reward.Count);
     }
 

@@ -1,4 +1,4 @@
-using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;

@@ -17,6 +17,9 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToTrainRoulette(OfferContainerDefinition offer, Action? onClose = null) =>
         OpenTrainRoulette(new(new ContainerOfferStrategy(offer), onClose));
 
+    public void NavigateToTrainRoulette(SpecialOfferData offer, SpecialOfferPack offerPack, Action? onClose = null) =>
+        OpenTrainRoulette(new(new SpecialOfferStrategy(offer, offerPack), onClose));
+
     public void NavigateToTrainRoulette(MarketOfferData offer, Action? onClose = null, bool autoClaimFree = false) =>
         OpenTrainRoulette(new(new MarketOfferStrategy(offer, autoClaimFree), onClose));
 

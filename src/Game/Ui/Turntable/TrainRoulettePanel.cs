@@ -1,7 +1,7 @@
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

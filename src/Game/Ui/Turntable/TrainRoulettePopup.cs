@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

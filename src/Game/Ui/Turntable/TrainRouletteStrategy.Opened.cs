@@ -2,7 +2,6 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

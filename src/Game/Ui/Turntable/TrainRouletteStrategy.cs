@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Player;

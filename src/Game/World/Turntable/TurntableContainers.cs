@@ -50,7 +50,7 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
         foreach (var selector in sparks) selector.SwitchParticlesByRarity(train.Definition.RarityId);
         Run(Sequence());
 
-        IEnumerable<Wait> Sequence()
+        IEnumerator<Wait> Sequence()
         {
             foreach (var wait in Arrive(stage, ui, assetName)) yield return wait;
             stage.CreateTrainInstance(train.Definition, _locomotiveParent);
@@ -71,7 +71,7 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
     {
         Run(Sequence());
 
-        IEnumerable<Wait> Sequence()
+        IEnumerator<Wait> Sequence()
         {
             foreach (var wait in Arrive(stage, ui, assetName)) yield return wait;
             ui.ShowArticles(goods);

@@ -91,5 +91,5 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     void DropGoods(string? assetName, Reward goods) => Create(_partsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
 
-    T Create<T>(T prefab) where T : Component => Templates.Create(prefab, _spawnPoint);
+    T Create<T>(T prefab) where T : Component => Clone(prefab, _spawnPoint);
 }
