@@ -1,3 +1,4 @@
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.Presentation;

@@ -1,4 +1,3 @@
-using Hollowmere.Models.Ships;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;

@@ -1,3 +1,4 @@
+using Corvane.Common.Utils;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;

@@ -1,4 +1,6 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 
 namespace Hollowmere.Ui;

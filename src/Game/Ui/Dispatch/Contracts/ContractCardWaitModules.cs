@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Shop;

@@ -4,6 +4,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Regions;
+using Utils;
 
 namespace Hollowmere.Ui;
 

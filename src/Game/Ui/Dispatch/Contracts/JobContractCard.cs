@@ -1,3 +1,4 @@
+using Corvane.Common.Utils;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Presentation;
 using Utils.Layout.VirtualLayout;

@@ -1,4 +1,5 @@
 using Definitions.Game;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;

@@ -2,7 +2,6 @@ using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
