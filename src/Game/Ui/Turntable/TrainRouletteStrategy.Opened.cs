@@ -71,7 +71,11 @@ public abstract partial class TrainRouletteStrategy
         CollectContainers();
     }
 
-    void OpenSummary() => Context.Popups.Open(new TurntableSummaryParameters(() => Context.Scheduler!.ScheduleOnce(Collected, 0)));
+    void OpenSummary()
+    {
+        ResetUI();
+        Context.Popups.Open(new TurntableSummaryParameters(() => Context.Scheduler!.ScheduleOnce(Collected, 0)));
+    }
 
     /// <summary>What has arrived since the buttons came is opened first.</summary>
     void CollectContainers()

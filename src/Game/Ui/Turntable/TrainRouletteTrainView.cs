@@ -24,6 +24,9 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     /// <summary>How large the card in the middle is, and how far the others step aside.</summary>
     [Wire] float _focusedScale = 1.27f, _room = 36;
 
+    /// <summary>Goods fill their pictures more than trains do.</summary>
+    [Wire] float _goodsScale = 0.62f;
+
     bool _isHidden;
 
     public void Init(Item reward, int region, bool isCollected, Action onClick, int guaranteedCapacity)
@@ -31,6 +34,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         var train = reward.Id == ItemCategory.Train ? Context.Definitions.Get<TrainDefinition>(reward.Value) : null;
         bool isOwned = isCollected || (train != null && Context.GetModel<ITrainModel>().Contains(train.Id));
         Context.Assets.LoadSprite(_previewImage, reward, out var visuals);
+        _previewImage.Transform.LocalScale = new Vector3(train == null ? _goodsScale : 1);
         _nameLabel.Value = visuals.Name?.Translate() ?? "";
         _capacityLabel.Value = train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         _powerSign.SetActive(train != null);

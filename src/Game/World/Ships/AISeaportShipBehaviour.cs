@@ -1,6 +1,5 @@
 using System.Numerics;
 using Hollowmere.Models.Contracts;
-using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
@@ -14,6 +13,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f, WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.04f;
 
     [Wire] Model _hull = null!;
+    [Wire] AudioSource _horn = null!;
     [Wire] SceneObject _cargoOn = null!;
     [Wire] Transform _markerLocation = null!;
 
@@ -37,7 +37,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     {
         (Data, _path) = (data, path);
         var mesh = _hull.Mesh = Mesh.Find(data.Definition!.AssetNameRaw);
-        float length = mesh.Bounds.Size.X;
+        float length = mesh.Bounds.Size.Z;
         _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
         _cargoOn.Active = false;
         RegisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
@@ -67,7 +67,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         _hull.Object.Active = share >= 0;
         var voyage = share < 0 ? State.WaitingForArrival : share < 1 ? State.SailingToDock : State.Docked;
         if (voyage == State.Docked && Voyage != State.Docked) Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
-        if (voyage == State.SailingToDock && Voyage != voyage) Context.Sounds.PlayAudioClip(GenericAudioClip.ship_horn);
+        if (voyage == State.SailingToDock && Voyage != voyage) _horn.Play();
         Voyage = voyage;
         Place(_path.SpawnPoint, 1 - Math.Clamp(share, 0, 1), arrives: true);
     }

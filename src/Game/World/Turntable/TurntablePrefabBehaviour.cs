@@ -78,7 +78,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     {
         var engine = new SceneObject(trainDefinition.AssetName, parent);
         var mesh = engine.Add<Model>().Mesh = Mesh.Find(trainDefinition.AssetName);
-        engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.X));
+        engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
+        engine.Transform.Forward = parent.Right;
         engine.Add<Smoke>();
     }
 

@@ -48,7 +48,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(this);
         FadeInIfNew();
-        ScheduleNextChange();
+        RefreshAt(((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > Context.ServerTime).Min());
     }
 
     /// <summary>The reward flies to where it is counted.</summary>
@@ -60,7 +60,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     public void OnReturnToPool()
     {
         _isBound = false;
-        Unschedule(Refresh);
+        RefreshAt(null);
         foreach (var module in _modules) module.OnReturnToPool();
     }
 
@@ -96,13 +96,6 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         if (Contract?.UsableFrom is not { } usableFrom || Context.Storage.Load(key, DateTime.MaxValue) == usableFrom) return;
         Context.Storage.Save(key, usableFrom);
         _fade?.StopAndSendEvent("FadeIn");
-    }
-
-    void ScheduleNextChange()
-    {
-        var now = Context.ServerTime;
-        var next = ((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > now).Min();
-        if (next != null) ScheduleOnce(Refresh, next.Value - now);
     }
 }
 

@@ -93,9 +93,9 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
     {
         var offers = new List<SpecialOfferData>();
         Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
-        var (offer, pack) = offers.SelectMany(static offer => offer.Packs, static (offer, pack) => (offer, pack)).FirstOrDefault(one =>
+        var (offer, _) = offers.SelectMany(static offer => offer.Packs, static (offer, pack) => (offer, pack)).FirstOrDefault(one =>
             one.pack.Definition.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockId));
         if (offer == null) Context.Notifications.ShowTranslated("GUI920");
-        else Context.Popups.Open(new SpecialOfferParameters(offer, pack, null));
+        else Context.ScreenNavigator.ToShop(offer.Definition.Id, onClose: null);
     }
 }

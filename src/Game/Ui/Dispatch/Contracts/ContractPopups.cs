@@ -46,7 +46,7 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
 
     protected abstract void Introduce(ContractData contract);
 
-    protected void Introduce(string titleKey, string spriteId, string? nameKey, string? messageKey)
+    protected void Introduce(string titleKey, string? spriteId, string? nameKey, string? messageKey)
     {
         _title.Value = titleKey.Translate();
         Context.Assets.LoadSprite(_picture, spriteId);
