@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Shop;
 
 namespace Hollowmere.Ui;

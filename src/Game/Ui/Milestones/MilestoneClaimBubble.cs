@@ -1,4 +1,3 @@
-using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 

@@ -1,4 +1,5 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Presentation;
 

@@ -1,6 +1,8 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Calendars;
 using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

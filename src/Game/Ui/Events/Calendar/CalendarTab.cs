@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Localization;
 using Hollowmere.Models.Calendars;
 using Hollowmere.Models.Events;
 using Hollowmere.Presentation;

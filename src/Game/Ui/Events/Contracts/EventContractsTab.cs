@@ -1,4 +1,3 @@
-using Engine;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Events;
 using Hollowmere.Presentation;

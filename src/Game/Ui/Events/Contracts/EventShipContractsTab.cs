@@ -1,4 +1,3 @@
-using Engine;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 

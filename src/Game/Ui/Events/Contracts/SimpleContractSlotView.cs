@@ -1,4 +1,6 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;

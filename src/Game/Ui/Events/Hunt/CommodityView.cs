@@ -1,6 +1,8 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

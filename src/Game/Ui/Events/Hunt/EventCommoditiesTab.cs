@@ -1,4 +1,5 @@
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.TreasureHunts;

@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Localization;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.TreasureHunts;

@@ -1,7 +1,10 @@
 using System.Numerics;
-using Engine;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -79,7 +82,7 @@ public sealed class MapLineBehaviour : Behaviour
     {
         var (rect, way) = (Object.Rect!, to - from);
         rect.AnchoredPosition = (from + to) / 2;
-        rect.Size = rect.Size with { X = way.Length() };
+        rect.SizeDelta = rect.SizeDelta with { X = way.Length() };
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
         _looks.SetState(look);
     }

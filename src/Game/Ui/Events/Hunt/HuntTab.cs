@@ -1,3 +1,4 @@
+using Definitions.Game;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.TreasureHunts;
 

@@ -1,10 +1,13 @@
-using Engine;
+using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
 using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

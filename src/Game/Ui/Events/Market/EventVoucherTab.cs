@@ -1,9 +1,11 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Definitions.Game;
-using Engine;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
-using Hollowmere.Models.Vouchers;
+using Hollowmere.Models.Voucher;
 
 namespace Hollowmere.Ui;
 

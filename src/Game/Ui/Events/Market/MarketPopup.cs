@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Localization;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
 

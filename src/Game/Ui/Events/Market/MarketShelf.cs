@@ -1,7 +1,6 @@
-using Engine;
+using Hollowmere.Models;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,4 +1,4 @@
-using Engine;
+using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Markets;

@@ -1,4 +1,5 @@
-using Engine;
+using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Shop;
