@@ -22,7 +22,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public ServiceProvider Services { get; } = new();
     public DwhService DwhService { get; private set; } = null!;
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
-    public OrvelFirebase Firebase { get; private set; } = null!;
+    public FirebaseManager Firebase { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
     /// <summary>It is settled who plays: what is meant for him alone may be sent now.</summary>
@@ -46,7 +46,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
-        Firebase = new OrvelFirebase(Backend);
+        Firebase = new FirebaseManager(new OrvelFirebase(Backend));
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
