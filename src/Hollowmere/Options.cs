@@ -5,7 +5,7 @@ sealed record Options
 {
     const string Usage =
         "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--player FILE.json] [--shot FILE.png] "
-        + "[--scene NAME] [--link URL] [--dev]";
+        + "[--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
         Path.Combine(
@@ -22,6 +22,9 @@ sealed record Options
     public string Scene { get; private init; } = "AppScene";
     public string Link { get; private init; } = "";
     public bool IsDevelopment { get; private init; }
+
+    /// <summary>What costs money is shown, and had for nothing.</summary>
+    public bool TestStore { get; private init; }
 
     public static Options Read(string[] arguments)
     {
@@ -42,6 +45,7 @@ sealed record Options
         "--scene" => this with { Scene = value() },
         "--link" => this with { Link = value() },
         "--dev" => this with { IsDevelopment = true },
+        "--test-store" => this with { TestStore = true },
         _ => throw Wrong($"There is no option {name}."),
     };
 

@@ -13,6 +13,9 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>Every unknown device founds a company of its own instead of taking over the only one.</summary>
     public bool ManyPlayers { get; init; }
 
+    /// <summary>Takes every order as paid.</summary>
+    public bool TestStore { get; init; }
+
     /// <summary>Lets tests move the clock.</summary>
     public bool TestClock { get; init; }
 
@@ -24,10 +27,12 @@ public sealed class ServerOptions(string dataFolder)
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
         ?? throw new ArgumentException(
-            "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--player=FILE] [--port=N] < launch key"))
+            "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--test-store] [--player=FILE] [--port=N] "
+            + "< launch key"))
     {
         IsDevelopment = args.Contains("--dev"),
         ManyPlayers = args.Contains("--many-players"),
+        TestStore = args.Contains("--test-store"),
         TestClock = args.Contains("--test-clock"),
         NewPlayer = args.FirstOrDefault(static argument => argument.StartsWith("--player=", StringComparison.Ordinal))?.Split('=', 2)[1],
         Port = args.Select(static argument => argument.Split('=') is ["--port", var text] && int.TryParse(text, out int port) ? port : 0)

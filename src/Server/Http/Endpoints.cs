@@ -53,7 +53,7 @@ static class Endpoints
         Endpoint.Get("search_guild", "search/guild", NotHere) with { Form = "search/guild?q=:json:" },
         Endpoint.Get("search_guild_recommended", "search/guild/recommended", NotHere),
         Endpoint.Get("search_player", "search/player", NotHere) with { Form = "search/player?q=:value:" },
-        Endpoint.Post(OrvelEndpoints.Payment, "payment", NotHere),
+        new(OrvelEndpoints.Payment, HttpMethods.Post, "payment", PaymentRequests.Create),
 
         new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
         new(OrvelEndpoints.DwhEvents, HttpMethods.Post, "events/{name}", ReportRequests.Event) { Form = "events/:event_name:" },

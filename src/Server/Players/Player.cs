@@ -1,6 +1,7 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Trains;
 
 namespace Hollowmere.Server;
@@ -59,6 +60,7 @@ sealed partial class Player : CommonApplication
         _environment.ServerTime = time;
         Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
         Model.Get<BoostModel>().Refresh(time);
+        Model.Get<SeasonModel>().CatchUp();
         EventAggregator.DispatchAsyncEvents();
     }
 

@@ -7,7 +7,7 @@ namespace Hollowmere.Models.Factories;
 [Model("factories")]
 public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFactoryModel
 {
-    const int SpeedUpProductVideo = 7;
+    public const int SpeedUpProductVideo = 7;
 
     readonly List<FactoryData> _factories = [];
     readonly Dictionary<int, FactoryDefinition?> _factoryByArticleId = [];

@@ -23,6 +23,8 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public DwhService DwhService { get; private set; } = null!;
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
     public FirebaseManager Firebase { get; private set; } = null!;
+    public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service ? new Analytics(service) : new DummyAnalytics();
+    public InAppPurchasesService InAppPurchasesService { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
     /// <summary>It is settled who plays: what is meant for him alone may be sent now.</summary>
@@ -50,6 +52,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
+        InAppPurchasesService = new InAppPurchasesService(this, _gameModelContext);
         ProcessApplicationUrl(PlatformServices.Current.OpeningUrl);
     }
 
@@ -58,6 +61,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public override void Dispose()
     {
         _kibanaLogHandler.Dispose();
+        InAppPurchasesService.Dispose();
         Backend.Dispose();
         Firebase.Dispose();
         DwhService.Dispose();
@@ -85,6 +89,10 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     /// <summary>The player is in the game: a link that invited him back brings its gift now.</summary>
     public void PostStartInitialization()
     {
+        EventTracking.SendSystemInfo();
+        EventTracking.SendAdvertisingIdentifier();
+        EventTracking.SendCapabilities();
+        EventTracking.SendDeviceInfo(Backend.ClientInformation.Language, _gameModelContext.Definitions.Version);
         AccountRestoreFinished = true;
         ReengagementCode.TryProcessReengagementLink(PlatformServices.Current.OpeningUrl, _gameModelContext.Definitions);
         ReengagementCode.SendReengagementCodes(Backend);

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Hollowmere.Services;
 
 /// <summary>What an event tells: every public member goes to the server.</summary>
-public abstract class DwhEventBase;
+public abstract record DwhEventBase;
 
 /// <summary>Names the event that a record stands for.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
@@ -18,7 +18,7 @@ public interface IDwhEventTracking
 }
 
 /// <summary>Sends event records under their names.</summary>
-public class DwhEventTracking(DwhService dwhService) : IDwhEventTracking
+public partial class DwhEventTracking(DwhService dwhService) : IDwhEventTracking
 {
     protected DwhService DwhService { get; } = dwhService;
 

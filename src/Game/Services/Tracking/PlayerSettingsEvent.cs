@@ -2,7 +2,7 @@ namespace Hollowmere.Services;
 
 /// <summary>How the player has set the game up, once after each start.</summary>
 [DwhEvent("player_settings")]
-public sealed class PlayerSettingsEvent : DwhEventBase
+public sealed record PlayerSettingsEvent : DwhEventBase
 {
     public string? DeviceId { get; init; }
     public bool Music { get; init; }

@@ -19,7 +19,7 @@ public enum LoadStep
 }
 
 [DwhEvent("load_time")]
-public sealed class LoadTimeEvent : DwhEventBase
+public sealed record LoadTimeEvent : DwhEventBase
 {
     public required string Action { get; init; }
     public required string StepName { get; init; }
@@ -36,6 +36,10 @@ public sealed partial class QorinDwhEventTracking(DwhService dwhService) : DwhEv
 {
     public const string LOG_TAG = "Event";
     public const string DateFormatString = "yyyy-MM-ddTHH:mm:ss.fffffff";
+
+    public void SendQuestionnaire(QuestionnaireEvent data) => Send(data);
+    public void SendPopupEvent(PopupEvent data) => Send(data);
+    public void SendVideoAd(VideoAdDetailEvent data) => Send(data);
 
     public void SendLoadTimeEvent(LoadAction action, LoadStep step, string? stepNameSuffix = null)
     {

@@ -1,3 +1,7 @@
+using Corvane.Common.Ads;
+using Corvane.Common.Payments;
+using Hollowmere.Services;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>
@@ -15,6 +19,12 @@ public sealed class PlatformServices
     public IAppUpdates? AppUpdates { get; set; }
     public IGameService? GameService { get; set; }
     public ISocialNetwork? SocialNetwork { get; set; }
+    public IAdNetwork AdNetwork { get; set; } = new NoAdNetwork();
+    public IAdvertisingIdentifier? AdvertisingIdentifier { get; set; }
+    public IAnalyticsService? Analytics { get; set; }
+
+    /// <summary>Without one nothing is sold for money.</summary>
+    public IStore? Store { get; set; }
 }
 
 /// <summary>The player's answer for one service that processes data.</summary>

@@ -66,9 +66,9 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
         var longest = TimeSpan.FromSeconds(Context.Definitions.GetSetting("video_reward", "max_video_duration").Get(0));
         var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
         _videoButton.Init(
-            new VideoStrategy(
-                Context, availableFrom, () => finishesAt - longest > Context.ServerTime, now => started = now,
-                "factory.finish_free".Translate()),
+            new VideoStrategy(new(
+                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
+                now => started = now, "factory.finish_free".Translate())),
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
     }
 

@@ -1,35 +1,123 @@
+using Corvane.Common.Ads;
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Free, but only every now and then. Where the game shows no videos, nothing stands between the click and the reward.</summary>
-/// <param name="context">The presentation.</param>
-/// <param name="availableFrom">A time of the server.</param>
-/// <param name="isAvailable">Whether it can be had at all.</param>
-/// <param name="onStarted">Hears when the player has asked for it.</param>
-/// <param name="customText">On the button, ready to be shown.</param>
-public sealed class VideoStrategy(
-    PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null,
-    Action<DateTime>? onStarted = null, string? customText = null)
-    : TimedBuyButtonStrategy(context)
+/// <param name="VideoRewardType">A row of the video rewards.</param>
+/// <param name="AvailableFrom">A time of the server.</param>
+/// <param name="IsDouble">The button says "2x".</param>
+/// <param name="IsAvailable">Whether it can be had at all.</param>
+/// <param name="Context">The presentation.</param>
+/// <param name="OnAdStarted">Hears when the player has asked for it.</param>
+/// <param name="CustomText">On the button, ready to be shown.</param>
+/// <param name="HideTimer">No countdown while it waits.</param>
+public record struct VideoStrategyParameters(
+    int VideoRewardType, DateTime AvailableFrom, bool IsDouble, Func<bool>? IsAvailable, PresentationContext Context,
+    Action<DateTime>? OnAdStarted = null, string? CustomText = null, bool HideTimer = false)
 {
+    public bool HideAdButton { get; set; }
+}
+
+public static class VideoButtonEvents
+{
+    public readonly record struct OnShowVideo(int Category, DateTime StartedAt) : IEvent;
+    public readonly record struct OnVideoClosed(int Category, bool Success) : IEvent;
+}
+
+/// <summary>Costs a video, and only every now and then. Where the game shows none, the button says that it is free.</summary>
+public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuyButtonStrategy(parameters.Context)
+{
+    const string DoubleText = "2x";
+
+    readonly VideoRewardDefinition? _videoDefinition = Find(parameters);
+
+    public VideoStrategy(
+        PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null,
+        Action<DateTime>? onStarted = null, string? customText = null)
+        : this(new VideoStrategyParameters(7, availableFrom, false, isAvailable, context, onStarted, customText)) { }
+
+    public override bool OverrideEnabledState => true;
+
+    bool ShowsVideo => Context.Ads.ShowsVideos && !parameters.HideAdButton;
+    Sprite? Icon => ShowsVideo ? Button!.VideoSprite : null;
+
+    string? Caption => parameters switch
+    {
+        { CustomText: { Length: > 0 } text } => text,
+        { IsDouble: true } => DoubleText,
+        _ => ShowsVideo ? null : "GUI040".Translate(),
+    };
+
     public override void Init(BuyButtonBehaviour button)
     {
         base.Init(button);
         UpdateState();
+        Context.EventAggregator.Register<AdEvents.OnAdAvailable>(OnAdAvailable);
+        Context.EventAggregator.Register<VideoButtonEvents.OnShowVideo>(OnShowVideo);
+    }
+
+    public override void Dispose()
+    {
+        Context.EventAggregator.Unregister<AdEvents.OnAdAvailable>(OnAdAvailable);
+        Context.EventAggregator.Unregister<VideoButtonEvents.OnShowVideo>(OnShowVideo);
+        if (Button.Alive()) Button.VideoRivu?.StopAndSendEvent("Disable");
+        base.Dispose();
     }
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        onStarted?.Invoke(Context.ServerTime);
-        onClick(true);
+        var (video, now) = (_videoDefinition!, Context.ServerTime);
+        parameters.OnAdStarted?.Invoke(now);
+        Context.EventAggregator.TriggerAsync(new VideoButtonEvents.OnShowVideo(video.Id, now));
+        Context.Ads.ShowRewardedVideo(video, (rewarded, adShown, failReason) =>
+        {
+            Tell(rewarded, adShown, failReason);
+            SetEnabled(false);                                           // first: what the click does may give the button a new task
+            onClick(rewarded);
+            Context.EventAggregator.TriggerAsync(new VideoButtonEvents.OnVideoClosed(video.Id, rewarded));
+            Context.EventTracking.SendVideoAd(new(video.Placement, rewarded, adShown, failReason));
+        });
     }
 
     protected override void UpdateState()
     {
-        if (!Button.Alive() || IsWaitingFor(availableFrom)) return;
-        Button.SetContent(customText ?? "GUI040".Translate());
-        Button.SetEnabled(isAvailable?.Invoke() != false);
+        if (!Button.Alive()) return;
+        var availableFrom = parameters.AvailableFrom > Context.Ads.NextAdAvailable ? parameters.AvailableFrom : Context.Ads.NextAdAvailable;
+        SetEnabled(_videoDefinition != null && availableFrom <= Context.ServerTime);
+        if (IsWaitingFor(availableFrom, showTimer: false) && !parameters.HideTimer) Button.SetContent(availableFrom, Icon);
+    }
+
+    static VideoRewardDefinition? Find(VideoStrategyParameters parameters)
+    {
+        var video = parameters.Context.Definitions.Find<VideoRewardDefinition>(parameters.VideoRewardType);
+        if (string.IsNullOrEmpty(video?.Placement))
+            Log.Error($"Invalid video reward definition for type '{parameters.VideoRewardType}'.", nameof(VideoStrategy));
+        return video;
+    }
+
+    void SetEnabled(bool enable)
+    {
+        if (!Button.Alive()) return;
+        enable = enable && parameters.IsAvailable?.Invoke() != false;
+        Button.SetContent(Caption, Icon);
+        Button.SetEnabled(enable);
+        Button.VideoRivu?.StopAndSendEvent(enable ? "Enable" : "Disable");
+    }
+
+    void Tell(bool rewarded, bool adShown, AdFailReason failReason)
+    {
+        if (!rewarded) Log.Error(failReason.ToString(), nameof(VideoStrategy));
+        if (!rewarded || !adShown) Context.Notifications.ShowTranslated(rewarded ? "GUI647" : "GUI308");
+    }
+
+    void OnAdAvailable(AdEvents.OnAdAvailable e) => Context.Scheduler!.ScheduleOnce(UpdateState, 0);
+
+    /// <summary>One video delays all others.</summary>
+    void OnShowVideo(VideoButtonEvents.OnShowVideo e)
+    {
+        if (!Context.HasSkipAd()) Context.Scheduler!.ScheduleOnce(UpdateState, 0);
     }
 }

@@ -1,6 +1,0 @@
-namespace Hollowmere.Models.Communities;
-
-public interface ICommunityModel : IReadOnlyModel
-{
-    bool HasPlayerJoinedTeam(int communityId);
-}

@@ -1,0 +1,16 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Communities;
+
+public sealed class UpdateTeamProgressData : ICommandData
+{
+    /// <summary>Only its community and its progress are read.</summary>
+    public CommunitySessionData Team { get; set; } = new();
+}
+
+[BackendCommand("CommunityTeam:Progress:Update")]
+public sealed class UpdateTeamProgress : BackendCommandBase<GameModelContext, UpdateTeamProgressData>
+{
+    protected override void Execute(UpdateTeamProgressData data) =>
+        Context.Get<CommunityModel>().UpdateProgress(data.Team.CommunityId, data.Team.Progress);
+}

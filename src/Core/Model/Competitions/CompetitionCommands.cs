@@ -1,0 +1,71 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Models.Competitions;
+
+[AsyncCommand("Competition:StartPlaying")]
+public readonly record struct StartCompetitionInput(string CompetitionId) : ICommandInputData;
+
+/// <summary>Asks to take part. The player is in when the server tells his first score.</summary>
+[Command]
+public sealed class StartCompetition : CommandBase<GameModelContext, StartCompetitionInput>
+{
+    protected override ICommandOutputData? Execute(StartCompetitionInput input)
+    {
+        if (Context.Get<CompetitionModel>().HasPlayerJoinedCompetition(input.CompetitionId)) return null;
+        if (Context.Environment.Client is { } client) ExecuteAsync(client.Backend, input).Forget();
+        return CommandOutput.Client;
+    }
+
+    async Task ExecuteAsync(BackendFacade backend, StartCompetitionInput input)
+    {
+        var answer = await backend.SendApiCommandAsync<CommandResponseData>(input);
+        if (!answer.Success || answer.Error.Code != 0)
+        {
+            Context.EventAggregator.TriggerAsync(new CompetitionEvents.OnJoinCompetitionFailed(input.CompetitionId, (int)answer.Error.Code));
+            return;
+        }
+        backend.HandleResponseData(answer);
+        Context.EventAggregator.TriggerAsync(new CompetitionEvents.OnPlayerJoinedCompetition(input.CompetitionId));
+    }
+}
+
+public sealed class CompetitionUpdatedData : ICommandData
+{
+    public CompetitionSessionData Competition { get; set; } = new();
+}
+
+[BackendCommand("Competition:New")]
+public sealed class CompetitionUpdated : BackendCommandBase<GameModelContext, CompetitionUpdatedData>
+{
+    protected override void Execute(CompetitionUpdatedData data) => Context.Get<CompetitionModel>().Add(data.Competition);
+}
+
+public sealed class PlayerProgressUpdatedData : ICommandData
+{
+    public string LeaderBoardId { get; set; } = "";
+    public ProgressData? ProgressData { get; set; }
+}
+
+/// <summary>The player has a new score. The first one enrols him.</summary>
+[BackendCommand("LeaderBoard:UpdatePlayerProgress")]
+public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext, PlayerProgressUpdatedData>
+{
+    protected override void Execute(PlayerProgressUpdatedData data)
+    {
+        if (data.ProgressData is not { } row || Context.Get<CompetitionModel>().Find(data.LeaderBoardId) is not { } competition) return;
+        if (competition.EnrolledAt is null) Enrol(competition);
+        row.Bracket = BoardId.DefaultBracket;
+        competition.UpdateProgress(row);
+        Context.Get<LeaderboardModel>().Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
+    }
+
+    void Enrol(CompetitionData competition)
+    {
+        if (competition.ContentCategory == ContentCategory.Guild)
+            Context.Environment.IssueCommand(new RequestLeaderboardUpdateInput(competition.Ranking, Force: true));
+        competition.Activate(Context.ServerTime);
+        Context.EventAggregator.TriggerAsync(
+            new CompetitionEvents.OnCompetitionActivated(competition.Id, competition.ContentCategory, competition.Scope));
+    }
+}

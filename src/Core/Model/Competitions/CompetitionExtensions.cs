@@ -1,0 +1,53 @@
+using Definitions;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Models.Competitions;
+
+public enum GuildLeaderboardError { None, NoGuild, JoinedGuildLate, DifferentGuild, NotEnoughMembers }
+
+[Flags]
+public enum CompetitionGuildCheckOptions { None = 0, LateJoin = 1, MembersCount = 2, All = LateJoin | MembersCount }
+
+public static class CompetitionExtensions
+{
+    /// <summary>Whether the player may take part through his guild.</summary>
+    public static GuildLeaderboardError CheckGuildRequirements(
+        this CompetitionData competition, IGameModelContext context, CompetitionGuildCheckOptions options)
+    {
+        if (context.GetReadOnly<IGuildModel>().Current is not { } guild) return GuildLeaderboardError.NoGuild;
+        string? me = context.GetReadOnly<IPlayerModel>().StorageId;
+        if (options.HasFlag(CompetitionGuildCheckOptions.LateJoin)
+            && guild.Members.Any(member => member.StorageId == me && competition.Activity.HasStarted(member.JoinedAt)))
+            return GuildLeaderboardError.JoinedGuildLate;
+        int least = context.Definitions.GetSetting("competition", GameSettingKey.MinGuildCompetitionMembers).Get(0);
+        return options.HasFlag(CompetitionGuildCheckOptions.MembersCount) && guild.Members.Count < least
+            ? GuildLeaderboardError.NotEnoughMembers
+            : GuildLeaderboardError.None;
+    }
+
+    /// <summary>Whether the guilds' board may be shown. A guild that is too small may look at one that is ready.</summary>
+    public static bool CheckGuildEnrollment(this CompetitionData competition, BoardId boardId, IGameModelContext context,
+        out string? errorLoca, out bool isPending, CompetitionGuildCheckOptions options)
+    {
+        var error = competition.CheckGuildRequirements(context, options);
+        var board = context.GetReadOnly<ILeaderboardModel>().Get(boardId);
+        isPending = board?.Content is SeasonLeaderboardContent { IsPending: true } && error != GuildLeaderboardError.NoGuild;
+        errorLoca = error.GetErrorLoca() ?? (isPending ? "GUI369" : null);
+        return error == GuildLeaderboardError.None || (error == GuildLeaderboardError.NotEnoughMembers && !isPending);
+    }
+
+    public static string? GetErrorLoca(this GuildLeaderboardError error) => error switch
+    {
+        GuildLeaderboardError.NoGuild => "GLD081",
+        GuildLeaderboardError.JoinedGuildLate or GuildLeaderboardError.DifferentGuild => "GLD079",
+        GuildLeaderboardError.NotEnoughMembers => "GLD082",
+        _ => null,
+    };
+
+    /// <summary>What a final place wins by the table of a reward type; empty when the table does not say.</summary>
+    public static Reward GetCompetitionReward(this IDefinitions definitions, string? rewardType, int position) =>
+        definitions.Get<CompetitionRewardDefinition>(row => row.RewardType == rewardType)?
+            .FindLast(row => row.PositionFrom <= position)?.Reward ?? default;
+}

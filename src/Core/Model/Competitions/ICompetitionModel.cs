@@ -1,0 +1,47 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Competitions;
+
+public interface ICompetitionModel : IReadOnlyModel
+{
+    /// <summary>Appends those that the predicate accepts, or all, however old they are.</summary>
+    void GetCompetitions(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
+
+    /// <summary>The same, but one stands for all of a named group: the one entered, or else the one for the player's level.</summary>
+    void GetFilteredByGroup(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
+
+    /// <summary>The first that has not expired and that the player has joined or may still join.</summary>
+    CompetitionData? Find(int contentCategory);
+
+    CompetitionData? Find(int contentCategory, string scope);
+
+    /// <summary>In whatever state.</summary>
+    CompetitionData? Find(string? competitionId);
+
+    CompetitionData? FindByName(string competitionName);
+
+    /// <summary>Best first; null until the board has arrived.</summary>
+    IReadOnlyList<ProgressData>? GetProgressList(string competitionId);
+
+    float GetPlayerProgress(string competitionId);
+    bool HasPlayerJoinedCompetition(string competitionId);
+    bool HasPlayerEnrolledToGroup(string competitionId);
+    bool IsRewardClaimable(string competitionId);
+}
+
+public static class CompetitionEvents
+{
+    public readonly record struct OnCompetitionAdded(string Id, int ContentCategory, string Scope) : IEvent;
+
+    public readonly record struct OnPlayerJoinedCompetition(string CompetitionId) : IEvent;
+
+    /// <summary>The server has told the player's first score.</summary>
+    public readonly record struct OnCompetitionActivated(string Id, int ContentCategory, string Scope) : IEvent;
+
+    public readonly record struct OnJoinCompetitionFailed(string CompetitionId, int StatusCode) : IEvent;
+
+    public readonly record struct OnCompetitionRewardClaimed(string CompetitionId, Reward Reward) : IEvent;
+
+    /// <summary>The gift that pays it has arrived.</summary>
+    public readonly record struct OnCompetitionRewardReceived(string Id, int ContentCategory, string Scope) : IEvent;
+}

@@ -1,0 +1,47 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Leaderboards;
+
+/// <param name="Id">The board.</param>
+/// <param name="Force">Also when it is fresh.</param>
+public readonly record struct RequestLeaderboardUpdateInput(BoardId Id, bool Force) : ICommandInputData;
+
+/// <summary>Fetches a board, and hands it to the model as if the server had sent it unasked.</summary>
+[Command]
+public sealed class RequestLeaderboardUpdate : CommandBase<GameModelContext, RequestLeaderboardUpdateInput>
+{
+    protected override ICommandOutputData? Execute(RequestLeaderboardUpdateInput input)
+    {
+        var (id, boards) = (input.Id, Context.Get<LeaderboardModel>());
+        if (!id.IsValid)
+            return CommandOutput.Refused($"Trying to request leaderboard update with invalid board id '{id}'.", nameof(RequestLeaderboardUpdate));
+        if (!input.Force && boards.IsUpToDate(id, boards.Now)) return null;
+        boards.SetUpdateTime(id, boards.Now);                            // a request that fails is not repeated at once
+        Context.Environment.Client?.Services.Get<LeaderboardService>()!
+            .Request(id.Category!, id.LeaderboardId!, id.Bracket!, answer => Take(id, answer));
+        return CommandOutput.Client;
+    }
+
+    void Take(BoardId id, LeaderboardResponseData answer)
+    {
+        if (answer.Data is not { } board) return;
+        Context.CommandsExecutor.Process(new LeaderboardUpdatedData { Category = id.Category, Data = new(board) },
+            $"Leaderboard:Update Id:{Guid.NewGuid()}");
+    }
+}
+
+public sealed class LeaderboardUpdatedData : ICommandData
+{
+    public string? Category { get; set; }
+    public LeaderboardData Data { get; set; } = new();
+}
+
+[BackendCommand("Leaderboard:Update")]
+public sealed class LeaderboardUpdated : BackendCommandBase<GameModelContext, LeaderboardUpdatedData>
+{
+    protected override void Execute(LeaderboardUpdatedData data)
+    {
+        data.Data.Category = data.Category;
+        Context.Get<LeaderboardModel>().Update(data.Data);
+    }
+}

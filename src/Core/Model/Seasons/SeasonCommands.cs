@@ -1,0 +1,68 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Seasons;
+
+public readonly record struct ActivateSeasonInput(int DefinitionId) : ICommandInputData;
+
+[Command("Season:Activate", SendImmediately = true)]
+public sealed class ActivateSeason : CommandBase<GameModelContext, ActivateSeasonInput>
+{
+    protected override ICommandOutputData? Execute(ActivateSeasonInput input)
+    {
+        var seasons = Context.Get<SeasonModel>();
+        if (seasons.Current?.Id != input.DefinitionId) return null;
+        seasons.Activate(input.DefinitionId, Context.ServerTime);
+        return CommandOutput.Server;
+    }
+}
+
+public readonly record struct DeactivateSeasonInput(int Id) : ICommandInputData;
+
+/// <summary>Takes away what an expired season has left. Like the two switches, the server does it by its own clock.</summary>
+[Command]
+public sealed class DeactivateSeason : CommandBase<GameModelContext, DeactivateSeasonInput>
+{
+    protected override ICommandOutputData? Execute(DeactivateSeasonInput input)
+    {
+        if (Context.Get<SeasonModel>().GetSeason(input.Id) is not { } season || !season.Activity.HasExpired(Context.ServerTime)) return null;
+        if (season.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(season.Definition.ContractListId, Context.ServerTime);
+        Context.Get<WarehouseModel>().Remove(season.Definition.Articles);
+        return CommandOutput.Client;
+    }
+}
+
+public readonly record struct SwitchToNextPhaseInput : ICommandInputData;
+
+[Command]
+public sealed class SwitchToNextPhase : CommandBase<GameModelContext, SwitchToNextPhaseInput>
+{
+    protected override ICommandOutputData? Execute(SwitchToNextPhaseInput input)
+    {
+        var seasons = Context.Get<SeasonModel>();
+        var phase = seasons.CurrentPhase?.Next ?? seasons.Current?.GetFirstPhase(Context);
+        while (phase?.Activity.HasEnded(Context.ServerTime) == true && phase.Next?.Activity.StartsAt > phase.Activity.StartsAt)
+            phase = phase.Next;                                          // the machine has slept through it
+        if (phase?.Activity.IsPlayable(Context.ServerTime) != true) return null;
+        seasons.SetPhase(phase);
+        return CommandOutput.Client;
+    }
+}
+
+public readonly record struct SwitchToNextSeasonInput : ICommandInputData;
+
+[Command]
+public sealed class SwitchToNextSeason : CommandBase<GameModelContext, SwitchToNextSeasonInput>
+{
+    const string LogTag = "Season::SwitchToNext";
+
+    protected override ICommandOutputData? Execute(SwitchToNextSeasonInput input)
+    {
+        Log.Debug("Switching to next season.", LogTag);
+        var seasons = Context.Get<SeasonModel>();
+        if (seasons.Next?.Activity.IsValid(Context.ServerTime) != true)
+            return CommandOutput.Refused("No next season found. Can't switch to next season..", LogTag);
+        seasons.SetSeason(seasons.Next);
+        return CommandOutput.Client;
+    }
+}

@@ -1,0 +1,65 @@
+using Definitions;
+using Definitions.Game;
+using SQLite;
+
+namespace Hollowmere.Models.Seasons;
+
+[Table("season")]
+public sealed class SeasonDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("region_id")] public int RegionId { get; init; }
+    [Column("presentation_data_id")] public int PresentationId { get; init; }
+    [Column("contract_list_id")] public int ContractListId { get; init; }
+    [Column("article_ids")] public string? ArticleIdsRaw { get; init; }
+    [Column("prev")] public int PreviousId { get; init; }
+    [Column("next")] public int NextId { get; init; }
+
+    public int Key => Id;
+    public PresentationDataDefinition Presentation => field ??= Definitions.Get<PresentationDataDefinition>(PresentationId);
+
+    /// <summary>They go with the season.</summary>
+    public IReadOnlyList<int> Articles => field ??= DefinitionUtils.ParseInts(ArticleIdsRaw, ';');
+
+    public SeasonDefinition? Previous => Definitions.Find<SeasonDefinition>(PreviousId);
+    public SeasonDefinition? Next => Definitions.Find<SeasonDefinition>(NextId);
+    public IReadOnlyList<SeasonPhaseDefinition> Phases => field ??= Definitions.Get<SeasonPhaseDefinition>()!.FindAll(row => row.SeasonId == Id);
+}
+
+[Table("season_phase")]
+public sealed class SeasonPhaseDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("phase")] public int Phase { get; init; }
+    [Column("season_id")] public int SeasonId { get; init; }
+    [Column("milestone_ids")] public string? MilestoneIdsRaw { get; init; }
+
+    /// <summary>0 for the last of its season.</summary>
+    [Column("next")] public int NextId { get; init; }
+
+    public int Key => Phase;
+    public SeasonDefinition? Season => Definitions.Find<SeasonDefinition>(SeasonId);
+    public IReadOnlyList<int> MilestoneIds => field ??= DefinitionUtils.ParseInts(MilestoneIdsRaw, ';');
+}
+
+/// <summary>Guilds of the same strength.</summary>
+[Table("league")]
+public sealed class LeagueDefinition : DefinitionBase, ISingleKeyDefinition
+{
+    [PrimaryKey, Column("id")] public int Id { get; init; }
+    [Column("content_category")] public int ContentCategory { get; init; }
+    [Column("ordering")] public int Ordering { get; init; }
+    [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
+    [Column("sprite_id")] public string SpriteId { get; init; } = "";
+    [Column("previous_id")] public int PreviousId { get; init; }
+    [Column("next_id")] public int NextId { get; init; }
+
+    /// <summary>So many of the best move up.</summary>
+    [Column("promote_count")] public int PromoteCount { get; init; }
+
+    /// <summary>So many of the last move down.</summary>
+    [Column("demote_count")] public int DemoteCount { get; init; }
+
+    [Column("min_count_for_league_change")] public int MinCountForLeagueChange { get; init; }
+
+    public int Key => Id;
+}

@@ -1,0 +1,123 @@
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.Seasons;
+
+/// <summary>The season that is on and those that follow. They are known from the start; only which one is current changes.</summary>
+[Model("seasons")]
+public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
+{
+    const string LogTag = "Season::Model";
+
+    readonly OrderedDictionary<int, SeasonData> _seasons = [];
+    readonly OrderedDictionary<PhaseId, PhaseData> _phases = [];
+
+    public SeasonData? Current { get; private set; }
+    public SeasonData? Next { get; private set; }
+    public PhaseData? CurrentPhase { get; private set; }
+    public bool IsActive { get; private set; }
+
+    DateTime Now => Context.ServerTime;
+
+    protected override void Init(SeasonsSessionData? initialData) { }
+
+    protected override void PostInit(SeasonsSessionData? initialData)
+    {
+        IsActive = Context.Get<GameFeatureModel>().HasFeature(Feature.Seasons, out _, out _);
+        if (!IsActive || initialData is null) return;
+        AddSeasons(initialData.Seasons);
+        AddPhases(initialData.Phases);
+        if (Current?.Definition.Previous is { } previous) Context.Get<WarehouseModel>().Remove(previous.Articles);
+    }
+
+    public override SeasonsSessionData Export() => new()
+    {
+        Seasons = [.. _seasons.Values.Select(season => season.Export())],
+        Phases = [.. _phases.Values.Select(phase => phase.Export())],
+    };
+
+    public SeasonData? GetSeason(int id) => _seasons.GetValueOrDefault(id);
+    public PhaseData? GetPhase(int seasonId, int phase) => _phases.GetValueOrDefault(new(seasonId, phase));
+    public SeasonData? GetByContractListId(int contractListId) => Owner(contractListId, static season => season.ContractListId);
+    public SeasonData? GetByRegionId(int regionId) => Owner(regionId, static season => season.RegionId);
+
+    public void Activate(int id, DateTime activateAt)
+    {
+        if (Current is null) return;
+        Current.Activate(activateAt);
+        if (CurrentPhase?.Activity.IsPlayable(Now) != true)
+        {
+            if (PlayablePhase(Current) is { } phase) SetPhase(phase);
+            else Log.Error("No playable phase found when activating season.", $"[{nameof(SeasonModel)} - Activate]");
+        }
+        TriggerEventAsync(new SeasonEvents.OnSeasonActivated(id));
+    }
+
+    public void SetPhase(PhaseData? phase)
+    {
+        if (phase?.Activity.IsPlayable(Now) != true) return;
+        CurrentPhase = phase;
+        if (GetSeason(phase.Id.SeasonId) is { } season && season != Current) ChangeTo(season);
+        TriggerEventAsync(new SeasonEvents.OnPhaseChanged(phase.Id));
+    }
+
+    public void SetSeason(SeasonData? season)
+    {
+        if (season?.Activity.IsValid(Now) != true) return;
+        ChangeTo(season);
+        CurrentPhase = null;
+        SetPhase(PlayablePhase(season));
+    }
+
+    /// <summary>Goes to the season and the phase of this moment, however many have passed.</summary>
+    public void CatchUp()
+    {
+        if (_seasons.Values.LastOrDefault(season => season.Activity.IsValid(Now)) is not { } season) return;
+        if (season != Current) SetSeason(season);
+        else if (PlayablePhase(season) is { } phase && phase != CurrentPhase) SetPhase(phase);
+    }
+
+    void ChangeTo(SeasonData season)
+    {
+        (Current, Next) = (season, GetSeason(season.Definition.NextId));
+        TriggerEventAsync(new SeasonEvents.OnSeasonChanged(season.Id));
+    }
+
+    PhaseData? PlayablePhase(SeasonData season) =>
+        _phases.Values.FirstOrDefault(phase => phase.Id.SeasonId == season.Id && phase.Activity.IsPlayable(Now));
+
+    /// <summary>What several seasons share belongs to the one that is on.</summary>
+    SeasonData? Owner(int id, Func<SeasonDefinition, int> idOf)
+    {
+        if (id == 0) return null;
+        if (Current is not null && idOf(Current.Definition) == id) return Current;
+        for (int i = _seasons.Count - 1; i >= 0; i--)
+            if (_seasons.GetAt(i).Value is var season && idOf(season.Definition) == id) return season;
+        return null;
+    }
+
+    void AddSeasons(List<SeasonSessionData> seasons)
+    {
+        Log.Debug("Initializing season model.", LogTag);
+        foreach (var data in seasons) _seasons[data.DefinitionId] = new(data, Context.Definitions.Get<SeasonDefinition>(data.DefinitionId));
+        Current = _seasons.Values.LastOrDefault(season => season.Activity.IsValid(Now));
+        Log.Debug(Current is null ? "No currently active season found. Searching for next season." : "Currently active season found.", LogTag);
+        Next = Current is null ? _seasons.Values.MinBy(season => season.Activity.ActivatesAt) : GetSeason(Current.Definition.NextId);
+        if (Current is null && Next is not null) Log.Debug($"Next season found with id '{Next.Id}'.", LogTag);
+    }
+
+    void AddPhases(List<PhaseSessionData> phases)
+    {
+        foreach (var data in phases)
+            if (Context.Definitions.Find<SeasonPhaseDefinition>(data.DefinitionId) is { } row)
+                _phases[new(data.SeasonDefinitionId, data.DefinitionId)] = new(data, row, Context.Definitions);
+        CurrentPhase = _phases.Values.LastOrDefault(phase => phase.Activity.IsPlayable(Now));
+        if (Current is { Definition.Phases: [.., var last] } && Current.Activity.IsExpiring(Now)) CurrentPhase ??= GetPhase(Current.Id, last.Phase);
+        foreach (var phase in _phases.Values)
+            if (Successor(phase) is { } next) phase.SetNext(next);
+    }
+
+    PhaseData? Successor(PhaseData phase) => phase.Definition.NextId != 0
+        ? GetPhase(phase.Id.SeasonId, phase.Definition.NextId)
+        : GetSeason(GetSeason(phase.Id.SeasonId)?.Definition.NextId ?? 0)?.GetFirstPhase(Context);
+}

@@ -1,0 +1,105 @@
+using Hollowmere;
+
+namespace Corvane.Common.Ads;
+
+/// <param name="Success">It was shown to its end.</param>
+/// <param name="Reason">None for a failure leaves it to the code.</param>
+/// <param name="ErrorCode">The network's.</param>
+/// <param name="ErrorMessage">For the log.</param>
+readonly record struct AdResult(bool Success, AdFailReason Reason = AdFailReason.None, int ErrorCode = 0, string? ErrorMessage = null);
+
+/// <summary>Keeps one advert of a format loaded and shows it. The first event that decides a request answers it.</summary>
+abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdFormat format, string adUnitId) : IAdListener, IDisposable
+{
+    const int MostDoublings = 6;
+
+    int _retryAttempt, _lastErrorCode;
+    Action<AdResult>? _callback;
+
+    public bool IsReady => format.IsReady(adUnitId);
+
+    protected abstract AdType Type { get; }
+    protected AppLovinAdManager Manager => manager;
+    protected AdsConfiguration Configuration => manager.Configuration;
+    protected CoroutineRunner Runner => runner;
+    protected string? Placement { get; private set; }
+
+    string LogTag => GetType().Name;
+
+    public void Begin()
+    {
+        format.Listener = this;
+        Load();
+    }
+
+    public virtual void Show(string? placement, Action<AdResult> handler)
+    {
+        if (!IsReady)
+        {
+            Log.Warning($"{Type} not ready! placement: {placement}", LogTag);
+            handler(new(false, _lastErrorCode == 0 ? AdFailReason.AdNotReady : AdFailReason.None, _lastErrorCode, "Ad not ready."));
+            return;
+        }
+        (_callback, Placement) = (handler, placement);
+        format.Show(adUnitId, placement);
+    }
+
+    public virtual void Dispose()
+    {
+        format.Listener = null;
+        Clear();
+    }
+
+    public virtual void OnLoaded(AdInfo ad) => (_lastErrorCode, _retryAttempt) = (0, 0);
+    public virtual void OnReceivedReward() { }
+    public void OnRevenuePaid(AdInfo ad) => Configuration.AdImpressionInfoCallback?.Invoke(ad);
+
+    public void OnLoadFailed(AdError problem)
+    {
+        _lastErrorCode = problem.Code;
+        int delay = 1 << Math.Min(MostDoublings, ++_retryAttempt);
+        Log.Warning($"{Type} failed to load! code={problem.Code} retryDelay={delay} error={problem.Message}", LogTag);
+        runner.ExecuteWithDelay(TimeSpan.FromSeconds(delay), Load);
+    }
+
+    public void OnDisplayed()
+    {
+        manager.TrackEvent(Placement, "Opened", 0);
+        Configuration.AdOpenedCallback?.Invoke(Type);
+    }
+
+    public void OnDisplayFailed(AdError problem)
+    {
+        Log.Warning($"{Type} failed to display! code={problem.Code} placement: {Placement} error={problem.Message}", LogTag);
+        manager.TrackEvent(Placement, "Failed", problem.Code);
+        Answer(new(false, AdFailReason.None, problem.Code, problem.Message));
+        Load();
+    }
+
+    public void OnHidden()
+    {
+        manager.TrackEvent(Placement, "Closed", 0);
+        Answer(ResultOfClosing());
+        Configuration.AdClosedCallback?.Invoke(Type);
+        Load();
+    }
+
+    protected abstract AdResult ResultOfClosing();
+    protected virtual void Load() => format.Load(adUnitId);
+    protected virtual void Clear() => (_callback, Placement) = (null, null);
+
+    /// <summary>Never from within an event of the network.</summary>
+    protected void Answer(AdResult result)
+    {
+        if (_callback is { } callback) runner.ExecuteNextFrame(() => callback(result));
+        Clear();
+    }
+}
+
+sealed class AppLovinInterstitialAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdFormat format, string adUnitId)
+    : AdAdapter(manager, runner, format, adUnitId)
+{
+    protected override AdType Type => AdType.Interstitial;
+
+    protected override AdResult ResultOfClosing() => new(true);
+}

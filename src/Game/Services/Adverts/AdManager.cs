@@ -1,0 +1,130 @@
+using Corvane.Common.Ads;
+using Definitions;
+using Hollowmere.Models.Adverts;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Services;
+
+public static class AdEvents
+{
+    public readonly record struct OnAdAvailable(bool Available) : IEvent;
+    public readonly record struct OnOfferWallAvailable(bool Available) : IEvent;
+}
+
+public interface IAdManager : IAds
+{
+    /// <summary>False where the reward follows the click at once: no button should promise a video there.</summary>
+    bool ShowsVideos { get; }
+
+    /// <summary>Whether the player gets adverts between places at all.</summary>
+    bool HasInterstitialFeature();
+    bool CheckInterstitialConditions();
+    void CheckAndShowAdRemovalPopup();
+}
+
+/// <summary>The way to all adverts. Videos come when the player asks, those between two places when the server has scheduled one.</summary>
+public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
+{
+    static readonly TimeSpan MinTimeBetweenAds = TimeSpan.FromSeconds(30);
+
+    AppLovinAdManager? _ads;
+
+    public bool ShowsVideos => PlatformServices.Current.AdNetwork.ShowsVideos;
+    public bool IsRewardedVideoAvailable => _ads?.IsRewardedVideoAvailable == true;
+    public DateTime NextAdAvailable => _ads?.NextAdAvailable ?? DateTime.MinValue;
+
+    IInterstitialAdModel Interstitials => Context.GetModel<IInterstitialAdModel>();
+
+    public override void Init()
+    {
+        if (Context.AppConfig.GetConfiguration<AppLovinConfiguration>() is not { } settings)
+        {
+            Log.Warning("The advert configuration is missing.", nameof(AdManager));
+            return;
+        }
+        _ads = new(CreateConfiguration(), settings, PlatformServices.Current.AdNetwork);
+        _ads.Init();
+    }
+
+    public override void Dispose()
+    {
+        _ads?.Dispose();
+        base.Dispose();
+    }
+
+    public void ShowDebugger() => _ads?.ShowDebugger();
+
+    public void ShowRewardedVideo(IAdData adData, IAds.RewardedVideoCallback callback)
+    {
+        if (Context.HasSkipAd())
+        {
+            TrackEvent(adData.Placement, "Skipped", 0);
+            callback(true, true, AdFailReason.None);
+        }
+        else if (_ads != null) _ads.ShowRewardedVideo(adData, callback);
+        else callback(adData.RewardWhenFailed(AdFailReason.AdNotReady), false, AdFailReason.AdNotReady);
+    }
+
+    public void ShowInterstitial(IAdData adData, IAds.InterstitialCallback callback)
+    {
+        TrackEvent(adData.Placement, "Trigger", 0);
+        if (_ads != null) _ads.ShowInterstitial(adData, callback);
+        else callback(AdFailReason.AdNotReady);
+    }
+
+    public bool HasInterstitialFeature() => Context.HasFeature(Feature.InterstitialAds) && Interstitials.ShouldShowMenuBanner();
+    public bool CheckInterstitialConditions() => Interstitials.ShouldShowInterstitialAd() && HasInterstitialFeature();
+
+    public ILock? GetInterstitialPlacementLock(string placement) =>
+        CheckInterstitialConditions() ? new InterstitialLock(Context, this, placement) : null;
+
+    public void CheckAndShowAdRemovalPopup()
+    {
+    }
+
+    AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id!)
+    {
+        UserConsent = Context.AppConfig.RequireConsent ? null : true,
+        Segment = Context.GetModel<IAdSettingModel>().SegmentName,
+        GetTime = () => Context.ServerTime,
+        MinTimeBetweenAds = MinTimeBetweenAds,
+        TimeoutDuration = TimeSpan.FromSeconds(Setting("enable_timeout").Get(0) == 1 ? Setting("timeout_duration").Get(0f) : 0),
+        CheckTrackingAuthorizationCallback = Context.GetManager<TrackingAuthorizationManager>()!.CheckTrackingAuthorization,
+        AdImpressionInfoCallback = OnImpression,
+        AdLoadedCallback = ad => Context.EventTracking.Send(new VideoAdLoad(ad)),
+        EventTrackingCallback = TrackEvent,
+        AdAvailableCallback = available => TriggerEventAsync(new AdEvents.OnAdAvailable(available)),
+        AdOpenedCallback = type => SetOverlay(type, isOpen: true),
+        AdClosedCallback = type => SetOverlay(type, isOpen: false),
+        UserInteractionCallback = SetUserInteractions,
+    };
+
+    GameSettingDefinition Setting(string key) => Context.Definitions.GetSetting("ads", key);
+
+    void TrackEvent(string? placement, string action, int errorCode) =>
+        Context.EventTracking.Send(new VideoAdStateEvent(placement, action, errorCode));
+
+    void OnImpression(AdInfo ad)
+    {
+        Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Currency, ad.Revenue);
+    }
+
+    void SetOverlay(AdType type, bool isOpen)
+    {
+        if (ShowsVideos)
+        {
+            Context.Music.SetAdOverlayMute(isOpen);
+            Context.Sounds.SetAdOverlayMute(isOpen);
+        }
+        if (type == AdType.Interstitial) Context.ProcessCommand(isOpen ? new InterstitialAdStartInput() : new InterstitialAdEndInput());
+    }
+
+    void SetUserInteractions(bool allowed)
+    {
+        if (allowed) Context.Input.EnableUserInteractions();
+        else Context.Input.DisableUserInteractions();
+    }
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Hollowmere.Backend;
+using Newtonsoft.Json;
+
+namespace Corvane.Common.Payments;
+
+/// <summary>Speaks to the payment server. An order is announced once: it is the player who tries again.</summary>
+sealed class BackendManager(PaymentsConfiguration configuration, string paymentSystem)
+{
+    /// <summary>Why the server has not taken the order; nothing when it has.</summary>
+    public async Task<string?> CreatePaymentAsync(string orderId, string referenceId, StoreProduct product)
+    {
+        try
+        {
+            var response = await Post<PaymentsServerResponse>(GenerateMessage(orderId, referenceId, product));
+            return response is { Status: true } ? null : $"{response?.Error?.Message} ({response?.Error?.Code})";
+        }
+        catch (Exception problem) when (problem is HttpRequestException or TaskCanceledException or JsonException or InvalidOperationException)
+        {
+            return problem.Message;
+        }
+    }
+
+    CreateMessage GenerateMessage(string orderId, string referenceId, StoreProduct product) => new()
+    {
+        PaymentSystem = paymentSystem,
+        PlayerId = configuration.PlayerId,
+        OrderId = orderId,
+        ReferenceId = referenceId,
+        StoreId = product.Definition.StoreSpecificId,
+        Receipt = HashUtils.ToBase64(product.Receipt ?? ""),
+        Amount = product.Price.ToString("0.00", CultureInfo.InvariantCulture),
+        Currency = product.CurrencyCode,
+    };
+
+    async Task<T?> Post<T>(object data)
+    {
+        using var client = new HttpClient(HttpHandlers.Create()) { Timeout = PaymentsConfiguration.DefaultRequestTimeout };
+        foreach (var (name, value) in configuration.HttpHeaders) client.DefaultRequestHeaders.Add(name, value);
+        using var content = new StringContent(JsonConvert.SerializeObject(data), Encoding.UTF8, "application/json");
+        using var response = await client.PostAsync(configuration.ConsumablesApiUrl, content);
+        return JsonConvert.DeserializeObject<T>(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync());
+    }
+}
+
+static class HashUtils
+{
+    public static string HashString(string input) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(input)));
+    public static string ToBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Payments;
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+using ProductDefinition = Corvane.Common.Payments.ProductDefinition;
+using StorePayments = Corvane.Common.Payments.Payments;
+
+namespace Hollowmere.Services;
+
+/// <summary>The store knows its prices: what is sold for money may be shown.</summary>
+public readonly record struct OnPaymentsInitialized : IEvent;
+
+/// <summary>Sells the game's offers in the platform's store. Without a store it never becomes ready.</summary>
+public sealed class InAppPurchasesService : IDisposable
+{
+    readonly MainContext _mainContext;
+    readonly GameModelContext _gameModelContext;
+
+    public InAppPurchasesService(MainContext mainContext, GameModelContext gameModelContext)
+    {
+        (_mainContext, _gameModelContext) = (mainContext, gameModelContext);
+        mainContext.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(_ => Reinitialize());
+        mainContext.EventAggregator.Register<OnPaymentConsumed>(e => ConsumePayment(e.ReferenceId));
+    }
+
+    public StorePayments? Payments { get; private set; }
+    public bool IsInitialized => Payments?.IsInitialized == true;
+
+    public static string ProductIdOf(ReferenceId referenceId) => referenceId.InAppPurchaseId.ToString(CultureInfo.InvariantCulture);
+
+    public ProductReference GetProductReference(ReferenceId referenceId) => new(this, referenceId);
+    public void Buy(ReferenceId referenceId) => Payments?.BuyProduct(ProductIdOf(referenceId), referenceId.ToString(), "");
+    public void ConsumePayment(ReferenceId referenceId) => Payments?.ConfirmPendingProduct(ProductIdOf(referenceId));
+    public void Dispose() => Payments = null;
+
+    public void Reinitialize()
+    {
+        if (PlatformServices.Current.Store is not { } store) return;
+        Payments = new(CreateConfiguration(), store, () => _mainContext.EventAggregator.TriggerAsync(new OnPaymentsInitialized()));
+        Payments.OnPaymentFinished.Add(OnPaymentFinishedEvent);
+    }
+
+    PaymentsConfiguration CreateConfiguration() => new(
+        _gameModelContext.GetReadOnly<IPlayerModel>().Id!,
+        _mainContext.Backend.GetUrl(OrvelEndpoints.Payment),
+        _mainContext.Backend.CommonHeaders,
+        [.. from row in _gameModelContext.Definitions.Get<InAppPurchaseDefinition>()
+            where !string.IsNullOrEmpty(row.StoreId)
+            select new ProductDefinition(row.Id.ToString(CultureInfo.InvariantCulture), row.StoreId!)],
+        state => _mainContext.DwhService.SendEvent("payment_state", state));
+
+    void OnPaymentFinishedEvent(PaymentResult result)
+    {
+        if (result.IsSuccess) _mainContext.Backend.ForceHeartbeat();     // its answer brings what was bought
+        if (!result.IsError) return;
+        Log.Error(result.ToString());
+        string message = $"{"GUI321".Translate()} {result.Code} {result.Error}".TrimEnd();
+        _mainContext.CommonApplication!.GetContext<PresentationContext>().Popups.Open(new ServerErrorParameters(message, "GUI177".Translate()));
+    }
+}

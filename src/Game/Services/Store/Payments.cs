@@ -1,0 +1,124 @@
+using Hollowmere;
+using Hollowmere.Backend;
+using static Corvane.Common.Payments.PaymentResult;
+
+namespace Corvane.Common.Payments;
+
+/// <summary>
+/// A purchase for money: announced to the server, paid in the store, and pending there until the server has handed out what was bought.
+/// So a game that ends in between loses nothing.
+/// </summary>
+public sealed class Payments : IStoreListener
+{
+    const string LOG_TAG = nameof(Payments);
+
+    readonly HashSet<string> _inProgress = [];
+    readonly IStore _store;
+    readonly BackendManager _backendManager;
+    readonly PaymentStateTracker _paymentStateTracker;
+    readonly TransactionStorage _transactionStorage = new(Device.DataFolder);
+    readonly Action _initializationSucceeded;
+    Dictionary<string, StoreProduct>? _products;
+
+    public Payments(PaymentsConfiguration configuration, IStore store, Action initializationSucceeded)
+    {
+        (_store, _initializationSucceeded) = (store, initializationSucceeded);
+        _backendManager = new(configuration, store.PaymentSystem);
+        _paymentStateTracker = new(configuration.PaymentStateCallback);
+        store.Initialize(this, configuration.Products, HashUtils.HashString(configuration.PlayerId));
+    }
+
+    public Signal<PaymentResult> OnPaymentFinished { get; } = new();
+    public Signal<(string ProductId, PaymentState State)> OnPaymentChanged { get; } = new();
+    public bool IsInitialized => _products != null;
+
+    public bool IsPendingProduct(string productId) => _inProgress.Contains(productId);
+    public bool IsAnyPendingProduct() => _inProgress.Count > 0;
+
+    public StoreProduct? GetProduct(string productId)
+    {
+        var product = _products?.GetValueOrDefault(productId);
+        if (product == null && IsInitialized) Log.Warning($"Product with this id not exist! productId={productId}", LOG_TAG);
+        return product;
+    }
+
+    public void BuyProduct(string productId, string productReferenceId, string customPayload)
+    {
+        Log.Debug($"Buy product. productId={productId} referenceId={productReferenceId}", LOG_TAG);
+        if (GetProduct(productId) is not { } product)
+            OnPaymentFinished.Raise(new(productId, IsInitialized ? ResultCode.ProductUnavailable : ResultCode.PurchasingUnavailable));
+        else if (_inProgress.Add(productId)) BuyProductInternalAsync(product, productReferenceId, customPayload).Forget();
+    }
+
+    public void ConfirmPendingProduct(string productId)
+    {
+        if (GetProduct(productId) is not { } product) return;
+        Log.Debug($"Confirm pending product. productId={productId}", LOG_TAG);
+        End(product);
+        _store.ConfirmPendingPurchase(product);
+        _paymentStateTracker.Confirmed(product);
+        OnPaymentChanged.Raise((productId, PaymentState.Confirmed));
+    }
+
+    void IStoreListener.OnInitialized(IEnumerable<StoreProduct> products)
+    {
+        _products = products.ToDictionary(static product => product.Id);
+        _initializationSucceeded();
+    }
+
+    void IStoreListener.OnInitializeFailed(string reason) => Log.Warning($"Initialization failed! reason={reason}", LOG_TAG);
+
+    /// <summary>Also for a purchase of an earlier run.</summary>
+    void IStoreListener.ProcessPurchase(StoreProduct product)
+    {
+        Log.Debug($"Purchase succeeded. productId={product.Id}", LOG_TAG);
+        _paymentStateTracker.Processed(product);
+        _inProgress.Add(product.Id);
+        OnPaymentFinished.Raise(new(product.Id, ResultCode.PaymentSucceeded));
+    }
+
+    void IStoreListener.OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
+    {
+        Log.Debug($"Purchase failed. productId={product.Id} reason={reason}", LOG_TAG);
+        bool isPaidAlready =
+            reason == PurchaseFailureReason.DuplicateTransaction && product.Receipt != null && _transactionStorage.Get(product.Id) != null;
+        if (isPaidAlready)
+        {
+            OnPaymentFinished.Raise(new(product.Id, ResultCode.PaymentSucceeded));
+            return;
+        }
+        End(product);
+        _paymentStateTracker.ProcessFailed(product, reason);
+        OnPaymentFinished.Raise(FromKestraPurchaseFailureReason(product.Id, reason));
+    }
+
+    async Task BuyProductInternalAsync(StoreProduct product, string referenceId, string customPayload)
+    {
+        var transaction = PurchaseTransaction.Create(referenceId, product);
+        OnPaymentChanged.Raise((product.Id, PaymentState.Started));
+        _paymentStateTracker.Started(product, transaction.OrderId, referenceId);
+        if (product.Definition.Type != ProductType.Subscription && !await Announce(transaction, product)) return;
+        _transactionStorage.Store(transaction);
+        _store.InitiatePurchase(product, customPayload);
+    }
+
+    async Task<bool> Announce(PurchaseTransaction transaction, StoreProduct product)
+    {
+        if (await _backendManager.CreatePaymentAsync(transaction.OrderId, transaction.ReferenceId, product) is not { } error)
+        {
+            _paymentStateTracker.Created(product);
+            return true;
+        }
+        _inProgress.Remove(product.Id);
+        Log.Warning($"Product creation failed! orderId={transaction.OrderId} reason={error}", LOG_TAG);
+        _paymentStateTracker.CreationFailed(product, error);
+        OnPaymentFinished.Raise(new(product.Id, ResultCode.CreationFailed, error));
+        return false;
+    }
+
+    void End(StoreProduct product)
+    {
+        _inProgress.Remove(product.Id);
+        _transactionStorage.Remove(product.Id);
+    }
+}

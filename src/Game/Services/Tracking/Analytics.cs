@@ -1,0 +1,57 @@
+namespace Hollowmere.Services;
+
+/// <summary>A platform's own statistics. Values are texts or numbers.</summary>
+public interface IAnalyticsService
+{
+    void LogEvent(string name, IReadOnlyDictionary<string, object> parameters);
+}
+
+/// <summary>The few events that such services know by themselves.</summary>
+public interface IAnalytics
+{
+    void SendAdImpression(string platform, string adSource, string adUnit, string adFormat, string currency, double value);
+    void SendScreenView(string screenName, string? screenClass);
+    void SendEarnVirtualCurrency(string? virtualCurrencyName, int value);
+    void SendSpendVirtualCurrency(int value, string virtualCurrencyName, string? itemName);
+    void SendTutorialBegin();
+    void SendTutorialComplete();
+    void SendLevelUp(int level, string? character);
+    void SendOutOfEnergy();
+    void SendQuestComplete(string questId);
+    void SendAbTest(string name, int group);
+}
+
+/// <summary>What is not known is left out of an event.</summary>
+public class Analytics(IAnalyticsService? service) : IAnalytics
+{
+    public void SendAdImpression(string platform, string adSource, string adUnit, string adFormat, string currency, double value)
+    {
+        foreach (string name in (string[])["ad_impression", "custom_ad_impression"])
+            Send(name, ("ad_platform", platform), ("ad_source", adSource), ("ad_unit_name", adUnit), ("ad_format", adFormat),
+                ("currency", currency), ("value", value));
+    }
+
+    public void SendScreenView(string screenName, string? screenClass) =>
+        Send("screen_view", ("screen_name", screenName), ("screen_class", screenClass));
+
+    public void SendEarnVirtualCurrency(string? virtualCurrencyName, int value) =>
+        Send("earn_virtual_currency", ("virtual_currency_name", virtualCurrencyName), ("value", UnlessZero(value)));
+
+    public void SendSpendVirtualCurrency(int value, string virtualCurrencyName, string? itemName) =>
+        Send("spend_virtual_currency", ("value", (long)value), ("virtual_currency_name", virtualCurrencyName), ("item_name", itemName));
+
+    public void SendTutorialBegin() => Send("tutorial_begin");
+    public void SendTutorialComplete() => Send("tutorial_complete");
+    public void SendLevelUp(int level, string? character) => Send("level_up", ("level", UnlessZero(level)), ("character", character));
+    public void SendOutOfEnergy() => Send("out_of_energy");
+    public void SendQuestComplete(string questId) => Send("quest_complete", ("quest_id", questId));
+    public void SendAbTest(string name, int group) => Send("abtest", ("name", name), ("group", (long)group));
+
+    static long? UnlessZero(int value) => value == 0 ? null : value;
+
+    void Send(string name, params (string Name, object? Value)[] parameters) =>
+        service?.LogEvent(name, parameters.Where(static one => one.Value != null).ToDictionary(static one => one.Name, static one => one.Value!));
+}
+
+/// <summary>Where there is no such service.</summary>
+public sealed class DummyAnalytics() : Analytics(null);

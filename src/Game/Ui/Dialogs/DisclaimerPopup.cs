@@ -1,0 +1,36 @@
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Disclaimer)]
+public readonly record struct DisclaimerParameters;
+
+public readonly record struct OnDisclaimerClosed : IEvent;
+
+/// <summary>Explains, above everything else, why the platform is about to ask whether adverts may follow the player.</summary>
+public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
+{
+    const string SeenKey = "DISCLAIMER_KEY";
+
+    [Wire] ButtonBehaviour _confirmButton = null!;
+
+    public override uint Priority => 999_999;
+    public override string FaderCategory => "black_65";
+
+    static TrackingAuthorizationManager Authorization => Context.GetManager<TrackingAuthorizationManager>()!;
+
+    protected override void Init() => _confirmButton.Init(() => Authorization.CheckTrackingAuthorization(CloseSelf));
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Context.Storage.Save(SeenKey, true);
+        Authorization.CheckTrackingAuthorization(static () => { });
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        TriggerEventAsync(new OnDisclaimerClosed());
+    }
+}

@@ -1,0 +1,32 @@
+namespace Hollowmere.Ui;
+
+/// <summary>All texts are shown as they are. Only a confirmed text is handed back.</summary>
+[PopupData(PopupIds.Input)]
+public sealed record InputParameters(string HeaderText, Action<string> ReturnValue, string CurrentValue = "", string PlaceholderText = "");
+
+/// <summary>Asks for one line of text.</summary>
+public sealed class InputPopup : MerrowPopup<InputParameters>
+{
+    [Wire] Text _headerText = null!, _placeholderText = null!;
+    [Wire] TextField _inputField = null!;
+    [Wire] ButtonBehaviour _confirmButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        (_headerText.Value, _placeholderText.Value) = (Parameters.HeaderText, Parameters.PlaceholderText);
+        _inputField.Value = Parameters.CurrentValue;
+        _inputField.Submitted.Clear();
+        _inputField.Submitted.Add(_ => Confirm());
+        _inputField.Activate();
+        _confirmButton.Init(Confirm);
+    }
+
+    void Confirm()
+    {
+        Parameters.ReturnValue(_inputField.Value);
+        CloseSelf();
+    }
+}

@@ -1,0 +1,78 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Waiting)]
+public sealed record WaitingParameters(WaitingStrategy Strategy);
+
+/// <summary>Covers a request until its answer has come. Its strategy knows which request that is.</summary>
+public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
+{
+    [Wire] ButtonBehaviour _confirmButton = null!;
+
+    WaitingStrategy? _strategy;
+
+    [Wire] public LoadingPanel LoadingPanel { get; private set; } = null!;
+    [Wire] public Text Header { get; private set; } = null!;
+    [Wire] public Text Message { get; private set; } = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    public void ShowMessage(string message, bool showLoading)
+    {
+        Message.Value = message;
+        Message.SetActive(!showLoading);
+        if (showLoading) LoadingPanel.ShowNow();
+        else LoadingPanel.Hide();
+    }
+
+    public void SetCloseButtonsEnabled(bool isEnabled)
+    {
+        _confirmButton.SetEnabled(isEnabled);
+        foreach (var button in CloseButtons) button.Interactable = isEnabled;
+    }
+
+    /// <summary>A popup that has covered this one does not begin the request anew.</summary>
+    protected override void Init()
+    {
+        if (_strategy == Parameters.Strategy) return;
+        _strategy?.Dispose();
+        _strategy = Parameters.Strategy;
+        _confirmButton.Init(CloseSelf);
+        _strategy.Init(this, Context);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _strategy?.Dispose();
+        _strategy = null;
+    }
+}
+
+/// <summary>Listens for an answer from its beginning until it is disposed.</summary>
+public abstract class WaitingStrategy : IDisposable
+{
+    protected WaitingPopup Popup { get; private set; } = null!;
+    protected PresentationContext Context { get; private set; } = null!;
+
+    public virtual void Init(WaitingPopup popup, PresentationContext context) => (Popup, Context) = (popup, context);
+
+    public virtual void Dispose()
+    {
+        (Popup, Context) = (null!, null!);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Says why the request has failed, and lets the player go.</summary>
+    protected void ShowStatusMessage(int status, string defaultLocaKey)
+    {
+        string key = Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey;
+        Popup.ShowMessage(key.Translate(), showLoading: false);
+        Popup.SetCloseButtonsEnabled(true);
+    }
+}

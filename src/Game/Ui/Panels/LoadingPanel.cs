@@ -1,0 +1,21 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Turns while something is awaited: at once, or only when the wait gets long.</summary>
+public sealed class LoadingPanel : Behaviour
+{
+    const float ShowLoadingPanelDelay = 2;
+
+    double _showAt = double.PositiveInfinity;
+
+    [Wire]
+    public SceneObject Content { get; private set; } = null!;
+
+    public void ShowNow() => (_showAt, Content.Active) = (double.PositiveInfinity, true);
+    public void ShowAfterDelay() => _showAt = Clock.Now + ShowLoadingPanelDelay;
+    public void Hide() => (_showAt, Content.Active) = (double.PositiveInfinity, false);
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Now >= _showAt) ShowNow();
+    }
+}
