@@ -26,7 +26,7 @@ public static class GuildJobMirror
         context.Get<GuildModel>().ClearJobs();
     }
 
-    static void Show(GameModelContext context, JobSessionData shared)
+    public static void Show(GameModelContext context, JobSessionData shared)
     {
         var jobs = context.Get<JobModel>();
         shared.ConditionMultiplier = shared.RewardMultiplier = 1;
