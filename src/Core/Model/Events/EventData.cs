@@ -5,9 +5,6 @@ using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.Models.Events;
 
-/// <summary>The two tracks of a pass; 0 for one that it lacks.</summary>
-public readonly record struct MilestonePasses(int PremiumId, int FreeId);
-
 /// <summary>One run of a timed event.</summary>
 public sealed class EventData : ITimedActivity
 {

@@ -10,6 +10,14 @@ public sealed partial class CameraBehaviour
     public Transform? FollowObject => _follow.FollowObject;
     public bool IsCustomTransformEnabled => _customTransform.IsEnabled;
 
+    public float ZoomDistance => _zoom.Distance;
+
+    /// <summary>Whether it is on its way to a distance that was asked for.</summary>
+    public bool IsZooming => _zoom.Goal != null;
+
+    /// <summary>Glides there, unless the player zooms himself.</summary>
+    public void ZoomTo(float distance) => _zoom.Goal = distance;
+
     public void ZoomIn() => _zoom.ZoomToLimit(zoomIn: true);
     public void ZoomOut() => _zoom.ZoomToLimit(zoomIn: false);
 

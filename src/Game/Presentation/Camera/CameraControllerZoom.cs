@@ -5,7 +5,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Brings the camera closer as the fingers spread.</summary>
 public sealed class CameraControllerZoom : CameraController
 {
-    const float MaxZoomSpeed = 40;
+    const float MaxZoomSpeed = 40, GlideStrength = 3;
 
     readonly Parameters _parameters;
     readonly ZoomGrip _grip;
@@ -40,10 +40,16 @@ public sealed class CameraControllerZoom : CameraController
         AddGesture(_gesture);
     }
 
+    public float Distance => Model.ZoomDistance;
+
+    /// <summary>A distance within the limits, to which it glides by itself.</summary>
+    public float? Goal { get; set; }
+
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
 
     public void ZoomToLimit(bool zoomIn)
     {
+        Goal = null;
         _grip.Release();
         Model.ZoomDistanceSpeed = (zoomIn ? -2 : 2) * _parameters.MaxHardCameraY;
     }
@@ -52,6 +58,7 @@ public sealed class CameraControllerZoom : CameraController
     {
         if (!Active) return;
         if (_gesture.IsRecognizedAndRecognizing) Zoom();
+        else if (Goal is { } goal) Glide(goal);
         else if (_zoomSpeed != 0)
         {
             Model.ZoomDistanceSpeed = _zoomSpeed;
@@ -59,9 +66,16 @@ public sealed class CameraControllerZoom : CameraController
         }
     }
 
+    void Glide(float goal)
+    {
+        _grip.Release();
+        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (float.Lerp(Distance, goal, Math.Min(GlideStrength * Clock.Delta, 1)), 0);
+        if (MathF.Abs(Distance - goal) < 0.5f) Goal = null;
+    }
+
     void Begin()
     {
-        _zoomDelta = 1;
+        (_zoomDelta, Goal) = (1, null);
         _grip.Take(_gesture.ZoomCenterPositionPixels);
     }
 

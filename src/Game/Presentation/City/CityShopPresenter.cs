@@ -7,10 +7,11 @@ namespace Hollowmere.Presentation;
 /// <summary>Counts the buildings that are new in storage and those that new levels have brought to the shop.</summary>
 public sealed class CityShopPresenter : ManagerBase
 {
-    int SeenOnLevel
+    /// <summary>The player's level when he last left the shop.</summary>
+    public int SeenOnLevel
     {
         get => Context.Storage.Load(StorageKeys.CityShopSeenOnLevel, 0);
-        set => Context.Storage.Save(StorageKeys.CityShopSeenOnLevel, value);
+        private set => Context.Storage.Save(StorageKeys.CityShopSeenOnLevel, value);
     }
 
     int Level => Context.GetModel<IPlayerModel>().Level;
@@ -22,6 +23,16 @@ public sealed class CityShopPresenter : ManagerBase
         ScheduleOnNextTick(RecalculateNewUnlockedBuildings);
         UpdateOn<CityModelEvents.OnBuildingAdded>(RecalculateNewInventoryBuildings);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNewUnlockedBuildings);
+    }
+
+    /// <summary>The player has left the shop: nothing in it is new any more.</summary>
+    public void MarkAsSeen()
+    {
+        SeenOnLevel = Level;
+        Context.GameNotifications.MarkAsSeen(Notification.NewUnlockedBuildings);
+        Context.GameNotifications.MarkAsSeen(Notification.NewInventoryBuildings);
+        foreach (var offer in Context.Definitions.Get<CityLoopBuildingOfferDefinition>() ?? [])
+            Context.GameNotifications.MarkAsSeen($"{Notification.NewUnlockedBuildingsInRegionPrefix}{offer.Region}");
     }
 
     void RecalculateNewInventoryBuildings() => Context.GameNotifications[Notification.NewInventoryBuildings] =

@@ -3,6 +3,7 @@ using Hollowmere.Models.Maps;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
 using Hollowmere.Ui;
+using Utils.Extensions.Collections;
 
 namespace Hollowmere.Presentation;
 
@@ -35,7 +36,7 @@ public sealed class QuestMapPresenter : ManagerBase
         RecalculateNotifications();
     }
 
-    void RecalculateMap(string mapId)
+    public void RecalculateMap(string mapId)
     {
         if (Maps.Get(mapId) is not { } map) return;
         var quests = map.Spots.Values.ToDictionary(static spot => spot.Id, ProgressOf);

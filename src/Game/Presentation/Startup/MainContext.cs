@@ -39,6 +39,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Log.Logger.TracesAll = AppConfig.IsDevelopment;
         Log.Logger.Filter = AppConfig.IsDevelopment ? LogType.Log : LogType.Warning;
 
+        WireContents.Register(typeof(GameModelContext).Assembly);
         _gameModelContext = CommonApplication!.GetContext<GameModelContext>();
         _gameModelContext.Environment = this;
         Errors = new ErrorResponseDataHandler(CommonApplication);

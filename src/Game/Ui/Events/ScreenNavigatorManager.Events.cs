@@ -19,6 +19,11 @@ public sealed partial class ScreenNavigatorManager
         Context.Popups.Open(new EventParameters(data, initialTab, onClose), back);
     }
 
+    /// <summary>To all that runs now.</summary>
+    public void ToEvents() => Context.Popups.Open(PopupIds.EventHub);
+
+    public void ToEventRegion(EventData data) => NavigateToMapScreen(ScreenEnum.LocalMap, data.Definition.RegionId);
+
     public void NavigateToPrestige(PrestigeData data, string? initialTab = null, Action? onClose = null) =>
         Context.Popups.Open(new PrestigeParameters(data, initialTab, onClose), ComeBack());
 }

@@ -11,7 +11,7 @@ public sealed class BuildingShopHudButton : FeatureHudButton
 
     protected override string PopupId => PopupIds.BuildingShop;
 
-    protected override void OnClick() => Context.Popups.Open(new BuildingShopParameters(BuildingShopCategory.Shop, -1));
+    protected override void OnClick() => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1);
 
     protected override void WhenCreated()
     {

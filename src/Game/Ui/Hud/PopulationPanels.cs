@@ -15,6 +15,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
     [Wire] Button _tooltipButton = null!, _shopButton = null!;
+    [Wire] bool _leadsToShop = true;
     [Wire] Color _insufficientPopulationColor, _sufficientPopulationColor;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
 
@@ -22,7 +23,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     {
         int population = Context.GetModel<ICityLoopModel>().Population;
         var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
-        _shopButton.SetActive(Context.HasFeature(Feature.CityShop) && Context.Popups.Has(PopupIds.BuildingShop));
+        _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
         _populationText.Value = next == null ? $"{population:N0}" : $"{population:N0} / {next.RequiredPopulationLimit:N0}";
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
@@ -40,7 +41,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     protected override void WhenStarted()
     {
         _tooltipButton.SetOnClickListener(ToggleTooltip);
-        _shopButton.SetOnClickListener(() => Context.Popups.Open(new BuildingShopParameters(BuildingShopCategory.Shop, -1)));
+        _shopButton.SetOnClickListener(() => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
     }
 
     protected override void WhenEnabled()

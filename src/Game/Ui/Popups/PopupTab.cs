@@ -16,7 +16,7 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     /// <summary>In place of the icon, when a page knows it only now.</summary>
     public string? ButtonIconSpriteId { get; set; }
     [Wire]
-    public string ButtonTextLocaKey { get; private set; } = "";
+    public string ButtonTextLocaKey { get; protected set; } = "";
 
     /// <summary>The button shows the time that is left in place of its word.</summary>
     [Wire]
@@ -24,7 +24,7 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>What the button's badge counts; without it the page's own count.</summary>
     [Wire]
-    public string NotificationId { get; private set; } = "";
+    public string NotificationId { get; protected set; } = "";
     [Wire]
     public NotificationStyle NotificationStyle { get; private set; } = NotificationStyle.WithoutNumber;
 

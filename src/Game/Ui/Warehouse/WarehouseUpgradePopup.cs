@@ -63,11 +63,10 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
 
     void OnUpgradeClicked(WarehouseLevelDefinition next)
     {
-        var missing = Warehouse.GetMissingPurchasableArticles(next.UpgradePrice);
-        Context.PaymentConfirmationManager.PayForArticles(missing, () =>
+        Context.PayOrBuyMissing(next.UpgradePrice, isForGems =>
         {
             _upgradeButton.Disable();
-            Context.ProcessCommand(missing != null ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
+            Context.ProcessCommand(isForGems ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
         });
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hollowmere.Models.City;
 using Hollowmere.Presentation;
 
@@ -6,6 +7,10 @@ namespace Hollowmere.World;
 /// <summary>What the building panel does to the world behind it.</summary>
 public sealed class BuildingPanelWorldHandler(PresentationContext context)
 {
+    static readonly Vector2 AbovePanel = new(0.5f, 0.48f);
+
+    float? _distanceBefore;
+
     public PresentationContext Context => context;
 
     /// <summary>Where the next building goes; -1 before the player chose a place.</summary>
@@ -13,7 +18,24 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
 
     CityPresenterBehaviour City => context.City.ActiveBehaviour!;
 
-    public void SetParcelSelected(int parcelNumber) => LastSelectedParcel = parcelNumber;
+    /// <summary>Shows where a building could go; where it can go nowhere, the next parcel that is for sale.</summary>
+    /// <param name="wish">If that one is not free, the first that is.</param>
+    /// <param name="onScreen">Where the camera holds it, as shares of the screen.</param>
+    public void ShowFreeParcels(int wish, Vector2 onScreen)
+    {
+        LastSelectedParcel = City.IsEmpty(wish) ? wish : City.TryGetEmptyParcel(out int first) ? first : -1;
+        City.HighlightEmptyParcels(LastSelectedParcel);
+        var city = context.GetModel<ICityLoopModel>();
+        int next = city.ParcelsForSale is [var forSale, ..] ? forSale.Id : city.Parcels.Max();
+        Follow(GetLastSelectedParcelTransform() ?? City.GetParcelTransform(next), onScreen);
+    }
+
+    /// <summary>A parcel is looked at.</summary>
+    public void ShowParcel(int parcelNumber)
+    {
+        City.HighlightParcel(parcelNumber);
+        Follow(City.GetParcelTransform(parcelNumber));
+    }
     public Transform? GetLastSelectedParcelTransform() => City.GetParcelTransform(LastSelectedParcel);
 
     /// <summary>The station's camera; none while the world is not there.</summary>
@@ -22,10 +44,8 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>A standing building is looked at.</summary>
     public void SetBuildingSelected(int parcelNumber, Transform buildingTransform)
     {
-        buildingTransform.Get<CityBuildingBehaviour>()?.PlaySelected();
-        City.HighlightParcel(parcelNumber);
-        Follow(buildingTransform);
-        context.Markers.SetActive(false);
+        if (buildingTransform.Get<CityBuildingBehaviour>() is { IsPlayingAnyAnimation: false } building) building.PlaySelected();
+        ShowParcel(parcelNumber);
     }
 
     public void PlaceBuilding(CityLoopBuildingData building) => PlaceBuilding(building.Definition.Id, building.Level, building.Rotation);
@@ -36,10 +56,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>Shows a new building on the chosen parcel, or on the first free one.</summary>
     public void PlaceBuilding(int buildingDefinitionId, int buildingLevel, int rotation)
     {
-        if (!City.IsEmpty(LastSelectedParcel)) LastSelectedParcel = City.TryGetEmptyParcel(out int first) ? first : -1;
-        City.HighlightEmptyParcels(LastSelectedParcel);
-        context.Markers.SetActive(false);
-        GetStationCamera()?.EnableCustomTransform(City.CityCamera, GetLastSelectedParcelTransform());
+        ShowFreeParcels(LastSelectedParcel, AbovePanel);
         City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, LastSelectedParcel, rotation);
     }
 
@@ -56,7 +73,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public void EditBuildingPosition(CityLoopBuildingData building)
     {
         City.HighlightEmptyParcels(building.ParcelNumber);
-        GetStationCamera()?.EnableCustomTransform(City.CityCamera, City.GetParcelTransform(building.ParcelNumber));
+        Follow(City.GetParcelTransform(building.ParcelNumber));
     }
 
     /// <summary>Sends a standing building to another free parcel, unless it is still on its way.</summary>
@@ -70,7 +87,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public void ZoomOnBuilding(Transform? buildingTransform)
     {
         City.ClearHighlights();
-        if (buildingTransform != null) Follow(buildingTransform);
+        Follow(buildingTransform);
     }
 
     /// <summary>The world is as it was before the panel.</summary>
@@ -78,16 +95,17 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     {
         City.ClearHighlights();
         City.DestroyGhostCityBuilding();
-        context.Markers.SetActive(true);
         if (GetStationCamera() is not { } camera) return;
-        camera.DisableCustomTransform();
-        camera.ZoomOut();
+        camera.StopFollowing();
+        if (_distanceBefore is { } distance) camera.ZoomTo(distance);
     }
 
-    void Follow(Transform building)
+    /// <summary>The player can take the camera back at any time: other parcels may lie beyond the edge.</summary>
+    void Follow(Transform? target, Vector2? onScreen = null)
     {
-        if (GetStationCamera() is not { } camera) return;
-        camera.DisableCustomTransform();
-        camera.StartFollowing(building, CameraFollowOptions.LockPanAndZoomIn);
+        if (target == null || GetStationCamera() is not { } camera) return;
+        if (!camera.IsZooming && camera.ZoomDistance > City.CameraDistance + 1) _distanceBefore = camera.ZoomDistance;
+        camera.StartFollowing(target, CameraFollowOptions.None, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
+        camera.ZoomTo(City.CameraDistance);
     }
 }

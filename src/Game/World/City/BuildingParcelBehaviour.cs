@@ -51,7 +51,7 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
 
     protected override void OnParcelClick()
     {
-        if (IsTooEarly || !IsOwned) Offer();
+        if (IsTooEarly || !IsOwned) Context.City.OfferParcel(Definition);
         else if (IsEmpty) Context.City.OnParcelClicked(ParcelId);
     }
 
@@ -62,14 +62,7 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
         _forSale.Active = !_hasBuilding && closed;
         _freePlate.Active = _mark == ParcelMark.Free;
         _chosenPlate.Active = _mark == ParcelMark.Chosen;
-        if (waits && Context.City.IsUnlocked && Context.Popups.Has(PopupIds.BuildingShop))
-            Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
+        if (waits && Context.City.IsUnlocked) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
         else Context.Markers.Remove(Transform);
-    }
-
-    void Offer()
-    {
-        if (Context.City.Panel is { ShouldBlockUi: true } || Context.Popups.IsVisible(PopupIds.Building)) return;
-        Context.Popups.Open(new BuildingParcelParameters(Definition));
     }
 }

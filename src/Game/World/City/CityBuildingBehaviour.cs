@@ -38,7 +38,7 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
     /// <summary>What its next upgrade waits for.</summary>
     public void UpdateMarkerVisibility()
     {
-        if (CityBuildingData is { UpgradeTask: not null } data && Context.Popups.Has(PopupIds.Building))
+        if (CityBuildingData is { UpgradeTask: not null } data)
             Context.Markers.Create<CityBuildingMarker2019>(_top)?.Init(data, BuildingClickAction);
         else Context.Markers.Remove(_top);
     }

@@ -1,3 +1,4 @@
+using Hollowmere.Models.City;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
 using Hollowmere.Presentation;
@@ -28,8 +29,23 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
 
-    public void OpenBuildingShop(int category, int selectedParcelNumber) =>
+    /// <summary>From wherever the player is: the shop stands beside the city.</summary>
+    public void OpenBuildingShop(int category, int selectedParcelNumber)
+    {
+        Context.Popups.CloseAll(instant: true);
+        Context.ScreenNavigator.NavigateToStationWithoutTransition();
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
+    }
+
+    public SceneObject? FindShopObjectForTutorialById(int id) => Context.Popups.Get<BuildingShopPopup>()?.FindShopElementById(id);
+
+    /// <summary>A tap on a parcel that the player cannot build on yet.</summary>
+    public void OfferParcel(CityLoopParcelDefinition parcel)
+    {
+        if (Panel is { ShouldBlockUi: true }) return;
+        Context.Popups.CloseAll(instant: true);
+        Context.Popups.Open(new BuildingParcelParameters(parcel));
+    }
 
     public bool IsBuildingShopVisible() => Context.Popups.IsVisible(PopupIds.BuildingShop);
 
@@ -49,22 +65,18 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     /// <summary>A tap on a free parcel of the player's.</summary>
     public void OnParcelClicked(int parcel)
     {
-        if (Panel is { } panel) panel.OnParcelClicked(parcel);
-        else OnParcelClickedInternal(parcel);
+        if (Panel is { ShouldBlockUi: true } panel) panel.OnParcelClicked(parcel);
+        else if (Context.Popups.Get<BuildingShopPopup>() is { } shop) shop.ShowParcel(parcel);
+        else if (IsUnlocked) OpenBuildingShop(BuildingShopCategory.Shop, parcel);
     }
 
     internal bool IsUnlocked => Context.GetModel<IGameFeatureModel>().Has(Feature, Context.GetModel<IPlayerModel>().Level);
 
-    void OnParcelClickedInternal(int parcel)
-    {
-        if (!IsUnlocked) return;
-        WorldHandler.SetParcelSelected(parcel);
-        OpenBuildingShop(BuildingShopCategory.Shop, parcel);
-    }
-
     ICityBuildingPanel? OpenPanel()
     {
-        if (!Context.Popups.IsVisible(PopupIds.Building)) Context.Popups.Open(new BuildingParameters());
+        if (Context.Popups.IsVisible(PopupIds.Building)) return Panel;
+        Context.Popups.CloseAll(instant: true);
+        Context.Popups.Open(new BuildingParameters());
         return Panel;
     }
 }

@@ -15,9 +15,9 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
 
     bool _initialized;
 
-    /// <summary>How the camera stands while a place is chosen.</summary>
+    /// <summary>From how far the player sees the parcel that he works at.</summary>
     [Wire]
-    public Transform CityCamera { get; private set; } = null!;
+    public float CameraDistance { get; private set; }
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 

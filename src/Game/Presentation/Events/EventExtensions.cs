@@ -1,0 +1,46 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.Presentation;
+
+public static class EventExtensions
+{
+    public static bool HasBuilding(this EventData data) => !string.IsNullOrEmpty(data.PresentationData.BuildingAssetName);
+
+    public static bool HasMinigame(this EventData data) => data.Definition.RailBuilderId != 0 || data.Definition.TrainTrisId != 0;
+
+    /// <summary>The key of what is said after its end.</summary>
+    public static string FinishedText(this EventData data) =>
+        data.PresentationData.DescriptionTitleFinishedLoca is { Length: > 0 } key ? key : "GUI882";
+
+    /// <summary>It runs, and will for long enough.</summary>
+    public static bool IsWorthAnnouncing(this EventData data, DateTime time) =>
+        data.Activity.IsRunning(time) && !data.Activity.HasEnded(time.AddDays(EventPopups.MinAvailableDays));
+
+    /// <summary>Appends the articles of the event that take no room.</summary>
+    public static void GetEventCurrencies(this EventData? data, List<int> articleIds, PresentationContext context)
+    {
+        if (data == null) return;
+        var articles = context.Definitions.Get<ArticleDefinition>()!;
+        articleIds.AddRange(articles.Where(row => row.EventId == data.Id && row.Category == ArticleCategory.Special).Select(row => row.Id));
+    }
+}
+
+public static class EventPopups
+{
+    public const string Fortune = "fortune";
+    public const int MinAvailableDays = 1;
+
+    public static bool IsFortune(EventData? data) => data?.PresentationData.PopupOverride == Fortune;
+}
+
+public static class EventPresentationEvents
+{
+    /// <param name="LeaderboardId">The community.</param>
+    /// <param name="Round">0 between rounds.</param>
+    public readonly record struct OnActiveRoundChanged(int LeaderboardId, int Round) : IEvent;
+
+    public readonly record struct OnCommunityTeamSelected(int Id, int CommunityId) : IEvent;
+
+    public readonly record struct OnEventArticleUsed(Article Article) : IEvent;
+}

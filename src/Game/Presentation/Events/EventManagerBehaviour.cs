@@ -1,0 +1,51 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The model has no timers: this moves each event on when its time has come.</summary>
+public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<EventData> _events = [];
+    readonly HashSet<EventData> _deactivated = [];
+    EventData? _expiringEvent;
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate) return;
+        _events.Clear();
+        Context.GetModel<IEventModel>().GetEvents(_events);
+        foreach (var data in _events) MoveOn(data, Context.ServerTime);
+    }
+
+    void MoveOn(EventData data, DateTime now)
+    {
+        if (data.Activity.HasExpired(now) && _deactivated.Add(data)) Context.ProcessCommand(new DeactivateEventCommandInput(data.Id));
+        if (_expiringEvent == null && IsEndUntold(data)) Announce(data);
+        if (CanBeInitialized(data, now)) Context.ProcessCommand(new InitializeEventInput(data.Id));
+        if (CanBeActivated(data, now)) Context.ProcessCommand(new ActivateEventCommandInput(data.Id));
+    }
+
+    static bool CanBeInitialized(EventData data, DateTime now) =>
+        !data.IsInitialized && data.Activity.HasActivated(now) && !data.Activity.HasEnded(now);
+
+    /// <summary>A contest between teams begins with the choice of one.</summary>
+    static bool CanBeActivated(EventData data, DateTime now) =>
+        data is { IsGlobal: false, IsInitialized: true, IsActivated: false } && data.Activity.IsPlayable(now);
+
+    bool IsEndUntold(EventData data) => data.IsActivated && data.Activity.IsExpiring(Context.ServerTime)
+        && !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventEnd);
+
+    /// <summary>The queue waits for popups and lessons to end.</summary>
+    void Announce(EventData data)
+    {
+        _expiringEvent = data;
+        Context.EnqueueAction(ShowEventEndedPopup);
+    }
+
+    void ShowEventEndedPopup()
+    {
+        if (_expiringEvent is { } data && IsEndUntold(data)) Context.Popups.Open(new EventEndParameters(data));
+        _expiringEvent = null;
+    }
+}

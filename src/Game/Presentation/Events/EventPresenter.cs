@@ -1,0 +1,100 @@
+using Definitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Player;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Prepares events for the rest of the presentation, announces them, and remembers what of them the player has been shown.</summary>
+public sealed class EventPresenter : ManagerBase
+{
+    public const string HasSeenFortuneEnd = "has_seen_fortune_end_";
+
+    static readonly string[] SeenKeys =
+    [
+        StorageKeys.HasSeenEventBoostActivated, StorageKeys.HasSeenEventStarted, StorageKeys.HasSeenEventEnd,
+        StorageKeys.HasSeenEventPass, StorageKeys.HasSeenEventInEventHub, HasSeenFortuneEnd,
+    ];
+
+    readonly Dictionary<string, List<string>> _seenEvents = [];
+    readonly List<int> _factories = [];
+
+    /// <summary>Those of all events, in the order in which they came: each has a parcel of its own.</summary>
+    public IReadOnlyList<int> Factories => _factories;
+
+    /// <summary>The event whose popup is open; 0 for none.</summary>
+    public int ShownEventId { get; private set; }
+
+    int UnlockLevel => Context.Definitions.GetSetting("events", "popup_level_unlock");
+
+    public override void Init()
+    {
+        var events = new List<EventData>();
+        Context.GetModel<IEventModel>().GetEvents(events);
+        foreach (string key in SeenKeys)
+            Store(key, Context.Storage.Load<List<string>>(key, []).Intersect(events.Select(data => data.UniqueId)));
+        Listen<EventEvents.OnEventInitialized>(e => InitEvent(e.EventId));
+        Listen<EventEvents.OnEventActivated>(e => InitEvent(e.EventId));
+        Listen<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+    }
+
+    public override void PostInit()
+    {
+        var events = new List<EventData>();
+        Context.GetModel<IEventModel>().GetEvents(events, data => !data.Activity.HasExpired(Context.ServerTime));
+        foreach (var data in events) InitEvent(data.Id);
+        if (Context.GetModel<IPlayerModel>().Level >= UnlockLevel) TryShowEventStarted(events);
+    }
+
+    public bool WasEventSeen(string uniqueId, string storageKey) => _seenEvents.GetValueOrDefault(storageKey)?.Contains(uniqueId) == true;
+
+    public void SaveSeenEvent(string uniqueId, string storageKey)
+    {
+        if (!WasEventSeen(uniqueId, storageKey)) SaveSeenEvents([uniqueId], storageKey);
+    }
+
+    public void SaveSeenEvents(IEnumerable<string> uniqueIds, string storageKey) =>
+        Store(storageKey, (_seenEvents.GetValueOrDefault(storageKey) ?? []).Union(uniqueIds));
+
+    /// <summary>Until the next start; what is stored stays.</summary>
+    public void ClearAllSeenEvents() => _seenEvents.Clear();
+
+    public void ShowEvent(int eventId) => ShownEventId = eventId;
+
+    public void HideEvent() => ShownEventId = 0;
+
+    void Store(string key, IEnumerable<string> uniqueIds) => Context.Storage.Save(key, _seenEvents[key] = [.. uniqueIds]);
+
+    void InitEvent(int eventId)
+    {
+        if (Context.GetModel<IEventModel>().Get(eventId) is not { } data) return;
+        _factories.AddRange([.. data.Definition.FactoryIds.Except(_factories)]);
+        if (!string.IsNullOrEmpty(data.Definition.PlayerStation)) Context.Assets.LoadCityGrounds("_winter");
+        Context.Milestones.RegisterMilestonePass(data.RewardPasses);
+        Context.ContractLists.Add(data.Definition.ContractListId, TrackingOptions.Notifications);
+    }
+
+    /// <summary>One that has started since the game did waits for the next start.</summary>
+    void TryShowEventStarted(List<EventData> events)
+    {
+        var unseen = events.FindAll(data =>
+            data.Activity.StartsAt < Context.GameStarted && !WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventStarted));
+        var shown = unseen.OrderBy(data => data.Definition.RailBuilderId)
+            .FirstOrDefault(data => data.IsWorthAnnouncing(Context.ServerTime) && !EventPopups.IsFortune(data));
+        if (shown != null) Context.EnqueueAction(() => Context.Popups.Open(new EventStartedParameters(shown.Id, unseen)));
+    }
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
+    {
+        if (e.Level == UnlockLevel && !Context.Storage.Load(StorageKeys.HasSeenEventsUnlocked, false))
+            Context.EnqueueAction(() => Context.Popups.Open(new EventsUnlockedParameters()));
+    }
+}
+
+public sealed partial class PresentationContext
+{
+    public EventPresenter Event => GetManager<EventPresenter>()!;
+
+    /// <summary>By the server's clock.</summary>
+    public DateTime GameStarted => Main.Backend.GameStarted;
+}

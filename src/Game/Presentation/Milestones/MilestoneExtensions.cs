@@ -1,0 +1,40 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.UnlockedContents;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What views ask about a pass.</summary>
+public static class MilestoneExtensions
+{
+    public static RewardPassType PassType(this MilestoneData premiumPass, PresentationContext context)
+    {
+        bool Owns(int unlock) => unlock > 0 && context.GetModel<IUnlockedContentModel>().IsClaimed(unlock, out _);
+        if (Owns(premiumPass.DeluxeUnlockId(context))) return RewardPassType.Deluxe;
+        return Owns(premiumPass.Definition.UnlockedById) ? RewardPassType.Premium : RewardPassType.Free;
+    }
+
+    /// <summary>0 where there is no deluxe pass: only events have one.</summary>
+    public static int DeluxeUnlockId(this MilestoneData rewardPass, PresentationContext context) =>
+        context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Definition.RewardPass.DeluxeUnlockId ?? 0;
+
+    /// <summary>The offer that sells the pass now.</summary>
+    public static SpecialOfferData? RewardPassOffer(this MilestoneData premiumPass, PresentationContext context)
+    {
+        using var lease = ListPool<SpecialOfferData>.Get(out var offers);
+        context.GetModel<IShopModel>().GetSpecialOffers(offers, offer =>
+            offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == premiumPass.Id && context.ServerTime < offer.ExpiresAt);
+        return offers.FirstOrDefault();
+    }
+
+    /// <summary>What a row pays to this player.</summary>
+    public static Reward ScaledReward(this MilestoneRewardDefinition row, PresentationContext context) =>
+        context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(row.Reward);
+
+    /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
+    public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>
+        new Reward(rewardPass.RewardDefinitions.Where(row => from < row.MarkAmount && row.MarkAmount <= to)
+            .SelectMany(row => row.ScaledReward(context))).Normalize();
+}

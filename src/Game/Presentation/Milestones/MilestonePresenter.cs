@@ -1,0 +1,108 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Keeps one badge for each pair of tracks: how much can be claimed that the player has not looked at yet.</summary>
+public sealed class MilestonePresenter : ManagerBase
+{
+    /// <summary>What the player saw when he last looked at a pass.</summary>
+    public readonly record struct SaveData(int PassId, int HighestSeenUnlockedMilestone, int SeenEndlessChestCount);
+
+    readonly List<MilestonePasses> _milestonePasses = [];
+    readonly HashSet<MilestonePasses> _recalculateQueue = [];
+    List<SaveData> _savedData = [];
+
+    IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
+
+    public static string EncodeClaimableMilestoneNotification(int id) => $"collectable_premium_pass_{id}";
+
+    public override void Init()
+    {
+        _savedData = Context.Storage.Load<List<SaveData>>(StorageKeys.MilestoneNotifications, []);
+        ClearInactiveMilestones();
+        Listen<MilestoneEvents.OnMilestoneProgressChanged>(e => ScheduleForRecalculation(Find(e.MilestoneData.Id)));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(RecalculatePasses);
+    }
+
+    public void RegisterMilestonePass(MilestonePasses passes)
+    {
+        if (!passes.HasAny() || _milestonePasses.Contains(passes)) return;
+        _milestonePasses.Add(passes);
+        ScheduleForRecalculation(passes);
+    }
+
+    /// <param name="passId">Either track of a pair.</param>
+    public void SaveSeenMilestones(int passId)
+    {
+        if (Find(passId) is not { Id: not 0 } passes) return;
+        var seen = Look(passes);
+        _savedData.RemoveAll(data => data.PassId == seen.PassId);
+        _savedData.Add(seen);
+        Context.Storage.Save(StorageKeys.MilestoneNotifications, _savedData);
+    }
+
+    /// <summary>A track that has begun anew was not paid by the gift of its last run.</summary>
+    void ClearInactiveMilestones()
+    {
+        var paid = Context.Storage.Load<List<int>>(StorageKeys.MilestonesFromGift, []);
+        paid.RemoveAll(id => Context.Definitions.Find<MilestoneDefinition>(id) is null || Milestones.ById(id)!.Progress == 0);
+        Context.Storage.Save(StorageKeys.MilestonesFromGift, paid);
+    }
+
+    MilestonePasses Find(int passId) => passId == 0 ? default : _milestonePasses.Find(passes => passes.Contains(passId));
+
+    void ScheduleForRecalculation(MilestonePasses passes)
+    {
+        if (passes.HasAny() && _recalculateQueue.Add(passes)) ScheduleOnNextTick(RecalculatePasses);
+    }
+
+    void RecalculatePasses()
+    {
+        foreach (var passes in _recalculateQueue) RecalculatePass(passes);
+        _recalculateQueue.Clear();
+    }
+
+    /// <summary>Only the tab takes a badge away.</summary>
+    void RecalculatePass(MilestonePasses passes)
+    {
+        var (now, seen) = (Look(passes), _savedData.Find(data => data.PassId == passes.Id));
+        int count = now.SeenEndlessChestCount == seen.SeenEndlessChestCount ? 0 : OpenPremium(passes)?.GetUnclaimedChestCount() ?? 0;
+        if (now.HighestSeenUnlockedMilestone != seen.HighestSeenUnlockedMilestone)
+            count += Counted(passes).Sum(track => Milestones.CountUnclaimed(track.Id));
+        if (count > 0) Context.GameNotifications.Set(EncodeClaimableMilestoneNotification(passes.Id), count);
+    }
+
+    SaveData Look(MilestonePasses passes) => new(
+        passes.Id,
+        Counted(passes).Select(track => track.GetHighestUnlockedMilestone(Context.GameModel)).DefaultIfEmpty().Max(),
+        OpenPremium(passes) is { } premium ? premium.EndlessChestCollectedCount + premium.GetUnclaimedChestCount() : 0);
+
+    MilestoneData? OpenPremium(MilestonePasses passes) =>
+        Milestones.IsLocked(passes.PremiumId, out _) ? null : Milestones.ById(passes.PremiumId);
+
+    IEnumerable<MilestoneData> Counted(MilestonePasses passes)
+    {
+        if (OpenPremium(passes) is { } premium) yield return premium;
+        if (Milestones.ById(passes.FreeId) is { Definition.Category: not MilestoneCategory.Community } free) yield return free;
+    }
+}
+
+public static class MilestonesPresentationEvents
+{
+    /// <summary>The reward has been shown.</summary>
+    public readonly record struct OnMilestoneClaimed(int Milestone, MilestoneRewardDefinition Reward) : IEvent;
+
+    /// <summary>The track stands at its start, where the padlocks begin to open.</summary>
+    public readonly record struct OnPremiumPassUnlocked(int PremiumPassId, int FreePassId) : IEvent;
+}
+
+public sealed partial class PresentationContext
+{
+    public MilestonePresenter Milestones => GetManager<MilestonePresenter>()!;
+}

@@ -1,0 +1,36 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.City;
+using Hollowmere.Presentation;
+using Hollowmere.World;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Turns a building, moves it, or puts it into the inventory.</summary>
+public sealed class BuildingManipulationModule : OrvelKestraBehavior<PresentationContext>
+{
+    const int Turn = 270, FullTurn = 360;
+
+    [Wire] Button _moveToInventoryButton = null!, _rotationButton = null!, _editPositionButton = null!;
+
+    CityPresenterBehaviour City => Context.City.ActiveBehaviour!;
+
+    public void Init(CityLoopBuildingData data, Action onEditPosition)
+    {
+        _rotationButton.SetOnClickListener(() => Rotate(data));
+        _editPositionButton.SetOnClickListener(onEditPosition);
+        _moveToInventoryButton.SetActive(Context.City.IsUnlocked && data.UpgradeTask == null);
+        _moveToInventoryButton.SetOnClickListener(() => MoveToInventory(data));
+    }
+
+    void Rotate(CityLoopBuildingData building)
+    {
+        if (!City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId))
+            Context.ProcessCommand(new ChangeBuildingRotationData(building.InstanceId, (building.Rotation + Turn) % FullTurn));
+    }
+
+    void MoveToInventory(CityLoopBuildingData building)
+    {
+        if (building.UpgradeTask != null || City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId)) return;
+        Context.ProcessCommand(new MoveBuildingToStashData(building.InstanceId));
+    }
+}

@@ -1,0 +1,61 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One building of the shop or of the inventory.</summary>
+public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _buildingPicture = null!;
+    [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!, _buttonText = null!;
+    [Wire] UiRect _availabilityHolder = null!, _newLabel = null!, _lockHolder = null!, _priceArticlesParent = null!;
+    [Wire] ArticleNavigationButton _priceArticlePrefab = null!;
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+
+    public SceneObject InteractableElement => _buyButton.Object;
+
+    public void Init(CityLoopShopOfferData offer, Action<CityLoopShopOfferData> onBuyClicked)
+    {
+        bool isLocked = Context.GetModel<IPlayerModel>().Level < offer.UnlockLevel;
+        ShowBuilding(offer.BuildingDefinition, offer.InitialBuildingLevel, offer.AvailableCount, isLocked);
+        _newLabel.SetActive(!isLocked && offer.UnlockLevel > Context.GetManager<CityShopPresenter>()!.SeenOnLevel);
+        _lockText.Value = LocalizationProvider.Translate("GUI011", offer.UnlockLevel);
+        if (isLocked) return;
+
+        foreach (var article in offer.Price.Where(static article => article.Id is not (Articles.Population or Articles.Free)))
+            Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, ArticleContext.BuildingShop);
+        const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
+        _buyButton.Init(new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options)), () => onBuyClicked(offer));
+        _buyButton.SetStyle(offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);
+        _buttonText.Value = "GUI311".Translate();
+    }
+
+    public void Init(CityLoopBuildingData building, Action<CityLoopBuildingData> onPlaceClicked)
+    {
+        ShowBuilding(building.Definition, building.Level, count: 1, isLocked: false);
+        _newLabel.SetActive(building.IsNew);
+        building.SetNew(false);
+        _buyButton.Init(ButtonStyle.Secondary, () => onPlaceClicked(building));
+        _buttonText.Value = "GUI341".Translate();
+    }
+
+    protected override void WhenDisabled() => _buyButton.Clear();
+
+    void ShowBuilding(CityLoopBuildingDefinition building, int level, int count, bool isLocked)
+    {
+        Context.Assets.LoadSprite(_buildingPicture, building.GetSpriteId(level));
+        _buildingPicture.Effect = isLocked ? UiLook.Gray : UiLook.Plain;
+        _titleText.Value = building.NameLocaKey.Translate();
+        _availabilityHolder.SetActive(count > 1);
+        _availableCount.Value = $"{count}x";
+        _level.Value = $"{"GUI129".Translate()} {level}/{building.MaxLevel}";
+        _populationCountText.Value = $"+{Context.Definitions.Get<CityLoopPopulationIncomeDefinition>(level).Population}";
+        _lockHolder.SetActive(isLocked);
+        _buyButton.SetActive(!isLocked);
+        Context.Pool.ReturnChildren(_priceArticlePrefab, _priceArticlesParent);
+    }
+}

@@ -1,0 +1,78 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a parcel costs, or from which level it is sold.</summary>
+public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
+{
+    [Wire] UiRect _requiredArticlesList = null!, _requiredLevelPanel = null!;
+    [Wire] ArticleNavigationButton _requiredArticleElementPrefab = null!;
+    [Wire] Text _levelText = null!;
+    [Wire] ButtonBehaviour _expandButton = null!;
+    [Wire] ParcelPager _navigationElement = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    CityLoopParcelDefinition Parcel => Parameters.ParcelDefinition;
+
+    protected override void Init()
+    {
+        bool isTooEarly = Context.GetModel<IPlayerModel>().Level < Parcel.LevelFrom;
+        _levelText.Value = LocalizationProvider.Translate("GUI849", Parcel.LevelFrom);
+        _requiredLevelPanel.SetActive(isTooEarly);
+        _expandButton.SetActive(!Context.GetModel<ICityLoopModel>().HasParcel(Parcel.Id));
+        _expandButton.Init(OnExpandClicked, () => FloatingNotificationTextProvider.ShowText(_levelText.Value)).SetEnabled(!isTooEarly);
+        _navigationElement.SetActive(!isTooEarly);
+        _navigationElement.Init(Parcel, parcel => UpdateSelf(new(parcel)));
+        Context.Pool.ReturnChildren(_requiredArticleElementPrefab, _requiredArticlesList);
+        foreach (var article in isTooEarly ? [] : Parcel.Price)
+            Context.Pool.Retrieve(_requiredArticleElementPrefab, _requiredArticlesList)!.Init(article, ArticleContext.BuildingSlot);
+        Context.City.WorldHandler.ShowParcel(Parcel.Id);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Context.City.WorldHandler.RestoreWorld();
+    }
+
+    void OnExpandClicked()
+    {
+        var gold = Parcel.Price.FirstOrDefault(static article => article.Id == Articles.Gold);
+        if (gold.IsValid() && !Context.GetModel<IWarehouseModel>().HasEnough(gold))
+            Context.PaymentConfirmationManager.TryResolveInsufficient(gold, ResolveInsufficientOptions.ShowFloatingText);
+        else Context.PayOrBuyMissing(Parcel.Price, PurchaseParcel);
+    }
+
+    void PurchaseParcel(bool isForGems)
+    {
+        CloseSelf();
+        Context.ProcessCommand(isForGems ? new ParcelPurchaseForGemsData(Parcel.Id) : new ParcelPurchaseData(Parcel.Id));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.build_building);
+    }
+}
+
+/// <summary>Leads through the parcels that are for sale.</summary>
+public sealed class ParcelPager : Pager<CityLoopParcelDefinition>
+{
+    Action<CityLoopParcelDefinition> _show = null!;
+
+    public void Init(CityLoopParcelDefinition parcel, Action<CityLoopParcelDefinition> show)
+    {
+        _show = show;
+        var parcels = Context.GetModel<ICityLoopModel>().ParcelsForSale;
+        Init(parcels, parcels.FirstOrDefault(one => one.Id == parcel.Id) ?? parcel);
+    }
+
+    protected override void Select(int index)
+    {
+        base.Select(index);
+        _show(Selection!);
+    }
+}

@@ -1,0 +1,22 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Yes or no to the parcel that a building has found.</summary>
+public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _confirmButton = null!, _cancelButton = null!;
+    [Wire] Text _confirmText = null!, _bottomText = null!;
+    [Wire] string _bottomTextLocaKey = "";
+    [Wire] Color _bottomTextHighlightColor;
+
+    public void Init(bool standsAlready, Action confirmAction, Action cancelAction)
+    {
+        _confirmText.Value = (standsAlready ? "GUI880" : "city.build_here").Translate();
+        _confirmButton.SetOnClickListener(confirmAction);
+        _cancelButton.SetOnClickListener(cancelAction);
+        _bottomText.Value = LocalizationProvider.Translate(_bottomTextLocaKey, ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
+    }
+}

@@ -1,0 +1,173 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.World;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>
+public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildingPanel
+{
+    [Wire] StateMachineComponent _looks = null!;
+    [Wire] BuildingInfoModule _info = null!;
+    [Wire] BuildingManipulationModule _manipulation = null!;
+    [Wire] BuildingUpgradeModule _upgradeModule = null!;
+    [Wire] BuildingSpeedUpModule _speedUpModule = null!;
+    [Wire] BuildingPlacementModule _placementModule = null!;
+    [Wire] BuildingPager _pager = null!;
+    [Wire] Text _restingText = null!;
+
+    /// <summary>None unless a standing building is only looked at.</summary>
+    CityLoopBuildingData? _shown;
+    EditableBuildingAdapter? _editableBuilding;
+    BuildingPanelEventHandler? _animationWait;
+
+    public override uint Priority => PopupPriority.Low;
+    public override bool AllowCameraMovement => true;
+    public bool ShouldBlockUi => _editableBuilding != null && Object.ActiveInTree;
+
+    static ICityLoopModel City => Context.GetModel<ICityLoopModel>();
+    static BuildingPanelWorldHandler World => Context.City.WorldHandler;
+
+    public void InitForExistingBuilding(int buildingInstanceId, Transform cityBuildingTransform)
+    {
+        ClearUI();
+        if ((_shown = FindBuilding(buildingInstanceId)) == null) return;
+        Refresh();
+        World.SetBuildingSelected(_shown.ParcelNumber, cityBuildingTransform);
+    }
+
+    public void InitForBuyNewBuilding(int offerId, int parcel)
+    {
+        ClearUI();
+        if (City.GetOfferById(offerId) is not { } offer)
+        {
+            Log.Error($"There is no offer with id={offerId}");
+            return;
+        }
+        Place(new(offer), () => Purchase(offer), CloseSelf);
+        World.PlaceBuilding(offer);
+    }
+
+    public void InitForMoveFromInventoryBuilding(int buildingInstanceId, int parcel)
+    {
+        ClearUI();
+        if (FindBuilding(buildingInstanceId) is not { } building) return;
+        Place(new(building), () => Unstash(building), CloseSelf);
+        World.PlaceBuilding(building);
+    }
+
+    public void OnParcelClicked(int parcelNumber)
+    {
+        if (_editableBuilding is { HasBeenPlaced: true } standing) World.MoveBuilding(standing.InstanceId, parcelNumber);
+        else if (_editableBuilding is { } ghost) World.MovePreview(ghost.Definition.Id, ghost.Level, parcelNumber);
+    }
+
+    /// <summary>Turns to another building that stands.</summary>
+    public void Show(CityLoopBuildingData building)
+    {
+        if (Context.City.ActiveBehaviour?.GetCityBuildingBehaviourByInstanceId(building.InstanceId) is { } house)
+            InitForExistingBuilding(building.InstanceId, house.Transform);
+    }
+
+    protected override void Init()
+    {
+        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
+        RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnMovedToInventory);
+        Refresh();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
+        UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnMovedToInventory);
+        _animationWait?.Dispose();
+        (_shown, _editableBuilding, _animationWait) = (null, null, null);
+        World.RestoreWorld();
+    }
+
+    static CityLoopBuildingData? FindBuilding(int instanceId)
+    {
+        var building = City.GetBuildingByInstanceId(instanceId);
+        if (building == null) Log.Error($"There is no building with instance id={instanceId}");
+        return building;
+    }
+
+    void ClearUI()
+    {
+        (_shown, _editableBuilding) = (null, null);
+        _looks.CheckAndSetState("Empty");
+    }
+
+    void Refresh()
+    {
+        if (_shown is not { } building) return;
+        bool canUpgrade = building.IsUpgradeTaskAvailable(Context.ServerTime);
+        _looks.CheckAndSetState(canUpgrade ? "Upgrade" : building.UpgradeTask != null ? "Waiting" : "Resting");
+        _info.Init(building.Definition, building.Level, showUpgradeOptions: canUpgrade);
+        _manipulation.Init(building, () => EditPosition(building));
+        _pager.Init(this, building);
+        if (canUpgrade) _upgradeModule.Init(building, Refresh, () => WaitForAnimation(building.ParcelNumber));
+        else if (building.UpgradeTask != null) _speedUpModule.Init(building, Refresh);
+        else _restingText.Value = (building.Level < building.Definition.MaxLevel ? "city.resting" : "city.complete").Translate();
+    }
+
+    void Place(EditableBuildingAdapter building, Action confirm, Action cancel)
+    {
+        (_shown, _editableBuilding) = (null, building);
+        _looks.CheckAndSetState("Placing");
+        _info.Init(building.Definition, building.Level, showUpgradeOptions: false);
+        _placementModule.Init(building.HasBeenPlaced, confirm, cancel);
+    }
+
+    void EditPosition(CityLoopBuildingData building)
+    {
+        int origin = building.ParcelNumber;
+        Place(new(building), () => Show(building), () => RevertPositionAndClose(building, origin));
+        World.EditBuildingPosition(building);
+    }
+
+    void RevertPositionAndClose(CityLoopBuildingData building, int origin)
+    {
+        if (City.GetBuildingInstanceId(origin) < 0) Context.ProcessCommand(new MoveBuildingToParcelData(origin, building.InstanceId));
+        CloseSelf();
+    }
+
+    void Purchase(CityLoopShopOfferData offer)
+    {
+        int parcel = World.LastSelectedParcel, bought = offer.BoughtCount;
+        Context.ProcessCommand(Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(offer.Price) is { IsValid: true }
+            ? new PurchaseBuildingForGemsData(offer.OfferId, parcel)
+            : new PurchaseBuildingData(offer.OfferId, parcel));
+        if (offer.BoughtCount > bought) WaitForAnimation(parcel);
+        else FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+    }
+
+    void Unstash(CityLoopBuildingData building)
+    {
+        Context.ProcessCommand(new MoveBuildingFromStashData(World.LastSelectedParcel, building.InstanceId));
+        CloseSelf();
+    }
+
+    /// <summary>The camera holds the parcel: the house on it is about to be exchanged.</summary>
+    void WaitForAnimation(int parcel)
+    {
+        ClearUI();
+        World.ZoomOnBuilding(Context.City.ActiveBehaviour?.GetParcelTransform(parcel));
+        _animationWait = new(Context, _ => CloseSelf());
+    }
+
+    void OnUpgradeTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e) => Refresh();
+
+    void OnMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => CloseSelf();
+}
+
+/// <summary>What looks for a parcel: a building of the player's, or one of the shop, which has no instance yet.</summary>
+public sealed record EditableBuildingAdapter(CityLoopBuildingDefinition Definition, int Level, int InstanceId, bool HasBeenPlaced)
+{
+    public EditableBuildingAdapter(CityLoopBuildingData building)
+        : this(building.Definition, building.Level, building.InstanceId, building.IsBuilt) { }
+
+    public EditableBuildingAdapter(CityLoopShopOfferData offer) : this(offer.BuildingDefinition, offer.InitialBuildingLevel, -1, false) { }
+}

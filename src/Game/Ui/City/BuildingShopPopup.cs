@@ -1,0 +1,87 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+using Hollowmere.World;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Buildings to buy, region by region, and those in the inventory. The city stays in sight beside it.</summary>
+public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
+{
+    const int NoRegion = -1;
+
+    [Wire] BuildingShopCategoryBehaviour _category = null!;
+    [Wire] DataButtonsPanel<int> _regionPanel = new();
+    [Wire] DataButton _inventoryButton = null!;
+    [Wire] ScrollView _buttonScrollRect = null!;
+
+    /// <summary>Where on the screen the chosen parcel is held, as shares of its size.</summary>
+    [Wire] Vector2 _parcelPosition;
+
+    public override uint Priority => PopupPriority.Low;
+    public override bool AllowCameraMovement => true;
+
+    static ICityLoopModel City => Context.GetModel<ICityLoopModel>();
+    static BuildingPanelWorldHandler World => Context.City.WorldHandler;
+    static int Level => Context.GetModel<IPlayerModel>().Level;
+
+    /// <summary>The button of a row, for tutorials.</summary>
+    public SceneObject? FindShopElementById(int id) => _category.Find(id)?.InteractableElement;
+
+    /// <summary>The player has pointed at another parcel.</summary>
+    public void ShowParcel(int parcelNumber) => World.ShowFreeParcels(parcelNumber, _parcelPosition);
+
+    protected override void Init()
+    {
+        int level = Level;
+        var regions = (Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? [])
+            .Where(static region => region.ContentCategoryId == ContentCategory.Regular)
+            .Select(static region => region.Ordering).Where(static region => City.GetBuildingsShopOffersForRegion(region).Any())
+            .Order().ToList();
+        _inventoryButton.Init(_ => _regionPanel.Select(NoRegion));
+        _regionPanel.Init(regions, NoRegion, Context, ShowPage);
+        bool wantsInventory = Parameters.Category == BuildingShopCategory.Inventory;
+        _regionPanel.Select(wantsInventory ? NoRegion : regions.LastOrDefault());
+        _buttonScrollRect.NormalizedPosition = new(wantsInventory ? 0 : 1, 0);
+        ShowParcel(Parameters.ParcelNumber);
+        RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
+    }
+
+    /// <summary>Page and parcel stay as the player has chosen them.</summary>
+    protected override void OnReopened() { }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
+        Context.GetManager<CityShopPresenter>()!.MarkAsSeen();
+        World.RestoreWorld();
+    }
+
+    void ShowPage(int region)
+    {
+        _inventoryButton.SetSelected(region == NoRegion);
+        if (region == NoRegion) _category.ShowInventory(building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
+        else _category.ShowOffers(region, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
+    }
+
+    static void Place(Action openPanel)
+    {
+        if (!Context.City.TryGetEmptyParcel(out _))
+        {
+            FloatingNotificationTextProvider.ShowText("GUI874".Translate());
+            return;
+        }
+        Context.Popups.CloseAll(instant: true);
+        openPanel();
+    }
+
+    void OnBuildingAdded(CityModelEvents.OnBuildingAdded e)
+    {
+        if (_regionPanel.Selected == NoRegion) ShowPage(NoRegion);
+    }
+}

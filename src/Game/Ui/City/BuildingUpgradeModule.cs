@@ -1,0 +1,40 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.City;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the next level of a building asks for, and the button that raises it.</summary>
+public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _headingText = null!;
+    [Wire] UiRect _requirementsParent = null!;
+    [Wire] ArticleNavigationButton _requirementElementPrefab = null!;
+    [Wire] Button _upgradeButton = null!, _replaceButton = null!;
+
+    /// <param name="building">One with a task.</param>
+    /// <param name="onRefresh">After an upgrade that leaves its look as it is.</param>
+    /// <param name="onUpgradeAnimation">After one that changes it.</param>
+    public void Init(CityLoopBuildingData building, Action onRefresh, Action onUpgradeAnimation)
+    {
+        _headingText.Value = LocalizationProvider.Translate("city.for_level", building.Level + 1);
+        Context.Pool.ReturnChildren(_requirementElementPrefab, _requirementsParent);
+        foreach (var article in building.UpgradeTask!.RequiredArticles)
+            Context.Pool.Retrieve(_requirementElementPrefab, _requirementsParent)!.Init(article, ArticleContext.BuildingSlot);
+        _replaceButton.SetOnClickListener(() =>
+            Context.Popups.Open(new ReplacementParameters(new BuildingUpgradeTaskReplacementStrategy(building))));
+        bool changesLook = Context.GetModel<ICityLoopModel>().IsVisualLevelUpAfterNextUpgrade(building.InstanceId);
+        _upgradeButton.SetOnClickListener(() => Upgrade(building, changesLook ? onUpgradeAnimation : onRefresh));
+    }
+
+    void Upgrade(CityLoopBuildingData building, Action then)
+    {
+        if (building.UpgradeTask is not { } task) return;
+        Context.PayOrBuyMissing(task.RequiredArticles, isForGems =>
+        {
+            Context.ProcessCommand(isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));
+            if (building.UpgradeTask != task) then();
+        });
+    }
+}

@@ -1,0 +1,43 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.EventEnd)]
+public sealed record EventEndParameters(EventData EventData);
+
+/// <summary>An event has ended. What the player has earned can be taken until it expires.</summary>
+public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
+{
+    [Wire] EventFrame _frame = null!;
+    [Wire] EventBanner _banner = null!;
+    [Wire] Text _message = null!;
+    [Wire] Text _waitingText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] Button _infoButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var data = Parameters.EventData;
+        int waiting = Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
+        _frame.Init(data.PresentationData);
+        _banner.Init(data.PresentationData);
+        _message.Value = data.FinishedText().Translate();
+        _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
+        _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
+        _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
+        Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
+        ScheduleOnce(CloseSelf, data.Activity.GetTimeUntilExpires(Context.ServerTime));
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(CloseSelf);
+    }
+}

@@ -1,0 +1,27 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Definitions.Game;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Dresses a popup's frame for an event: its colour, its name, and who has called for help.</summary>
+public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _frame = null!;
+    [Wire] Text _title = null!;
+    [Wire] ContractorSkeleton _contractor = null!;
+
+    /// <summary>How much of the frame's colour is left in the title's outline.</summary>
+    [Wire] float _outlineShade = 0.42f;
+
+    public ContractorSkeleton Contractor => _contractor;
+
+    public void Init(PresentationDataDefinition presentation)
+    {
+        _frame.Color = presentation.BackgroundColor;
+        _title.Outline = Color.Lerp(Color.Black, presentation.BackgroundColor, _outlineShade);
+        _title.Value = (presentation.WindowTitleLoca ?? "").Translate();
+        _contractor.Init(Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId));
+    }
+}

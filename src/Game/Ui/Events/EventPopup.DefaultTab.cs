@@ -1,0 +1,27 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>On which page it opens: where something waits for the player, but first where he learns what it is about.</summary>
+public sealed partial class EventPopup
+{
+    readonly HashSet<string> _opened = [];
+
+    protected override string? GetDefaultTab()
+    {
+        bool isFirstOpen = _opened.Add(Event.UniqueId);
+        if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired()) return FrontPage();
+        if (EventUtils.HasUnpresentedEPOffer(Event, Context) || Context.GetModel<IEventModel>().HasClaimableMilestone(Event))
+            return EventTabs.Rewards;
+        if (Hunt?.IsActive() == true) return EventTabs.TreasureHunt;
+        if (isFirstOpen || Event.HasMinigame()) return FrontPage();
+        string[] pages = Event.Activity.IsPlayable(Context.ServerTime)
+            ? [EventTabs.Contracts, EventTabs.ShipContracts, EventTabs.CommoditySlots, EventTabs.Voucher, EventTabs.Market]
+            : [EventTabs.Voucher, EventTabs.Market];
+        return Array.Find(pages, HasContent) ?? FrontPage();
+    }
+
+    /// <summary>A minigame tells of its event itself.</summary>
+    string FrontPage() => Tabs.LastOrDefault(static tab => tab is IEventTab { IsFrontPage: true } && tab.HasContent())?.TabId ?? EventTabs.Info;
+}

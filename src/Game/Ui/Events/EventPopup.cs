@@ -1,0 +1,140 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The window of one event: all its parts as pages. It follows the event from before its start until it has expired.</summary>
+public sealed partial class EventPopup : TabbedPopup<EventParameters>
+{
+    const int AdventureTickets = 210;
+    const float NoticeTime = 3.5f;
+
+    [Wire] EventFrame _frame = null!;
+    [Wire] ArticlePanel _points = null!;
+    [Wire] CountdownBehaviour _timeLeft = null!;
+    [Wire] Button _shopButton = null!;
+    [Wire] InfoButton _infoButton = null!;
+    [Wire] UiRect _pages = null!;
+
+    TimedActivityStatus _status;
+
+    public override uint Priority => PopupPriority.Low;
+    public EventData Event => Parameters.Data;
+    public Action? OnCloseAction => Parameters.OnClose;
+    public EventFrame Frame => _frame;
+
+    public bool JoinRequired() => Context.GetModel<IEventModel>().JoinRequired(Event.Id);
+
+    /// <summary>Builds it anew, on the page that it chooses itself.</summary>
+    public void Refresh() => UpdateSelf(Parameters with { InitialTab = null });
+
+    public void OnReopen(string? tabId)
+    {
+        if (tabId != null && Object.ActiveInTree) UpdateSelf(Parameters with { InitialTab = tabId });
+    }
+
+    /// <summary>What covers the popup for a while leaves it on this page.</summary>
+    public override void SelectTab(string? tabId)
+    {
+        Parameters = Parameters with { InitialTab = tabId, ForceShowPassOffer = false };
+        base.SelectTab(tabId);
+    }
+
+    protected override void Init()
+    {
+        Context.Event.ShowEvent(Event.Id);
+        _status = Event.GetStatus(Context.ServerTime);
+        _frame.Init(Event.PresentationData);
+        Init(Parameters.InitialTab);
+        if (!HasContent(CurrentTab ?? "")) SelectTab(FrontPage(), forceRefresh: true);
+        Parameters = Parameters with { InitialTab = CurrentTab };
+        InitPills();
+        ScheduleEachSecond(FollowEvent);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        RegisterEvent<EventEvents.OnEventActivated>(OnEventActivated);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(FollowEvent);
+        UnregisterEvent<EventEvents.OnEventActivated>(OnEventActivated);
+        Context.Event.HideEvent();
+        OnCloseAction?.Invoke();
+    }
+
+    protected override void InitTabs()
+    {
+        foreach (var tab in Tabs)
+            if (tab is MilestonesTab track) track.Init(PassParameters());
+            else (tab as IEventTab)?.Init(Event);
+        _pages.SetActive(!JoinRequired());
+    }
+
+    protected override void InitHeader(PopupTab tab)
+    {
+        if (tab.GetHeaderText() != "") base.InitHeader(tab);
+        else _frame.Init(Event.PresentationData);
+        _infoButton.Init(Event.PresentationData.GetInfo(tab.TabId));
+    }
+
+    MilestonesTabParameters PassParameters()
+    {
+        if (!Event.Activity.HasStarted(Context.ServerTime)) return MilestonesTabParameters.CreateEmpty(Event.PresentationData);
+        var milestones = Context.GetModel<IMilestoneModel>();
+        return new(milestones.ById(Event.RewardPasses.PremiumId), milestones.ById(Event.RewardPasses.FreeId), Event.PresentationData,
+            new(Context, () => OnReopen(EventTabs.Rewards)), Event, Parameters.ForceShowPassOffer);
+    }
+
+    void InitPills()
+    {
+        var (activity, now) = (Event.Activity, Context.ServerTime);
+        _points.SetActive(activity.HasStarted(now) && Event.PresentationData.ArticleId != 0);
+        if (Event.PresentationData.ArticleId != 0) _points.Init(Event.PresentationData.ArticleId);
+        if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
+        else _timeLeft.Init(activity.StartsAt, textPrefix: "GUI207".Translate());
+        _shopButton.SetActive(Event.HasMinigame() && HasOffers());
+        _shopButton.SetOnClickListener(() =>
+            Context.ScreenNavigator.ToShop(ContentCategory.Event, AdventureTickets, Event.Id, null, closeAll: false, openTurntable: false));
+    }
+
+    bool HasOffers()
+    {
+        using var lease = ListPool<SpecialOfferData>.Get(out var offers);
+        Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
+        return offers.Exists(offer => offer.Definition.EventId == Event.Id && !offer.Metadata.IsRewardPass);
+    }
+
+    /// <summary>By the server's clock, which may leap.</summary>
+    void FollowEvent()
+    {
+        var status = Event.GetStatus(Context.ServerTime);
+        if (status == _status || !Object.ActiveInTree) return;
+        if (status != TimedActivityStatus.Expired)
+        {
+            OnReopen(CurrentTab);
+            return;
+        }
+        _status = status;
+        Context.Notifications.Show("DYN049".Translate(), NoticeTime);
+        CloseSelf();
+    }
+
+    /// <summary>Its contracts and its hunt are there now.</summary>
+    void OnEventActivated(EventEvents.OnEventActivated e)
+    {
+        if (e.EventId == Event.Id) OnReopen(CurrentTab);
+    }
+
+    TreasureHuntData? Hunt => Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId);
+}

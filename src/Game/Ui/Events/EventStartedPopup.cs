@@ -1,0 +1,39 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="EventId">The one that is shown.</param>
+/// <param name="UnseenEvents">All of them count as announced by it.</param>
+[PopupData(PopupIds.EventStarted)]
+public sealed record EventStartedParameters(int EventId, IReadOnlyList<EventData> UnseenEvents);
+
+/// <summary>Greets the player with an event that has begun.</summary>
+public sealed class EventStartedPopup : MerrowPopup<EventStartedParameters>
+{
+    [Wire] EventFrame _frame = null!;
+    [Wire] EventBanner _banner = null!;
+    [Wire] Text _heading = null!;
+    [Wire] Text _message = null!;
+    [Wire] Button _redirectButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var data = Context.GetModel<IEventModel>().Get(Parameters.EventId)!;
+        _frame.Init(data.PresentationData);
+        _banner.Init(data.PresentationData);
+        _heading.Value = (data.PresentationData.DescriptionTitleLoca ?? "").Translate();
+        _message.Value = (data.PresentationData.DescriptionBodyLoca ?? "").Translate();
+        Context.Event.SaveSeenEvents(Parameters.UnseenEvents.Select(static one => one.UniqueId), StorageKeys.HasSeenEventStarted);
+        _redirectButton.SetOnClickListener(() =>
+        {
+            CloseSelf();
+            Context.ScreenNavigator.ToEvents();
+        });
+    }
+}

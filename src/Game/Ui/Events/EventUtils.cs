@@ -1,0 +1,47 @@
+using Definitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Finds the offers that belong to an event's tracks; two nulls where none fits.</summary>
+public static class EventUtils
+{
+    public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(int unlockedBy, PresentationContext context) =>
+        Find(context, (_, pack) => pack.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockedBy));
+
+    /// <summary>Points for whoever lacks so many. Until the pass is bought, the large offer holds that too.</summary>
+    public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetEPOfferForMilestone(
+        int freeMilestoneId, int premiumMilestoneId, int remainingProgress, PresentationContext context)
+    {
+        bool isLocked = context.GetModel<IMilestoneModel>().IsLocked(premiumMilestoneId, out _);
+        if (remainingProgress < 1 && !isLocked) return default;
+        bool Suits(OfferSpecialDefinition offer, OfferSpecialPackDefinition pack) => offer.ShopElement switch
+        {
+            SpecialOfferShopElement.EpOffer => remainingProgress > 0,
+            SpecialOfferShopElement.EpOfferFullscreen => pack.Reward.HasItems(ItemCategory.UnlockedContent) == isLocked,
+            _ => false,
+        };
+        return Find(context, (offer, pack) => Suits(offer, pack) && pack.FilterType == MilestoneFilter.Type
+            && pack.GetFilterValue<MilestoneFilter>() is { } filter
+            && filter.Id == freeMilestoneId && filter.From <= remainingProgress && remainingProgress <= filter.To);
+    }
+
+    public static bool HasUnpresentedEPOffer(EventData data, PresentationContext context) =>
+        context.GetModel<IMilestoneModel>().ById(data.RewardPasses.FreeId) is { } free
+        && GetEPOfferForMilestone(free.Id, data.RewardPasses.PremiumId, free.RemainingProgress, context).Offer is { Presented: false };
+
+    static (SpecialOfferData?, SpecialOfferPack?) Find(
+        PresentationContext context, Func<OfferSpecialDefinition, OfferSpecialPackDefinition, bool> fits)
+    {
+        using var lease = ListPool<SpecialOfferData>.Get(out var offers);
+        context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, context.ServerTime);
+        foreach (var offer in offers)
+            foreach (var pack in offer.Packs)
+                if (fits(offer.Definition, pack.Definition)) return (offer, pack);
+        return default;
+    }
+}

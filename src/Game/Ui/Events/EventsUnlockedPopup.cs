@@ -1,0 +1,26 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.EventsUnlocked)]
+public sealed record EventsUnlockedParameters;
+
+/// <summary>Tells the player, once, that there are events for him now.</summary>
+public sealed class EventsUnlockedPopup : MerrowPopup<EventsUnlockedParameters>
+{
+    [Wire] Button _redirectButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        Context.Storage.Save(StorageKeys.HasSeenEventsUnlocked, true);
+        _redirectButton.SetOnClickListener(() =>
+        {
+            CloseSelf();
+            Context.ScreenNavigator.ToEvents();
+        });
+    }
+}

@@ -1,0 +1,90 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.UnlockedContents;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Behind the last mark the premium track pays a chest for every so many points.</summary>
+public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<MilestoneEntry>
+{
+    [Wire] Button _button = null!;
+    [Wire] RewardView _rewardView = null!;
+    [Wire] Text _infoText = null!;
+    [Wire] Text _amountInfoText = null!;
+    [Wire] Text _amountText = null!;
+    [Wire] Slider _bar = null!;
+    [Wire] UiRect _padlock = null!;
+    [Wire] UiRect _readyFrame = null!;
+
+    MilestoneEntry _entry;
+
+    public Component Component => this;
+
+    MilestoneData Track => _entry.Parameters.PremiumRewardPass!;
+    bool IsLocked => Context.GetModel<IMilestoneModel>().IsLocked(Track, out _);
+
+    /// <summary>So many one click takes.</summary>
+    int Claimable => IsLocked ? 0
+        : Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", "endless_chest_max_claim_count"));
+
+    public bool IsHandled(MilestoneEntry data) => data.Milestone == MilestoneEntry.Chest;
+
+    public void Init(MilestoneEntry data)
+    {
+        _entry = data;
+        _button.SetOnClickListener(Claim);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<MilestoneEvents.OnEndlessChestClaimed>();
+        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_entry.Tab?.Parameters.PremiumRewardPass?.PassDefinition is not { } pass) return;
+        int count = Claimable;
+        _rewardView.Init(pass.EndlessChestReward);
+        _infoText.Value = LocalizationProvider.Translate("GUI1528", pass.EndlessChestProgress);
+        _amountInfoText.Value = (count > 0 ? "GUI196" : "GUI1531").Translate();
+        _amountText.Value = count > 0 ? $"{count}x" : LocalizationProvider.Translate("track.mark", Track.NextChestAt());
+        _bar.Value = 1 - (Track.NextChestAt() - Track.Progress) / (float)pass.EndlessChestProgress;
+        _padlock.SetActive(IsLocked);
+        _readyFrame.SetActive(count > 0);
+    }
+
+    void Claim()
+    {
+        var (count, track) = (Claimable, Track);
+        void Take()
+        {
+            for (int i = 0; i < count; i++) Context.ProcessCommand(new CollectEndlessChestParameters(track.Id));
+        }
+
+        if (IsLocked) Context.Notifications.Show("GUI769".Translate());
+        else if (count == 0) Context.Notifications.Show(LocalizationProvider.Translate("GUI030", track.Definition.ArticleToCollect.NameLocaKey.Translate()));
+        else Context.ShowWinning(track.PassDefinition!.EndlessChestReward, Transform.Position, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
+    }
+}
+
+/// <summary>Tells of the chest while it is still far behind the edge.</summary>
+public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
+{
+    [Wire] Text _afterText = null!;
+    [Wire] Text _againText = null!;
+
+    public override void Show()
+    {
+        var pass = Parameters.PremiumRewardPass?.PassDefinition;
+        this.SetActive(pass?.HasEndlessChest == true);
+        if (pass is null) return;
+        _afterText.Value = LocalizationProvider.Translate("track.chest_after", Parameters.PremiumRewardPass!.Definition.MaxProgress);
+        _againText.Value = LocalizationProvider.Translate("track.chest_again", pass.EndlessChestProgress);
+    }
+}

@@ -1,0 +1,46 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One mark of a track: its piece of the line, and a reward above and below it.</summary>
+public sealed class MilestoneBehaviour : RefreshingView, IVirtualLayoutElement<MilestoneEntry>
+{
+    [Wire] Text _markText = null!;
+    [Wire] Image _line = null!;
+    [Wire] StateMachineComponent _looks = null!;
+    [Wire] UiRect _premiumPlace = null!;
+    [Wire] UiRect _freePlace = null!;
+    [Wire] MilestoneRewardBehaviour _premiumReward = null!;
+    [Wire] MilestoneRewardBehaviour _freeReward = null!;
+
+    MilestoneEntry _entry;
+
+    public Component Component => this;
+
+    public bool IsHandled(MilestoneEntry data) => data.Milestone != MilestoneEntry.Chest;
+
+    public void Init(MilestoneEntry data)
+    {
+        _entry = data;
+        _premiumPlace.SetActive(data.Parameters.PremiumRewardPass != null);
+        _freePlace.SetActive(data.Parameters.FreeRewardPass != null);
+        _premiumReward.Init(data, data.Parameters.PremiumRewardPass);
+        _freeReward.Init(data, data.Parameters.FreeRewardPass);
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+
+    protected override void Refresh()
+    {
+        if (_entry.Tab?.Parameters.Leading is not { } track) return;
+        string unit = track.Definition.Category == MilestoneCategory.Region ? "track.percent" : "track.mark";
+        _markText.Value = _entry.Milestone == 0 ? "GUI1310".Translate() : LocalizationProvider.Translate(unit, _entry.Milestone);
+        _line.Fill = _entry.Tab.ShareOf(_entry.Milestone);
+        _looks.SetState(_entry.Parameters.HasEnded(Context.ServerTime) ? "Over" : "Running");
+        if (track.Progress < _entry.Milestone) _looks.SetState("Ahead");
+    }
+}

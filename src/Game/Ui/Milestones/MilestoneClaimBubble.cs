@@ -1,0 +1,45 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The two ways to claim a reward. It hangs below its cell, and goes when that moves away.</summary>
+public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] BuyButtonBehaviour _claimButton = null!;
+    [Wire] BuyButtonBehaviour _videoButton = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    Transform? _cell;
+
+    public void Toggle(Transform cell, Action claim, Action claimDoubled)
+    {
+        bool wasHere = _cell == cell;
+        Close();
+        if (wasHere) return;
+        (_cell, Transform.Position) = (cell, cell.Position);
+        this.SetActive(true);
+        _claimButton.SetActive(!Context.HasSkipAd());
+        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), () => Choose(claim));
+        _videoButton.Init(new VideoStrategy(Context, DateTime.MinValue, customText: "track.double".Translate()), () => Choose(claimDoubled));
+        _rivu.StopAndSendEvent("Show");
+    }
+
+    public void Close()
+    {
+        _cell = null;
+        this.SetActive(false);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_cell != null && Math.Abs(_cell.Position.X - Transform.Position.X) > 1) Close();
+    }
+
+    void Choose(Action claim)
+    {
+        Close();
+        claim();
+    }
+}

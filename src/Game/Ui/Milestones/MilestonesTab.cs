@@ -1,0 +1,152 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// A free and a premium track side by side, mark after mark. What differs between events, seasons and the others are the modules that
+/// its template holds. Its popup calls <see cref="Init(MilestonesTabParameters)"/> before it is shown.
+/// </summary>
+public sealed class MilestonesTab : PopupTab
+{
+    [Wire] DynamicVirtualLayout<MilestoneEntry> _list = new();
+    [Wire] MilestoneClaimBubble _claimBubble = null!;
+    [Wire] UiRect _premiumLabel = null!;
+    [Wire] UiRect _freeLabel = null!;
+    [Wire] Image _progressIcon = null!;
+    [Wire] Text _nextText = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] CountdownBehaviour? _expirationCountdown;
+    [Wire] float _scrollDuration = 0.5f;
+
+    readonly List<MilestonesTabModuleBehaviour> _modules = [];
+    List<int> _milestones = [];
+    (float From, float To, float Share) _scroll = (0, 0, 1);
+
+    public MilestonesTabParameters Parameters { get; private set; }
+    public MilestoneClaimBubble ClaimBubble => _claimBubble;
+
+    public void Init(MilestonesTabParameters parameters)
+    {
+        Parameters = parameters;
+        _list.Init(Context.Pool, Comparer<MilestoneEntry>.Default);
+        _milestones = [.. (parameters.PremiumRewardPass?.Marks ?? []).Union(parameters.FreeRewardPass?.Marks ?? []).Order()];
+        if (!parameters.Passes.HasAny()) return;
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(parameters, this);
+        NotificationId = MilestonePresenter.EncodeClaimableMilestoneNotification(parameters.Passes.Id);
+    }
+
+    public override bool HasContent() => _milestones.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
+
+    /// <summary>How much of the line that runs through a mark's column is covered: half of it when the mark is just reached.</summary>
+    public float ShareOf(int mark)
+    {
+        int progress = Parameters.Leading!.Progress, index = _milestones.IndexOf(mark);
+        float Between(int from, int to) => from == to ? 1 : Math.Clamp((progress - from) / (float)(to - from), 0, 1);
+        if (progress < mark) return index == 0 ? Between(0, mark) / 2 : Math.Max(0, Between(_milestones[index - 1], mark) - 0.5f);
+        return index == _milestones.Count - 1 ? 1 : Math.Min(1, 0.5f + Between(mark, _milestones[index + 1]));
+    }
+
+    public void ScrollToUnclaimedMilestone() => ScrollToUnclaimedMilestone(instant: false);
+
+    public void ScrollToUnclaimedMilestone(bool instant)
+    {
+        int mark = GetMilestonesToScrollTo().NextToClaim?.MarkAmount ?? _list[^1].Milestone;
+        if (!_list.TryGetElementRect(new(this, mark), out var column, useMargins: true)) return;
+        float room = _list.ContentSize.X - _list.ViewportSize.X;
+        ScrollTo(room <= 0 ? 0 : Math.Clamp((column.X + column.Width - _list.ViewportSize.X / 2) / room, 0, 1), instant);
+    }
+
+    protected override void OnShow()
+    {
+        OnHide();
+        if (!Parameters.Passes.HasAny()) return;
+        _premiumLabel.SetActive(Parameters.PremiumRewardPass != null);
+        _freeLabel.SetActive(Parameters.FreeRewardPass != null);
+        if (Parameters.TimedActivity is { } timed) _expirationCountdown?.Init(timed.Activity.EndsAt, "GUI022".Translate());
+        bool hasChest = Parameters.PremiumRewardPass?.PassDefinition?.HasEndlessChest == true;
+        _list.Set(_milestones.Concat(hasChest ? [MilestoneEntry.Chest] : []).Select(mark => new MilestoneEntry(this, mark)));
+        foreach (var module in _modules) module.Show();
+        ScrollTo(0, instant: true);
+        ScheduleOnNextTick(JumpToUnclaimed);
+        ShowProgress();
+        if (Parameters.TimedActivity?.Activity.GetTimeUntilEnds(Context.ServerTime) is { Ticks: > 0 } left) ScheduleOnce(Show, left);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        RegisterEvent<MilestonesPresentationEvents.OnMilestoneClaimed>(OnMilestoneClaimed);
+        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
+    }
+
+    protected override void OnHide()
+    {
+        _list.Clear();
+        _claimBubble.Close();
+        foreach (var module in _modules) module.Hide();
+        foreach (var waiting in (ScheduledUpdate[])[JumpToUnclaimed, ScrollToUnclaimedMilestone, ShowProgress, OpenPadlocks, Show])
+            Unschedule(waiting);
+        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        UnregisterEvent<MilestonesPresentationEvents.OnMilestoneClaimed>(OnMilestoneClaimed);
+        UnregisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_scroll.Share >= 1) return;
+        _scroll.Share = _list.ScrollRect.Dragging ? 1 : Math.Min(1, _scroll.Share + Clock.Delta / _scrollDuration);
+        float eased = _scroll.Share * _scroll.Share * (3 - 2 * _scroll.Share);
+        if (!_list.ScrollRect.Dragging) _list.ScrollRect.HorizontalPosition = float.Lerp(_scroll.From, _scroll.To, eased);
+    }
+
+    void ScrollTo(float position, bool instant)
+    {
+        _list.ScrollRect.Velocity = Vector2.Zero;
+        _scroll = (_list.ScrollRect.HorizontalPosition, position, instant ? 1 : 0);
+        if (instant) _list.ScrollRect.HorizontalPosition = position;
+    }
+
+    void JumpToUnclaimed() => ScrollToUnclaimedMilestone(instant: true);
+
+    /// <summary>The track on which more is left, unless it is locked.</summary>
+    MilestoneData GetMilestonesToScrollTo()
+    {
+        static int Left(MilestoneData track) => track.RewardDefinitions.Count - track.ClaimedMilestoneLevel;
+        if (Parameters is not { PremiumRewardPass: { } premium, FreeRewardPass: { } free }) return Parameters.Leading!;
+        return Left(premium) > Left(free) && !Context.GetModel<IMilestoneModel>().IsLocked(premium, out _) ? premium : free;
+    }
+
+    void ShowProgress()
+    {
+        var track = Parameters.Leading!;
+        int next = _milestones.Find(mark => mark > track.Progress);
+        Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
+        _nextText.Value = next == 0 ? "track.complete".Translate() : LocalizationProvider.Translate("track.next", next - track.Progress);
+        _progressText.Value = LocalizationProvider.Translate("track.so_far", track.Progress);
+        Context.Milestones.SaveSeenMilestones(track.Id);
+        Context.GameNotifications.MarkAsSeen(NotificationId);
+    }
+
+    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
+    {
+        if (e.UnlockId != Parameters.PremiumRewardPass?.Definition.UnlockedById) return;
+        ScrollTo(0, instant: false);
+        ScheduleOnce(OpenPadlocks, _scrollDuration);
+    }
+
+    void OpenPadlocks() =>
+        TriggerEventAsync(new MilestonesPresentationEvents.OnPremiumPassUnlocked(Parameters.Passes.PremiumId, Parameters.Passes.FreeId));
+
+    void OnMilestoneClaimed(MilestonesPresentationEvents.OnMilestoneClaimed e)
+    {
+        if (Parameters.Passes.Contains(e.Reward.MilestoneId)) ScheduleOnce(ScrollToUnclaimedMilestone, Context.ItemAnimator.DefaultDuration);
+    }
+
+    void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
+    {
+        if (Parameters.Passes.Contains(e.MilestoneData.Id)) ScheduleOnNextTick(ShowProgress);
+    }
+}

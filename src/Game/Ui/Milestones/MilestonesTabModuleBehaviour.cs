@@ -1,0 +1,75 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Something that stands around a track. The tab finds it anywhere in its template.</summary>
+public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    protected MilestonesTabParameters Parameters { get; private set; }
+    protected MilestonesTab Tab { get; private set; } = null!;
+
+    public virtual void Init(MilestonesTabParameters parameters, MilestonesTab tab) => (Parameters, Tab) = (parameters, tab);
+
+    public virtual void Show() { }
+
+    /// <summary>Also when it was not shown.</summary>
+    public virtual void Hide() { }
+
+    /// <summary>The tab has content only when all its modules have.</summary>
+    public virtual bool HasContent() => true;
+}
+
+/// <summary>A module that looks again when an offer has come or something was bought.</summary>
+public abstract class PassModule : MilestonesTabModuleBehaviour
+{
+    protected MilestoneData Premium => Parameters.PremiumRewardPass!;
+    protected RewardPassType PassType => Premium.PassType(Context);
+
+    public override void Show()
+    {
+        if (Parameters.PremiumRewardPass == null) return;
+        Refresh();
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChanged);
+        RegisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
+    }
+
+    public override void Hide()
+    {
+        Unschedule(Refresh);
+        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChanged);
+        UnregisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
+    }
+
+    protected abstract void Refresh();
+
+    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+}
+
+/// <summary>For developers: claims all that is reached.</summary>
+public sealed class MilestoneClaimAllModule : MilestonesTabModuleBehaviour
+{
+    [Wire] Button _button = null!;
+
+    public override void Show()
+    {
+        _button.SetActive(Context.Settings.IsDevelopmentMode);
+        _button.SetOnClickListener(() =>
+        {
+            ClaimAll(Parameters.Passes.PremiumId);
+            ClaimAll(Parameters.Passes.FreeId);
+        });
+    }
+
+    void ClaimAll(int trackId)
+    {
+        var milestones = Context.GetModel<IMilestoneModel>();
+        if (milestones.IsLocked(trackId, out _)) return;
+        for (int left = milestones.CountUnclaimed(trackId); left > 0; left--) Context.ProcessCommand(new CollectMilestoneCommandInput(trackId));
+    }
+}

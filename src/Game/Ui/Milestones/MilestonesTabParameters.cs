@@ -1,0 +1,40 @@
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+
+namespace Hollowmere.Ui;
+
+/// <param name="PremiumRewardPass">The upper row, if there is one.</param>
+/// <param name="FreeRewardPass">The lower row, if there is one.</param>
+/// <param name="Presentation">Texts and art of what the tracks belong to.</param>
+/// <param name="TooltipHandler">Answers clicks on what cannot be claimed.</param>
+/// <param name="TimedActivity">None for tracks that never end.</param>
+/// <param name="ForceShowPassOffer">Opens the offer of the pass, also when it was seen.</param>
+public readonly record struct MilestonesTabParameters(
+    MilestoneData? PremiumRewardPass, MilestoneData? FreeRewardPass, PresentationDataDefinition? Presentation,
+    MilestoneTooltipHandler? TooltipHandler, ITimedActivity? TimedActivity, bool ForceShowPassOffer = false)
+{
+    public static readonly MilestonesTabParameters Empty;
+
+    public MilestonePasses Passes => new(PremiumRewardPass?.Id ?? 0, FreeRewardPass?.Id ?? 0);
+
+    /// <summary>The track whose progress is shown.</summary>
+    public MilestoneData? Leading => FreeRewardPass ?? PremiumRewardPass;
+
+    public static MilestonesTabParameters CreateEmpty(PresentationDataDefinition? presentation) => Empty with { Presentation = presentation };
+
+    public bool HasEnded(DateTime time) => TimedActivity?.Activity.HasEnded(time) == true;
+}
+
+/// <summary>One column of a track.</summary>
+/// <param name="Tab">Where it stands.</param>
+/// <param name="Milestone">Its mark.</param>
+public readonly record struct MilestoneEntry(MilestonesTab Tab, int Milestone) : IComparable<MilestoneEntry>
+{
+    /// <summary>The endless chest stands behind all marks.</summary>
+    public const int Chest = int.MaxValue;
+
+    public MilestonesTabParameters Parameters => Tab.Parameters;
+
+    public int CompareTo(MilestoneEntry other) => Milestone.CompareTo(other.Milestone);
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum PrizeState { Waiting, Ready, Claimed }
+
+/// <summary>A reward on a track or in a calendar. Trains and containers stand before the colour of their rarity.</summary>
+public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ItemView _item = null!;
+    [Wire] Image _field = null!;
+    [Wire] StateMachineComponent _looks = null!;
+    [Wire] Sprite _plainField = null!;
+    [Wire] Sprite _readyField = null!;
+    [Wire] Sprite _claimedField = null!;
+
+    /// <summary>From common to legendary.</summary>
+    [Wire] List<Sprite> _rarityFields = [];
+
+    public Vector3 PicturePosition => _item.ItemImage!.Transform.Position;
+
+    public void Init(Item item, PrizeState state)
+    {
+        int rarity = RarityOf(item);
+        bool isRare = rarity > 0 && state == PrizeState.Waiting;
+        _item.Init(item);
+        if (item.TryGetTrain(Context, out var train)) _item.DescriptionText!.Set(train!.NameLocaKey.Translate());
+        else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set(LocalizationProvider.Translate("track.mark", item.Amount));
+        _field.Sprite = isRare ? _rarityFields[rarity - 1]
+            : state switch { PrizeState.Ready => _readyField, PrizeState.Claimed => _claimedField, _ => _plainField };
+        _looks.SetState(isRare ? "Rare" : state.ToString());
+    }
+
+    /// <summary>Of a container: that of the train which it most likely holds. 0 for all else.</summary>
+    int RarityOf(Item item)
+    {
+        if (item.TryGetTrain(Context, out var train)) return train!.RarityId;
+        if (item.Id != ItemCategory.Container) return 0;
+        var chances = Context.Definitions.Get<ContainerDefinition>(item.Value).TrainRarityChance.ToList();
+        return chances.Count == 0 ? 1 : chances.IndexOf(chances.Max()) + 1;
+    }
+}
+
+public static class Winnings
+{
+    /// <summary>Takes a reward and shows it: containers open on the turntable, articles fly home, all else gets a popup.</summary>
+    /// <param name="context">The presentation.</param>
+    /// <param name="reward">As the player will get it.</param>
+    /// <param name="from">Where it is on the screen.</param>
+    /// <param name="take">Sends the command that pays it.</param>
+    /// <param name="onTurntableClosed">The way back from the turntable.</param>
+    /// <param name="times">So many times the articles are paid.</param>
+    public static void ShowWinning(
+        this PresentationContext context, Reward reward, Vector3 from, Action take, Action? onTurntableClosed = null, int times = 1)
+    {
+        static bool IsOpened(Item item) => item.Id is ItemCategory.Container or ItemCategory.Train;
+        if (reward.Any(IsOpened)) context.ScreenNavigator.NavigateToTrainRoulette(onTurntableClosed);
+        take();
+        foreach (var item in reward.Where(static item => item.Id == ItemCategory.Article)) context.ItemAnimator.AnimateCollect(item * times, from);
+        var rest = new Reward(reward.Where(static item => item.Id != ItemCategory.Article && !IsOpened(item)));
+        if (!rest.IsEmpty()) context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), rest));
+    }
+}

@@ -1,0 +1,89 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+using Utils.Extensions.Collections;
+
+namespace Hollowmere.Ui;
+
+/// <summary>All places of a region and the ways through them, with a closer look at the chosen one.</summary>
+public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
+{
+    [Wire] Text _regionNameText = null!;
+    [Wire] Image _storyBackground = null!;
+    [Wire] RegionPassView _regionPass = null!;
+    [Wire] QuestMapGrid _grid = null!;
+    [Wire] QuestSpotPreviewBehaviour _spotPreview = null!;
+    [Wire] List<Button> _spotDeselectButtons = [];
+
+    MapData? _map;
+
+    public override uint Priority => PopupPriority.Low;
+
+    public void DeselectSpot()
+    {
+        if (_spotPreview.Spot is not { } spot) return;
+        _spotPreview.Init(null);
+        TriggerEventAsync(new MapPresentationEvents.OnMapSpotDeselected(spot.Map.Definition.Id, spot.Id));
+    }
+
+    protected override void Init()
+    {
+        _spotPreview.Init(null);
+        if (Context.Definitions.Find<RegionDefinition>(Parameters.RegionId) is not { HasMap: true } region) return;
+        if ((_map = Context.GetModel<IMapModel>().Get(region.MapId)) == null)
+        {
+            Log.Error($"No map found for id '{region.MapId}'.");
+            return;
+        }
+
+        Context.GetManager<QuestMapPresenter>()!.RecalculateMap(region.MapId);
+        _regionNameText.Value = region.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_storyBackground, _map.Definition.Presentation?.BackgroundSpriteId);
+        foreach (var button in _spotDeselectButtons) button.SetOnClickListener(DeselectSpot);
+        _regionPass.SetActive(region is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true });
+        if (_regionPass.Object.Active) _regionPass.Init(region);
+        _spotPreview.SetRegion(region);
+        _grid.Init(_map);
+        RegisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
+        LeadTo(FindMostPressing(_map));
+    }
+
+    /// <summary>Its views follow the models by themselves, and the player's choice stays.</summary>
+    protected override void OnReopened()
+    {
+        Context.PopupsStorage.World.Take(this);
+        if (_map != null) _grid.Refresh();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
+    }
+
+    /// <summary>The first place with a reward, else the first with work, else the last.</summary>
+    static SpotData FindMostPressing(MapData map)
+    {
+        var spots = map.Spots.Values.Select(static spot => QuestSpot.Of(spot, Context)).OfType<QuestSpot>()
+            .Where(static spot => spot.Progress.AreInputsFinished).OrderBy(static spot => spot.Spot.Position.X).ToList();
+        return (spots.Find(static spot => spot.IsClaimable) ?? spots.Find(static spot => !spot.Progress.IsFinished))?.Spot
+            ?? map.Spots.Values.MaxBy(static spot => spot.Position.X)!;
+    }
+
+    void LeadTo(SpotData spot)
+    {
+        _grid.ScrollTo(spot.Position.X);
+        TriggerEventAsync(new MapPresentationEvents.OnMapSpotSelected(spot.Map.Definition.Id, spot.Id));
+    }
+
+    void OnMapSpotSelected(MapPresentationEvents.OnMapSpotSelected e)
+    {
+        if (_map == null || e.MapId != _map.Definition.Id) return;
+        bool isAgain = _spotPreview.Spot?.Id == e.SpotId;
+        DeselectSpot();
+        if (!isAgain) _spotPreview.Init(_map[e.SpotId]);
+    }
+}

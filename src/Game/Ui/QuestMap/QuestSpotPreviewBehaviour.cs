@@ -1,0 +1,68 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The chosen place of the quest map: its story, how far it is, its reward, and the way to either.</summary>
+public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _headerText = null!, _descriptionText = null!;
+    [Wire] Image _locationImage = null!, _regionImage = null!;
+    [Wire] QuestStateHandlerBehaviour _stateHandler = null!;
+    [Wire] UiRect _noSelectionPanel = null!, _details = null!;
+    [Wire] Button _goButton = null!, _claimButton = null!;
+    [Wire, Plays("FadeIn Collectable")] MotionGraph _rivu = null!;
+
+    /// <summary>None while no place is chosen.</summary>
+    public SpotData? Spot { get; private set; }
+
+    public void SetRegion(RegionDefinition region) => Context.Assets.LoadSprite(_regionImage, region);
+
+    public void Init(SpotData? spot)
+    {
+        Spot = spot;
+        Refresh();
+        _rivu.StopAndSendEvent("FadeIn");
+        if (_claimButton.Object.Active) _rivu.Send("Collectable");
+    }
+
+    protected override void WhenDisabled() => Unschedule(Refresh);
+
+    void Refresh()
+    {
+        var spot = QuestSpot.Of(Spot, Context);
+        _noSelectionPanel.SetActive(spot == null);
+        _details.SetActive(spot != null);
+        if (spot == null) return;
+
+        _headerText.Value = spot.Name;
+        _descriptionText.Value = (spot.IsSecret ? "quest_map.secret" : spot.Spot.Definition.DescriptionLocaKey)?.Translate() ?? "";
+        Context.Assets.LoadSprite(_locationImage, spot.SpriteId);
+        _locationImage.Effect = spot.IsUnlocked || spot.IsSecret ? UiLook.Plain : UiLook.Gray;
+        _stateHandler.Init(spot);
+        _goButton.SetActive(spot is { IsUnlocked: true, Progress.IsFinished: false });
+        _goButton.SetOnClickListener(() => GoToLocation(spot));
+        _claimButton.SetActive(spot.IsClaimable);
+        _claimButton.SetOnClickListener(() => ClaimReward(spot));
+        if (spot.OpensAt is { } time) ScheduleOnce(Refresh, time - Context.ServerTime);
+    }
+
+    void GoToLocation(QuestSpot spot)
+    {
+        if (spot.NextPlace is { } place) Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+    }
+
+    /// <summary>Containers show what they hold by themselves.</summary>
+    void ClaimReward(QuestSpot spot)
+    {
+        if (!spot.IsClaimable) return;
+        Context.ProcessCommand(new ResolveSpotInput(spot.MapId, spot.Spot.Id));
+        Refresh();
+        if (spot.Spot.IsResolved && !spot.Content.Reward.Any(static item => item.Id == ItemCategory.Container))
+            Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), spot.Content.Reward));
+    }
+}

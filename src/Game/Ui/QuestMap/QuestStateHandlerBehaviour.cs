@@ -1,0 +1,31 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How far a place is, or what keeps it locked, and what it gives.</summary>
+public sealed class QuestStateHandlerBehaviour : Behaviour
+{
+    [Wire] Text _rewardText = null!, _progressText = null!, _obstacleText = null!;
+    [Wire] Slider _progressSlider = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] UiRect _progressPanel = null!, _completedPanel = null!, _lockedPanel = null!, _unknownReward = null!;
+
+    public void Init(QuestSpot spot)
+    {
+        _progressPanel.SetActive(spot is { IsUnlocked: true, Progress.IsFinished: false });
+        _completedPanel.SetActive(spot.Progress.IsFinished);
+        _lockedPanel.SetActive(!spot.IsUnlocked);
+        _progressText.Value = $"{spot.Progress.Progress}/{spot.Progress.MaxProgress}";
+        _progressSlider.Value = spot.Progress.Percentage;
+        _countdown.Stop();
+        _obstacleText.Value = spot.Progress.AreInputsFinished ? spot.Obstacle : "quest_map.earlier_first".Translate();
+        if (spot.OpensAt is { } time) _countdown.Init(time);
+
+        string title = spot.Spot.Definition.PresentationLocaKey is { Length: > 0 } own ? own : "GUI020";
+        _rewardText.Value = (spot.Spot.IsResolved ? "quest_map.claimed" : title).Translate();
+        _unknownReward.SetActive(spot.IsSecret);
+        _rewards.Init(spot.IsSecret ? default : spot.Content.Reward);
+    }
+}

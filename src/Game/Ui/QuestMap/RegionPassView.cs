@@ -1,0 +1,90 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Regions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The rewards along a region's story. Folded, it shows how far that is and the next one; unfolded, all of them.</summary>
+public sealed class RegionPassView : RefreshingView
+{
+    [Wire] Text _regionText = null!, _headerText = null!, _descriptionText = null!, _regionProgressText = null!;
+    [Wire] Slider _regionProgressSlider = null!;
+    [Wire] Image _progressFill = null!;
+    [Wire] RegionCardSettings _settings = null!;
+    [Wire] RewardView _nextReward = null!;
+    [Wire] UiRect _rewardsCollectedTick = null!, _unfolded = null!, _milestonesParent = null!;
+    [Wire] RegionPassRewardView _milestonePrefab = null!;
+    [Wire] GameNotificationBehaviour _milestonesNotification = null!;
+    [Wire] Button _showButton = null!, _hideButton = null!, _backgroundButton = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    RegionDefinition? _region;
+
+    IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
+
+    public void Init(RegionDefinition region)
+    {
+        _region = region;
+        _showButton.SetOnClickListener(Show);
+        _hideButton.SetOnClickListener(Hide);
+        _backgroundButton.SetOnClickListener(Hide);
+        Hide();
+    }
+
+    public void Show()
+    {
+        Unfold(true);
+        _rivu.StopAndSendEvent("Show");
+    }
+
+    public void Hide() => Unfold(false);
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<MilestoneEvents.OnMilestoneCollected>();
+        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+        RefreshOn<RegionPassEvents.OnRegionPassActivated>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_region == null || Milestones.ById(_region.MilestoneId) is not { } pass) return;
+        bool hasPass = !Milestones.IsLocked(pass, out _);
+        int waiting = Milestones.CountUnclaimed(pass.Id);
+        ShowTexts(pass, waiting);
+        _regionProgressSlider.Value = (float)pass.Progress / pass.Definition.MaxProgress;
+        _regionProgressText.Value = $"{_regionProgressSlider.Value:P0}";
+        _progressFill.Sprite = _settings.GetSuitableGradient(pass.IsFinished, hasPass);
+        _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.Reward ?? default);
+        _rewardsCollectedTick.SetActive(pass.IsCollected);
+        _milestonesNotification.SetNotification(waiting);
+
+        Context.Pool.ReturnChildren(_milestonePrefab, _milestonesParent);
+        foreach (var reward in _unfolded.Object.Active ? pass.RewardDefinitions : [])
+            Context.Pool.Retrieve(_milestonePrefab, _milestonesParent)!.Init(pass, reward, hasPass);
+    }
+
+    void Unfold(bool isUnfolded)
+    {
+        _unfolded.SetActive(isUnfolded);
+        _backgroundButton.SetActive(isUnfolded);
+        _hideButton.SetActive(isUnfolded);
+        _showButton.SetActive(!isUnfolded);
+        Refresh();
+    }
+
+    void ShowTexts(MilestoneData pass, int waiting)
+    {
+        _regionText.Value = $"{_region!.Ordering}";
+        _headerText.Value = LocalizationProvider.Translate(pass.IsFinished ? "GUI1674" : "GUI1673", "");
+        _descriptionText.Value = waiting > 0 ? "GUI1675".Translate()
+            : pass.IsCollected ? "GUI1676".Translate()
+            : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark()}%";
+    }
+}
+
+public static class RegionPassEvents
+{
+    public readonly record struct OnRegionPassActivated(int RegionId) : IEvent;
+}

@@ -1,0 +1,51 @@
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum CompletionAnimationState { None, Notification, Tick }
+
+/// <summary>Shows once that a place is done, that its reward is taken, and that it has opened; it remembers what the player has seen.</summary>
+public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire, Plays("Reset Complete Unlock")] MotionGraph _rivu = null!;
+
+    /// <summary>Seconds. A place opens after those before it have been seen done.</summary>
+    [Wire] float _animationDelay = 0.5f, _unlockDelay = 1.1f;
+
+    QuestSpot _spot = null!;
+    Action<bool> _show = null!;
+
+    string CompletionKey => $"{StorageKeys.CompletionState}{_spot.MapId}_{_spot.Spot.Id}";
+    string WasLockedKey => $"{StorageKeys.WasLockedKey}{_spot.MapId}_{_spot.Spot.Id}";
+
+    /// <param name="spot">As it is now.</param>
+    /// <param name="show">Hears whether the place is to look open.</param>
+    public void Init(QuestSpot spot, Action<bool> show)
+    {
+        (_spot, _show) = (spot, show);
+        _rivu.StopAndSendEvent("Reset");
+        bool wasLocked = Context.Storage.Load(WasLockedKey, false), opens = wasLocked && spot is { IsUnlocked: true, Progress.IsFinished: false };
+        show(spot.IsUnlocked && !opens);
+        if (opens) ScheduleOnce(PlayUnlockAnimation, _unlockDelay);
+        else if (spot.Progress.IsFinished) PlayCompleteAnimation();
+        else if (!spot.IsUnlocked && !wasLocked) Context.Storage.Save(WasLockedKey, true);
+    }
+
+    protected override void WhenDisabled() => Unschedule(PlayUnlockAnimation);
+
+    void PlayCompleteAnimation()
+    {
+        var state = _spot.IsClaimable ? CompletionAnimationState.Notification : CompletionAnimationState.Tick;
+        if (Context.Storage.Load(CompletionKey, CompletionAnimationState.None) >= state) return;
+        Context.Storage.Save(CompletionKey, state);
+        _rivu.Vars["complete_delay"] = _animationDelay;
+        _rivu.Send("Complete");
+    }
+
+    void PlayUnlockAnimation()
+    {
+        Context.Storage.Delete(WasLockedKey);
+        _show(true);
+        _rivu.Send("Unlock");
+    }
+}

@@ -1,0 +1,89 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Maps;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a stop of a treasure hunt has given: its own reward, or that for something delivered there.</summary>
+[PopupData(PopupIds.SpotReward)]
+public sealed record SpotRewardParameters
+{
+    public SpotRewardParameters(Reward reward, SpotData spot, Action? onCollectClicked) =>
+        (Reward, Spot, OnCollectClicked, InitWithReward) = (reward, spot, onCollectClicked, true);
+
+    public SpotRewardParameters(
+        int treasureHuntId, SpotData spot, CommodityDefinition commodity, string? descriptionLocaKey, Action? onCollectClicked,
+        bool hideRaycatcher) =>
+        (TreasureHuntId, Spot, Commodity, DescriptionLocaKey, OnCollectClicked, HideRaycatcher) =
+        (treasureHuntId, spot, commodity, descriptionLocaKey, onCollectClicked, hideRaycatcher);
+
+    public int TreasureHuntId { get; }
+    public Reward Reward { get; }
+    public SpotData Spot { get; }
+    public CommodityDefinition? Commodity { get; }
+
+    /// <summary>Its text takes the names of the commodity and of its spot.</summary>
+    public string? DescriptionLocaKey { get; }
+
+    /// <summary>When the popup has closed, whichever way and whatever it showed.</summary>
+    public Action? OnCollectClicked { get; }
+
+    public bool HideRaycatcher { get; }
+    public bool InitWithReward { get; }
+}
+
+public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
+{
+    [Wire] Image _raycatcher = null!, _icon = null!;
+    [Wire] Sprite _rewardIcon = null!, _noRewardIcon = null!;
+    [Wire] Text _titleText = null!, _descriptionText = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] Button _okButton = null!, _collectButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        _okButton.SetOnClickListener(CloseSelf);
+        _collectButton.SetOnClickListener(OnCollectClicked);
+        if (Parameters.Commodity is not { } commodity) Show(Parameters.Reward, Parameters.Spot.Definition);
+        else if (commodity.Reward.IsEmpty()) Show(commodity.Reward, commodity.Spot);
+        else ShowDelivery(commodity);
+    }
+
+    /// <summary>The next popup of a chain may be this one again: it has to leave the stack first.</summary>
+    protected override void OnClosed()
+    {
+        if (Parameters.OnCollectClicked is { } then) ScheduleOnNextTick(() => then());
+    }
+
+    void Show(Reward reward, MapSpotDefinition? spot)
+    {
+        bool isEmpty = reward.IsEmpty();
+        _raycatcher.SetActive(isEmpty || !Parameters.HideRaycatcher);
+        _icon.Sprite = isEmpty ? _noRewardIcon : _rewardIcon;
+        _titleText.Value = "ORI023".Translate();
+        _descriptionText.Value = spot?.DescriptionLocaKey is { Length: > 0 } key ? key.Translate() : isEmpty ? "ORI025".Translate() : "";
+        _rewards.Init(reward);
+        _rewards.SetActive(!isEmpty);
+        _okButton.SetActive(isEmpty);
+        _collectButton.SetActive(!isEmpty);
+    }
+
+    void ShowDelivery(CommodityDefinition commodity)
+    {
+        Show(commodity.Reward, null);
+        _titleText.Value = commodity.NameLocaKey.Translate();
+        if (Parameters.DescriptionLocaKey is { } key)
+            _descriptionText.Value = LocalizationProvider.Translate(key, _titleText.Value, commodity.Spot?.NameLocaKey.Translate() ?? "");
+        Context.Assets.LoadSprite(_icon, commodity.SpriteId);
+    }
+
+    void OnCollectClicked()
+    {
+        _rewards.AnimateArticles();
+        CloseSelf();
+    }
+}
