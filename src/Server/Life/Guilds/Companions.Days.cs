@@ -1,4 +1,3 @@
-using Definitions;
 using Hollowmere.Models.Chat;
 using Hollowmere.Models.Guilds;
 using SQLite;

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Server;
 
 /// <summary>What a simulated player means to do a little later.</summary>
