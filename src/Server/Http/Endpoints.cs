@@ -56,7 +56,8 @@ static class Endpoints
         Endpoint.Post("", "cloud/set", Signed(CloudRequests.Set)),
         new("", HttpMethods.Get, "cloud/listen", CloudSocket.Serve),
 
-        Endpoint.Get("leaderboard", "leaderboard", NotHere) with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
+        Endpoint.Get("leaderboard", "leaderboard", Signed(LeaderboardRequests.Get))
+            with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
         Endpoint.Get("search_guild", "search/guild", Signed(GuildSearch.Guilds)) with { Form = "search/guild?q=:json:" },
         Endpoint.Get("search_guild_recommended", "search/guild/recommended", Signed(GuildSearch.Recommend)),
         Endpoint.Get("search_player", "search/player", Signed(GuildSearch.Players)) with { Form = "search/player?q=:value:" },
@@ -92,7 +93,7 @@ static class Endpoints
             ? handler(request, session)
             : Answer.Refuse(Refusal.NoSession);
 
-    /// <summary>No accounts, other players or store beyond this machine: nothing to link, restore, search or pay.</summary>
+    /// <summary>No accounts beyond this machine: nothing to link or restore.</summary>
     static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);
 
     sealed record ClockMove(double Seconds);
