@@ -18,6 +18,7 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
         ("boost", 12, "boost"),
         ("event_boost", 15, "boost"),
         ("pool", 13, "reward_pool"),
+        ("guild_gift", 14, "guild_reward_distribution"),
         ("consumable", 16, "consumable"),
     ];
 
