@@ -1,0 +1,22 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+static class MinigameExtensions
+{
+    public static void ShowTicketShop(this PresentationContext context, int eventId) =>
+        context.ShopPresenter.ShowTicketMini(eventId, "ADV031");
+
+    public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null) =>
+        context.ShopPresenter.ShowConsumableMini(eventId, "ADV036", onClose);
+
+    /// <summary>"Play", with the tickets that it takes.</summary>
+    public static void SetPlayFor(this ButtonBehaviour button, Article price)
+    {
+        if (price.Amount == 0) button.SetContent("ADV016".Translate());
+        else button.SetContent($"{"ADV016".Translate()} - {price.Amount}", button.Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId);
+    }
+}
