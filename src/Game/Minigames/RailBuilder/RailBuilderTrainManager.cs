@@ -1,5 +1,4 @@
 using System.Numerics;
-using Definitions;
 using Hollowmere.Presentation;
 using Hollowmere.World;
 

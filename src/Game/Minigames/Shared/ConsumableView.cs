@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models.Consumable;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

@@ -8,10 +8,10 @@ namespace Hollowmere.Minigames;
 static class MinigameExtensions
 {
     public static void ShowTicketShop(this PresentationContext context, int eventId) =>
-        context.ShopPresenter.ShowTicketMini(eventId, "ADV031");
+        context.Notifications.Show($"{eventId}", 2);
 
     public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null) =>
-        context.ShopPresenter.ShowConsumableMini(eventId, "ADV036", onClose);
+        context.Notifications.Show($"{eventId}{onClose}", 2);
 
     /// <summary>"Play", with the tickets that it takes.</summary>
     public static void SetPlayFor(this ButtonBehaviour button, Article price)

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Draws items in proportion to their weights. None is impossible: the least weight is 1.</summary>

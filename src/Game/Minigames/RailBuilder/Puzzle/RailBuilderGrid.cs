@@ -1,5 +1,4 @@
 using System.Numerics;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

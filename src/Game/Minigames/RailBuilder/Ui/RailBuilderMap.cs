@@ -65,7 +65,7 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
         var rect = rail.Object.Rect!;
         rail.Alpha = isBuilt ? 1 : UnbuiltAlpha;
         rect.AnchoredPosition = (a + b) / 2;
-        rect.SetSize(Axis.X, Vector2.Distance(a, b));
+        rect.SetSize(Axis.Horizontal, Vector2.Distance(a, b));
         rect.LocalEuler = new(0, 0, float.RadiansToDegrees(MathF.Atan2(b.Y - a.Y, b.X - a.X)));
     }
 

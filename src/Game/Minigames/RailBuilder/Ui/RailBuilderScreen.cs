@@ -144,6 +144,6 @@ public sealed class RailBuilderScreen : MinigameScreen
     void TryReturnToEvent()
     {
         if (Context.GetModel<IEventModel>().IsValid(_parameters.EventId))
-            Context.ScreenNavigator.NavigateToEvent(_parameters.EventId, "event_railbuilder_progression", closeAll: false);
+            Context.ScreenNavigator.NavigateToEvent(_parameters.EventId, RailBuilderProgressionTab.Id, closeAll: false);
     }
 }
