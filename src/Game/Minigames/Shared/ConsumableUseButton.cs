@@ -38,14 +38,16 @@ public sealed class ConsumableUseButton : RefreshingView
     [Wire] SceneObject _count = null!, _more = null!, _highLight = null!;
 
     ConsumableDefinition? _definition;
+    Func<int, int>? _used;
     bool _hasInfinite, _isSpent;
 
     public int ConsumableId => _definition?.Id ?? 0;
 
-    int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId);
+    int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
 
-    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite)
+    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite, Func<int, int>? used)
     {
+        _used = used;
         (_definition, _hasInfinite, _isSpent) = (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false);
         _button.SetOnClickListener(() =>
         {
@@ -54,10 +56,13 @@ public sealed class ConsumableUseButton : RefreshingView
             else Context.ShowConsumableShop(eventId);
         });
         SetHighlight(false);
-        Refresh();
     }
 
-    public void SetHighlight(bool isOn) => _highLight.Active = isOn;
+    public void SetHighlight(bool isOn)
+    {
+        _highLight.Active = isOn;
+        Refresh();
+    }
 
     protected override void WhenCreated()
     {
@@ -84,14 +89,20 @@ public sealed class ConsumablesView : OrvelKestraBehavior<PresentationContext>
 
     readonly List<ConsumableUseButton> _buttons = [];
 
-    public void Init(int eventId, IEnumerable<int> consumableIds, Action<int> onClick, Predicate<int>? isFree = null)
+    /// <param name="eventId">Whose shop sells them.</param>
+    /// <param name="consumableIds">In their order.</param>
+    /// <param name="onClick">Hears of a click on one that can be used.</param>
+    /// <param name="isFree">Whether one costs nothing.</param>
+    /// <param name="used">How many of one are used and not paid yet.</param>
+    public void Init(
+        int eventId, IEnumerable<int> consumableIds, Action<int> onClick, Predicate<int>? isFree = null, Func<int, int>? used = null)
     {
         Context.Pool.ReturnChildren(_prefab, Transform);
         _buttons.Clear();
         foreach (int id in consumableIds)
         {
             _buttons.Add(Context.Pool.Retrieve(_prefab, Transform)!);
-            _buttons[^1].Init(id, eventId, onClick, isFree?.Invoke(id) == true);
+            _buttons[^1].Init(id, eventId, onClick, isFree?.Invoke(id) == true, used);
         }
     }
 

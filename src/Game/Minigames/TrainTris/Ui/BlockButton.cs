@@ -10,7 +10,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 {
     const float LiftedAlpha = 0.25f;
 
-    [Wire] BlockSlot _slot;
+    [Wire] BlockSlot _place;
     [Wire] UITileGrid _tileGrid = null!;
     [Wire] CanvasGroup _gridCanvasGroup = null!;
     [Wire] SceneObject _saveGlow = null!, _discardGlow = null!, _lock = null!;
@@ -30,23 +30,23 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     public void RefreshVisuals()
     {
-        _tileGrid.Init(_game[_slot]);
+        _tileGrid.Init(_game[_place]);
         _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
-        _lock.Active = _game.IsLocked(_slot);
+        _lock.Active = _game.IsLocked(_place);
         _saveGlow.Active = false;
-        _discardGlow.Active = _game.CanUse(_slot) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
+        _discardGlow.Active = _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
         Context.Pool.ReturnChildren(_consumableOption, _optionsParent);
-        foreach (var option in _game.GetOptions(_slot))
+        foreach (var option in _game.GetOptions(_place))
             Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
     }
 
     /// <summary>A drag that begins on an option takes that.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
-        if (!_game.CanUse(_slot)) return;
+        if (!_game.CanUse(_place)) return;
         if (e.Pressed?.GetInParents<ConsumableOptionButton>() is { } option) Apply(option.Block);
         _game.ToggleConsumable(0);
-        _ghost.Init(_dragged = _game[_slot]);
+        _ghost.Init(_dragged = _game[_place]);
         Context.Sounds.PlayAudioClip("block_take");
         OnDrag(e);
     }
@@ -65,22 +65,22 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (_dragged == null) return;
         (_dragged, _ghost.Object.Active) = (null, false);
         _yard.Drop();
-        if (_corner is { } corner) Context.Sounds.PlayAudioClip(_game.Place(_slot, corner) ? "block_place" : "can_not_click");
+        if (_corner is { } corner) Context.Sounds.PlayAudioClip(_game.Place(_place, corner) ? "block_place" : "can_not_click");
         RefreshVisuals();
     }
 
     public void OnDrop(PointerEvent e)
     {
-        if (SourceOf(e) is { } source && _game.Save(source._slot, _slot)) Context.Sounds.PlayAudioClip("block_place");
+        if (SourceOf(e) is { } source && _game.Save(source._place, _place)) Context.Sounds.PlayAudioClip("block_place");
     }
 
-    public void OnPointerEnter(PointerEvent e) => _saveGlow.Active = SourceOf(e) != null && _game.CanSave(_slot);
+    public void OnPointerEnter(PointerEvent e) => _saveGlow.Active = SourceOf(e) != null && _game.CanSave(_place);
     public void OnPointerExit(PointerEvent e) => _saveGlow.Active = false;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_game.IsLocked(_slot)) TrainTrisPassPopup.Offer(_game.EventId, RefreshVisuals);
-        else if (_game.Discard(_slot)) Context.Sounds.PlayAudioClip("block_discard");
+        if (_game.IsLocked(_place)) TrainTrisPassPopup.Offer(_game.EventId, RefreshVisuals);
+        else if (_game.Discard(_place)) Context.Sounds.PlayAudioClip("block_discard");
         else _game.ToggleConsumable(0);
     }
 
@@ -88,7 +88,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     void Apply(TrainTrisBlock option)
     {
-        if (_game.Change(_slot, option)) Context.Sounds.PlayAudioClip("block_turn");
+        if (_game.Change(_place, option)) Context.Sounds.PlayAudioClip("block_turn");
     }
 }
 
