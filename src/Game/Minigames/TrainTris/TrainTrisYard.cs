@@ -1,5 +1,4 @@
 using System.Numerics;
-using Definitions;
 using Hollowmere.Models.TrainTris;
 using Hollowmere.Ui;
 

@@ -17,16 +17,16 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     [Wire] UiRect _optionsParent = null!;
     [Wire] ConsumableOptionButton _consumableOption = null!;
 
-    /// <summary>The tray, and what follows the pointer over it.</summary>
-    [Wire] UiRect _tray = null!;
-    [Wire] UITileGrid _ghost = null!;
-
+    UiRect _tray = null!;
+    UITileGrid _ghost = null!;
     TrainTrisGameManager _game = null!;
     TrainTrisYard _yard = null!;
     TrainTrisBlock? _dragged;
     Int2? _corner;
 
-    public void Init(TrainTrisGameManager game, TrainTrisYard yard) => (_game, _yard, _dragged) = (game, yard, null);
+    /// <summary>The ghost follows the pointer over the tray.</summary>
+    public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost) =>
+        (_game, _yard, _tray, _ghost, _dragged) = (game, yard, tray, ghost, null);
 
     public void RefreshVisuals()
     {

@@ -15,6 +15,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     [Wire] ConsumablesView _consumablesPanel = null!;
     [Wire] List<BlockButton> _blockButtons = [];
     [Wire] CanvasGroup _tray = null!;
+    [Wire] UITileGrid _ghost = null!;
     [Wire] ButtonBehaviour _progressButton = null!;
     [Wire] SceneObject _storage = null!, _hint = null!;
     [Wire] Text _hintText = null!;
@@ -62,7 +63,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         _trainProgressPanel.Init(game);
         _objectivesPanel.Init(game);
         _consumablesPanel.Init(game.EventId, game.TrainTris.Definition.AllowedConsumableIds, game.ToggleConsumable, game.IsFree, game.Used);
-        foreach (var button in _blockButtons) button.Init(game, _yard);
+        foreach (var button in _blockButtons) button.Init(game, _yard, _tray.Object.Rect!, _ghost);
         _progressButton.Init(OnProgressButtonClicked);
         OnChanged(default);
     }

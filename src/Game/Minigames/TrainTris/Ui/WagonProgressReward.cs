@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.TrainTris;
 using Hollowmere.Presentation;
