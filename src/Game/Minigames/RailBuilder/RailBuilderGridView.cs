@@ -37,10 +37,10 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     [Wire] RailBuilderTrainManager _train = null!;
     [Wire] Transform _tilesParent = null!, _pointer = null!, _pointerSign = null!;
 
-    /// <summary>What lies under the pieces, and the board for which it and the camera are measured.</summary>
-    [Wire] Transform _frame = null!;
+    /// <summary>The frame under the pieces is made for a board of this size; others are scaled to take the same room.</summary>
+    [Wire] Transform _board = null!, _frame = null!;
     [Wire] Vector2 _referenceSize = new(8, 5);
-    [Wire] float _tileSize = 10, _frameWidth = 0.8f, _leastReach = 0.72f;
+    [Wire] float _tileSize = 10, _frameWidth = 0.8f, _largestScale = 1.5f;
 
     readonly List<RailBuilderTileView> _tiles = [];
     bool _isPlayable;
@@ -118,7 +118,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     {
         var share = (size + new Vector2(_frameWidth)) / (_referenceSize + new Vector2(_frameWidth));
         _frame.LocalScale = new(share.X, 1, share.Y);
-        _camera.Reach = MathF.Max(_leastReach, MathF.Max(share.X, share.Y));
+        _board.LocalScale = _pointer.LocalScale = new(MathF.Min(_largestScale, 1 / MathF.Max(share.X, share.Y)));
         _camera.Arrive(ArrivalTime);
     }
 

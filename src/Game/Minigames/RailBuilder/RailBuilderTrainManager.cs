@@ -25,14 +25,13 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     /// <param name="start">The piece on which it stands; it looks along the board's rows.</param>
     public void Wait(Transform start)
     {
-        if (_locomotive != null) Stand();
-        else Convoys.Couple(Context.Assets, _locomotiveAsset, [], Transform, vehicles => { _locomotive = vehicles[0]; Stand(); });
-
-        void Stand()
+        Transform.LocalScale = start.WorldScale;
+        Convoys.Couple(Context.Assets, _locomotiveAsset, [], Transform, vehicles =>
         {
-            _locomotive!.MainPivot.Position = start.Position with { Y = _altitude };
+            _locomotive = vehicles[0];
+            _locomotive.MainPivot.Position = OnRails(start.Position);
             _locomotive.MainPivot.Rotation = Angles.Look(start.Right, Vector3.UnitY);
-        }
+        });
     }
 
     public void StartTraversal(List<Vector3> cells, Action onArrived)
@@ -43,7 +42,7 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
             return;
         }
         var path = new NavigationPath();
-        path.Extend("Path", PathGenerator.CreateCurve(cells.ConvertAll(cell => cell with { Y = _altitude })).Sample(PointsPerTile));
+        path.Extend("Path", PathGenerator.CreateCurve(cells.ConvertAll(OnRails)).Sample(PointsPerTile));
         float margin = (Vector3.Distance(cells[0], cells[1]) - _locomotive.Length) / 2;
         float speed = Math.Clamp(cells.Count * _speedDeltaPerTile, _minTrainSpeed, _maxTrainSpeed);
         Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
@@ -51,7 +50,14 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
             .Ease(Ease.SineInOut).Delay(Pause).Done(onArrived).On(this);
     }
 
-    public void Reset() => _run?.Kill();
+    public void Reset()
+    {
+        _run?.Kill();
+        EngineObject.Destroy(_locomotive?.Object);
+        _locomotive = null;
+    }
+
+    Vector3 OnRails(Vector3 point) => point with { Y = _altitude * Transform.LocalScale.Y };
 
     void Drive(NavigationPath path, float distance)
     {

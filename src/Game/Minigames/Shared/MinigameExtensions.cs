@@ -7,11 +7,15 @@ namespace Hollowmere.Minigames;
 
 static class MinigameExtensions
 {
-    public static void ShowTicketShop(this PresentationContext context, int eventId) =>
-        context.Notifications.Show($"{eventId}", 2);
+    public static void ShowTicketShop(this PresentationContext context, int eventId)
+    {
+        if (!context.Shop.ShowTicketMini(eventId, "minigame.tickets")) FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+    }
 
-    public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null) =>
-        context.Notifications.Show($"{eventId}{onClose}", 2);
+    public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null)
+    {
+        if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose)) FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+    }
 
     /// <summary>"Play", with the tickets that it takes.</summary>
     public static void SetPlayFor(this ButtonBehaviour button, Article price)

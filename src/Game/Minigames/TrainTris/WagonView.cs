@@ -51,7 +51,7 @@ public sealed class WagonView : Behaviour
 
     /// <summary>The grid for which its models are made.</summary>
     [Wire] Vector2 _referenceSize = new(9, 5);
-    [Wire] float _couplings = 2.2f, _bogieInset = 3;
+    [Wire] float _couplings = 2.2f, _bogieInset = 2.4f;
 
     readonly Dictionary<Int2, WagonTile> _tiles = [];
     WagonGrid _grid = null!;

@@ -5,5 +5,5 @@ namespace Hollowmere.Minigames;
 
 public static class TrainTrisPassPopup
 {
-    public static void Offer(int eventId, Action onClose) => FloatingNotificationTextProvider.ShowText("GUI920".Translate() + eventId + onClose);
+    public static void Offer(int eventId, Action onClose) => FloatingNotificationTextProvider.ShowText("GUI920".Translate());
 }
