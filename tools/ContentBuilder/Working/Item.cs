@@ -16,6 +16,7 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
         ("article", Article, "article"),
         ("boost", 12, "boost"),
         ("pool", 13, "reward_pool"),
+        ("guild_gift", 14, "guild_reward_distribution"),
         ("consumable", 16, "consumable"),
     ];
 

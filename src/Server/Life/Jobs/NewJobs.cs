@@ -12,7 +12,7 @@ sealed class NewJobs : Life
 
     public NewJobs(GameServer server)
     {
-        _places = server.Definitions.Get<JobLocationDefinition>()!;
+        _places = server.Definitions.Get<JobLocationDefinition>()!.FindAll(place => !place.IsOfGuild);
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
