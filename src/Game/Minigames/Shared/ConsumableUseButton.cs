@@ -28,14 +28,12 @@ public sealed class ConsumableLooks : DataAsset
 /// <summary>Uses a helper and shows how many are left. With none left it leads to the shop.</summary>
 public sealed class ConsumableUseButton : RefreshingView
 {
-    const string Infinity = "∞";
-
     [Wire] ConsumableLooks _looks = null!;
     [Wire] Button _button = null!;
     [Wire] Image _sign = null!;
     [Wire] Text _countText = null!, _nameText = null!;
     [Wire] Text? _descriptionText;
-    [Wire] SceneObject _count = null!, _more = null!, _highLight = null!;
+    [Wire] SceneObject _count = null!, _infinity = null!, _more = null!, _highLight = null!;
 
     ConsumableDefinition? _definition;
     Func<int, int>? _used;
@@ -76,7 +74,8 @@ public sealed class ConsumableUseButton : RefreshingView
         var look = _looks.For(_definition.Category);
         bool has = _hasInfinite || Owned > 0;
         (_button.Image!.Sprite, _sign.Sprite) = (has && !_isSpent ? look.Face : _looks.Spent, look.Sign);
-        (_count.Active, _more.Active, _countText.Value) = (has, !has && !_isSpent, _hasInfinite ? Infinity : $"{Owned}");
+        (_count.Active, _more.Active, _countText.Value) = (has, !has && !_isSpent, _hasInfinite ? "" : $"{Owned}");
+        _infinity.Active = _hasInfinite;
         _nameText.Value = _definition.NameLocaKey.Translate();
         _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
     }

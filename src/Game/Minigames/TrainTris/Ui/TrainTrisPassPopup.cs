@@ -5,5 +5,9 @@ namespace Hollowmere.Minigames;
 
 public static class TrainTrisPassPopup
 {
-    public static void Offer(int eventId, Action onClose) => FloatingNotificationTextProvider.ShowText("GUI920".Translate());
+    public static void Offer(int eventId, Action onClose)
+    {
+        if (eventId > 0) FloatingNotificationTextProvider.ShowText("GUI920".Translate());
+        onClose();
+    }
 }
