@@ -59,7 +59,7 @@ public sealed class CommunityPresenter : ManagerBase
     void OnRoundEnded()
     {
         Fetch(CommunityId, Round);
-        Context.Main.Backend.ForceHeartbeat();
+        Context.ForceHeartbeat();
     }
 
     void Fetch(int community, int round) =>

@@ -59,7 +59,7 @@ public sealed class CompetitionPresenter : ManagerBase
         int interval = Context.Definitions.GetSetting("events", GameSettingKey.MinieventTrackingInterval).Get(DefaultTrackingInterval);
         if (_trackingTimes.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).TotalSeconds <= interval) return;
         _trackingTimes[competitionId] = Context.ServerTime;
-        Context.Main.EventTracking.Send(new InitializeMinieventEvent(competitionId));
+        Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
     /// <summary>By the server's clock, which may leap. It pays when it next hears from the game, so it hears at once.</summary>
@@ -67,7 +67,7 @@ public sealed class CompetitionPresenter : ManagerBase
     {
         if (Context.ServerTime < _nextChange) return;
         Recalculate();
-        Context.Main.Backend.ForceHeartbeat();
+        Context.ForceHeartbeat();
     }
 
     void Recalculate()
@@ -95,4 +95,7 @@ public sealed class CompetitionPresenter : ManagerBase
 public sealed partial class PresentationContext
 {
     public CompetitionPresenter Competitions => GetManager<CompetitionPresenter>()!;
+
+    /// <summary>For what the server does only when it hears from the game.</summary>
+    public void ForceHeartbeat() => Main.Backend.ForceHeartbeat();
 }

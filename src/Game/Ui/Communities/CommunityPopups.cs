@@ -1,6 +1,4 @@
-using Hollowmere.Models.Communities;
 using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
 
 namespace Hollowmere.Ui;
 

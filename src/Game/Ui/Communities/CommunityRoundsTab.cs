@@ -2,7 +2,6 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Presentation;

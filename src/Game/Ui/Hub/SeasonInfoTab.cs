@@ -76,6 +76,6 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         _phaseText.Value = LocalizationProvider.Translate("season.phase", number, phases.Count);
         var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
-        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id) Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239"));
+        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id) Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
     }
 }
