@@ -76,14 +76,14 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
 
     LeaderboardTab AddBoard(CompetitionData challenge)
     {
-        var tab = Context.Pool.Retrieve(_leaderboardPrefab, _pages)!;
+        var tab = Context.Pool.Retrieve(_leaderboardPrefab, _pages)!.FillParent();
         tab.Init(challenge);
         return tab;
     }
 
     MilestonesTab AddTrack(CompetitionData challenge)
     {
-        var tab = Context.Pool.Retrieve(_milestonesPrefab, _pages)!;
+        var tab = Context.Pool.Retrieve(_milestonesPrefab, _pages)!.FillParent();
         tab.Init(new(null, Context.GetModel<IMilestoneModel>().ById(challenge.RelatedMilestoneId), challenge.PresentationData,
             new(Context, () => Context.ScreenNavigator.ToChallenges(challenge)), challenge));
         return tab;

@@ -46,6 +46,6 @@ public sealed partial class LeaderboardTab
     void Pin(LeaderboardElementData row)
     {
         _localData = row;
-        if (row.Progress != null) (_localRank ??= Context.Pool.Retrieve(_rankPrefab, _pinnedParent)!).Init(row);
+        if (row.Progress != null) (_localRank ??= Context.Pool.Retrieve(_rankPrefab, _pinnedParent)!.FillParent()).Init(row);
     }
 }
