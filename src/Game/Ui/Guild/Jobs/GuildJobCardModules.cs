@@ -28,8 +28,6 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     {
         var board = new BoardId(LeaderboardCategory.GuildJobContribution, job.UniqueId);
         Context.ProcessCommand(new RequestLeaderboardUpdateInput(board, Force: true));
-        //CONTRIB Context.Popups.Open(new GuildJobContributionParameters(new(board, Context.GetModel<IGuildModel>().GuildId, null, job.ArticleId)));
-        _ = typeof(IGuildModel);
     }
 }
 
