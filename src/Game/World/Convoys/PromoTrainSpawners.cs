@@ -1,5 +1,4 @@
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Trains;

@@ -1,9 +1,9 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
-using Hollowmere.Models.Containers;
 using Hollowmere.Models.Player;
 using Utils;
 
