@@ -5,6 +5,8 @@ namespace Hollowmere.Presentation;
 /// <summary>The music behind the game.</summary>
 public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
 {
+    const int MinigameTrackId = 4;
+
     protected override bool IsHeard
     {
         get => ActiveBehaviour.Alive() && ActiveBehaviour.ActiveAndEnabled;
@@ -25,7 +27,8 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
     /// <summary>A region begins its music itself. The station is one too, but is never loaded as one.</summary>
     void OnScreenChanged(OnScreenChangedEvent e)
     {
-        if (e is not { FromScreen: ScreenEnum.LocalMap, ToScreen: ScreenEnum.Station }) return;
+        if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder) Play(MinigameTrackId);
+        if (e is not { FromScreen: not (ScreenEnum.Station or ScreenEnum.Turntable), ToScreen: ScreenEnum.Station }) return;
         if (Context.Definitions.Find<RegionDefinition>(Regions.Station) is { } station) Play(station.MusicTrackId);
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     }
 
     public void ToRailBuilder(
-        string eventId, int railBuilderId, Action? stageSuccessful = null,
+        int eventId, int railBuilderId, Action? stageSuccessful = null,
         UseTransition transition = UseTransition.Yes, bool welcomeMessage = false) =>
         ToMinigame(ScreenEnum.RailBuilder, new RailBuilderScreenParameters
         {

@@ -21,7 +21,7 @@ public abstract class MinigameScreenParameters : ScreenInitParameters
 
 public sealed class RailBuilderScreenParameters : MinigameScreenParameters
 {
-    public string EventId { get; set; } = "";
+    public int EventId { get; set; }
     public int RailBuilderId { get; set; }
     public Action? StageSuccessful { get; set; }
 }

@@ -1,0 +1,74 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.RailRush;
+
+public static class RailRushFail
+{
+    public const int NoSuchStage = 1;
+}
+
+public static class RailRushExtensions
+{
+    /// <summary>What the end of a run shows is what its command pays.</summary>
+    public static Reward GetReward(this RailRushStageDefinition definition, IGameModelContext context, int score, bool video)
+    {
+        List<Item> items = [.. definition.Reward];
+        items.AddRange(definition.GetBonusRewards().Where(bonus => bonus.Threshold <= score).Select(static bonus => bonus.Item));
+        if (video) items.AddRange(context.GetReadOnly<IRailRushModel>().VideoReward);
+        return context.ScaleRewardByPlayerRegion(Reward.Of(items));
+    }
+
+    internal static CommandOutput Finish(this GameModelContext context, int stageId, int score, bool video)
+    {
+        var stage = context.Definitions.Get<RailRushStageDefinition>(stageId);
+        context.Get<RailRushModel>().FinishStage(stage);
+        context.AddReward(stage.GetReward(context, score, video), RewardOptions.None);
+        return CommandOutput.Server;
+    }
+}
+
+public readonly record struct StartRailRushInput(int StageId) : ICommandInputData;
+
+[Command("Railrush:Stage:Start")]
+public sealed class StartRailRushCommand : CommandBase<GameModelContext, StartRailRushInput>
+{
+    protected override ICommandOutputData Execute(StartRailRushInput input)
+    {
+        Context.Get<RailRushModel>().StartStage(input.StageId, Context.ServerTime);
+        return CommandOutput.Server;
+    }
+}
+
+public readonly record struct FinishRailRushInput(int StageId, int Score) : ICommandInputData;
+
+[Command("Railrush:Stage:Finish")]
+public sealed class FinishRailRushCommand : CommandBase<GameModelContext, FinishRailRushInput>
+{
+    protected override ValidationResult Validate(FinishRailRushInput input) =>
+        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage) : Pass();
+
+    protected override ICommandOutputData Execute(FinishRailRushInput input) => Context.Finish(input.StageId, input.Score, video: false);
+}
+
+public readonly record struct FinishRailRushWithVideoInput(int StageId, int Score) : ICommandInputData;
+
+[Command("Railrush:Stage:FinishWithVideoReward")]
+public sealed class FinishRailRushWithVideoCommand : CommandBase<GameModelContext, FinishRailRushWithVideoInput>
+{
+    protected override ValidationResult Validate(FinishRailRushWithVideoInput input) =>
+        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage) : Pass();
+
+    protected override ICommandOutputData Execute(FinishRailRushWithVideoInput input) =>
+        Context.Finish(input.StageId, input.Score, video: true);
+}
+
+public sealed class RailRushUpdateData : ICommandData
+{
+    public Reward VideoReward { get; set; }
+}
+
+[BackendCommand("Railrush:Update")]
+public sealed class RailRushUpdate : BackendCommandBase<GameModelContext, RailRushUpdateData>
+{
+    protected override void Execute(RailRushUpdateData data) => Context.Get<RailRushModel>().VideoReward = data.VideoReward;
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using Hollowmere.Models.Boosts;
+
+namespace Hollowmere.Minigames;
+
+public enum RailRushBoostType { ExtraReward, FasterUnload, FasterTrains }
+
+public enum RailRushBoostUsageType { Uses, Time, Permanent }
+
+/// <summary>Where a boost is asked for; 0 is no article, no station.</summary>
+public readonly record struct BoostCheckData(int ArticleId, int StationId);
+
+public readonly record struct BoostChoiceData(RailRushBoostDefinition Definition, int Level);
+
+[Wire]
+public sealed class RailRushBoostLevel
+{
+    public float Value { get; set; }
+
+    /// <summary>Charges or seconds.</summary>
+    public float Usages { get; set; }
+}
+
+public sealed class RailRushBoostDefinition : DataAsset
+{
+    [Wire] string _spriteId = "";
+
+    [Wire] public string BoostId { get; set; } = "";
+    [Wire] public RailRushBoostType Type { get; set; }
+    [Wire] public Operation Operation { get; set; }
+    [Wire] public RailRushBoostUsageType UsageType { get; set; }
+    [Wire] public List<RailRushBoostLevel> Levels { get; private set; } = [];
+
+    /// <summary>The only cargo for which it counts, or 0.</summary>
+    [Wire] public int ArticleId { get; set; }
+    [Wire] public string NameLocaKey { get; set; } = "";
+    [Wire] public string DescriptionLocaKey { get; set; } = "";
+
+    public string SpriteId => _spriteId;
+    public int MaxLevel => Levels.Count;
+
+    public RailRushBoostLevel Get(int level) => Levels.ElementAtOrDefault(level - 1) ?? new();
+
+    /// <summary>Like +25% or +5.</summary>
+    public string Format(int level)
+    {
+        decimal value = (decimal)Get(level).Value;
+        if (value == 0) return "";
+        return Operation == Operation.Addition
+            ? value.ToString("+0;-0;0", CultureInfo.InvariantCulture)
+            : decimal.Round((value - 1) * 100).ToString("+0;-0;0", CultureInfo.InvariantCulture) + "%";
+    }
+}
+
+/// <summary>A boost that works in this run: at one station, or with 0 at all.</summary>
+public sealed class RailRushBoost(RailRushBoostDefinition definition, int level, int stationId)
+{
+    public RailRushBoostDefinition Definition { get; } = definition;
+    public int Level { get; } = level;
+    public int StationId => stationId;
+    public float UsagesLeft { get; set; } = definition.Get(level).Usages;
+    public float Value => Definition.Get(Level).Value;
+
+    public bool IsFor(RailRushBoostType type, BoostCheckData check) => Definition.Type == type
+        && (Definition.ArticleId < 1 || Definition.ArticleId == check.ArticleId) && (stationId < 1 || stationId == check.StationId);
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using Adventure.RailBuilder;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Drives the trains: in on their rails, one at a time over the turntable, to their stations and away.</summary>
+public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationContext>
+{
+    const float PointStep = 2, BridgeAgility = 9;
+    const int CrossingPoints = 12;
+
+    /// <summary>Those that come in end at the turntable; those of the stations begin there.</summary>
+    [Wire] List<Track> _rails = [], _stationTracks = [];
+
+    /// <summary>Where the locomotives stand, along z.</summary>
+    [Wire] float _waitingLine, _unloadingLine;
+    [Wire] Transform _bridge = null!;
+    [Wire] float _trainScale = 1;
+
+    readonly List<RailRushTrain> _waitingForBottleneck = [];
+    RailRushTrain? _currentInBottleneck;
+    float _lockDistance;
+
+    [Wire] public float DefaultSpeed { get; private set; } = 40;
+    public float CurrentSpeed { get; set; }
+    public List<RailRushTrain> Convoys { get; } = [];
+
+    public void Spawn(RailRushSession session, RailRushTask task, string locomotive, IEnumerable<string> wagons)
+    {
+        var train = new SceneObject($"Train{task.Id}", Transform).Add<RailRushTrain>();
+        train.Transform.LocalScale = new(_trainScale);
+        Minigames.Convoys.Couple(Context.Assets, locomotive, wagons, train.Transform, vehicles =>
+        {
+            train.Init(session, task, vehicles);
+            Enter(train);
+        });
+    }
+
+    public void Despawn(RailRushTrain train)
+    {
+        Convoys.Remove(train);
+        EngineObject.Destroy(train.Object);
+    }
+
+    public void Close()
+    {
+        foreach (var train in Transform) EngineObject.Destroy(train.Object);
+        Convoys.Clear();
+        _waitingForBottleneck.Clear();
+        _currentInBottleneck = null;
+    }
+
+    public void Tick(float deltaTime)
+    {
+        for (int i = Convoys.Count - 1; i >= 0; i--)
+        {
+            Convoys[i].Tick(deltaTime, CurrentSpeed);
+            if (Convoys[i].IsAtStop) Stand(Convoys[i]);
+        }
+        if (_currentInBottleneck is { } crossing) Cross(crossing, deltaTime);
+        else if (_waitingForBottleneck.Count > 0) SendToStation(_waitingForBottleneck[0]);
+    }
+
+    static List<Vector3> PointsOf(Track track) =>
+        [.. Enumerable.Range(0, (int)(track.Line.Length / PointStep) + 1).Select(i => OnRails(track, i * PointStep))];
+
+    static Vector3 OnRails(Track track, float distance) => track.Line.At(distance).Position with { Y = Track.RailTop * track.Gauge };
+
+    static float DistanceTo(List<Vector3> points, float z) => points.FindIndex(point => point.Z >= z) * PointStep;
+
+    void Enter(RailRushTrain train)
+    {
+        var points = PointsOf(_rails[train.Task.RailId]);
+        train.Path.Extend("Rail", points);
+        train.NextStopDistance = DistanceTo(points, _waitingLine);
+        Convoys.Add(train);
+        if (train.Task.IsInitialWave) train.PlaceAt(train.NextStopDistance);
+        else train.PlaceAt(train.Length, CurrentSpeed);
+        if (train.IsAtStop) Stand(train);
+    }
+
+    void Stand(RailRushTrain train)
+    {
+        switch (train.State)
+        {
+            case RailRushTrainState.Arriving:
+                train.SetState(RailRushTrainState.WaitingForAssignment);
+                break;
+            case RailRushTrainState.ReadyForStationDeparture:
+                _waitingForBottleneck.Add(train);
+                train.SetState(RailRushTrainState.WaitingForBottleneckUnlock);
+                break;
+            case RailRushTrainState.GoingToStation:
+                train.SetState(RailRushTrainState.Unloading);
+                break;
+            case RailRushTrainState.ReadyForDespawnDeparture:
+                train.NextStopDistance = train.Path.Length;
+                train.SetState(RailRushTrainState.GoingToDespawn);
+                break;
+            case RailRushTrainState.GoingToDespawn:
+                Despawn(train);
+                break;
+        }
+    }
+
+    void SendToStation(RailRushTrain train)
+    {
+        var points = PointsOf(_stationTracks[train.Task.AssignedStationId - 1]);
+        var from = train.Path.EndPoint.Position;
+        train.Path.Extend("Turntable", new BezierCurve([from, _bridge.Position with { Y = from.Y }, points[0]]).Sample(CrossingPoints));
+        (_currentInBottleneck, _lockDistance) = (train, train.Path.Length);
+        train.NextStopDistance = train.Path.Length + DistanceTo(points, _unloadingLine);
+        train.Path.Extend("Station", points);
+        _waitingForBottleneck.Remove(train);
+        train.SetState(RailRushTrainState.GoingToStation);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+    }
+
+    /// <summary>The next one may move off once the tail is on the bridge: it has some way to go before it gets there.</summary>
+    void Cross(RailRushTrain train, float deltaTime)
+    {
+        var crossing = train.Path.Segments[1].Segment;
+        var wanted = Angles.Look(crossing.End.Position - crossing.Start.Position, Vector3.UnitY);
+        _bridge.Rotation = Quaternion.Slerp(_bridge.Rotation, wanted, MathF.Min(1, BridgeAgility * deltaTime));
+        if (train.IsAtStop || train.TraveledDistance - train.Length >= _lockDistance - crossing.Length / 2) _currentInBottleneck = null;
+    }
+}

@@ -1,0 +1,139 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>
+{
+    public RailRushGame? RailRush => World;
+
+    public override void Hide() => World?.Clear();
+}
+
+/// <summary>The yard of the rail rush. It begins a run, lets its time pass, offers its upgrades and ends it.</summary>
+public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
+{
+    const float IntroTime = 1.8f;
+    const int CountdownFrom = 3, VideoRewardId = 31;
+
+    [Wire] StageCamera _camera = null!;
+    [Wire] RailRushTrainManager _trains = null!;
+    [Wire] List<RailRushStationBuilding> _stations = [];
+
+    Action? _onFinished;
+
+    /// <summary>Null outside a run.</summary>
+    public RailRushSession? Session { get; private set; }
+    public float TrainSpeed => _trains.CurrentSpeed;
+
+    /// <summary>Whatever takes the player's eyes off the yard stops its clocks.</summary>
+    bool IsRunning => Session is { IsPaused: false } && Context.Popups.IsEmpty();
+
+    /// <summary>False when content lacks something of the stage.</summary>
+    public bool StartStage(int stageId, Action onFinished)
+    {
+        Clear();
+        if (Context.Definitions.Find<RailRushStageDefinition>(stageId) is not { } stage)
+        {
+            Log.Error($"No stage definition found for stage '{stageId}'.", RailRushSession.LogTag);
+            return false;
+        }
+        if (RailRushStageSettings.Of(stage) is not { } stageSettings) return false;
+        var settings = Assets.Load<RailRushSettings>(RailRushSettings.Address);
+        _onFinished = onFinished;
+        Begin(Session = new(Context.EventAggregator, stage, stageSettings, settings) { IsPaused = true });
+        return true;
+    }
+
+    public void Clear()
+    {
+        if (Session == null) return;
+        foreach (var building in _stations) building.Close();
+        _trains.Close();
+        Session.Dispose();
+        Session = null;
+        UnregisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
+        Unschedule(StartCountdown);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!IsRunning) return;
+        Session!.Tick(Clock.Delta);
+        _trains.Tick(Clock.Delta);
+        for (int rail = 0; rail < Session.StageSettings.RailCount; rail++)
+        {
+            if (Keys.Struck(Key.D1 + rail)) SelectByKey(Session, rail);
+        }
+    }
+
+    static void SelectByKey(RailRushSession session, int rail)
+    {
+        if (session.UnassignedTaskByRail(rail) != null) session.TaskManager.SelectRail(rail);
+    }
+
+    void Begin(RailRushSession session)
+    {
+        RegisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
+        _trains.Init(session);
+        session.Start(_stations.Count);
+        for (int i = 0; i < _stations.Count; i++) _stations[i].Init(session, i + 1);
+        _camera.Arrive(IntroTime);
+        ScheduleOnce(StartCountdown, IntroTime);
+    }
+
+    void StartCountdown() => Context.Popups.Open(new CountdownParameters(CountdownFrom, () =>
+    {
+        Session?.IsPaused = false;
+        Context.Sounds.PlayAudioClip("minigame_start");
+    }));
+
+    void OnTaskStateChanged(RailRushEvents.OnTaskStateChanged e)
+    {
+        if (Session is not { IsPaused: false } session || e.State is not (RailRushTaskState.Completed or RailRushTaskState.Expired)) return;
+        if (session.TrainsLeft < 1) Finish(session);
+        else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);
+    }
+
+    void OfferUpgrade(RailRushSession session, RailRushUpgradeOffer offer)
+    {
+        session.IsPaused = true;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.level_up);
+        Context.Popups.Open(new RailRushUpgradeParameters(
+            offer,
+            choice => Resume(choice.Definition.BoostId, () => session.UpgradeManager.OnBoostChoiceSelected(choice)),
+            station => Resume("station_unlock", () => session.UpgradeManager.OnStationUnlockSelected(station))));
+
+        void Resume(string type, Action upgrade)
+        {
+            upgrade();
+            session.IsPaused = false;
+            Context.EventTracking.Send(new RailRushUpgradeActivatedEvent(session.StageDefinition.Id, type));
+        }
+    }
+
+    void Finish(RailRushSession session)
+    {
+        var (stage, score) = (session.StageDefinition, session.CollectedRewardAmount);
+        var extra = stage.AllowedVideoReward ? Context.GetModel<IRailRushModel>().VideoReward : Reward.Empty;
+        var reward = stage.GetReward(Context.GameModel, score, video: false);
+        session.IsPaused = true;
+        Context.Sounds.PlayAudioClip("minigame_won");
+        Context.Popups.Open(
+            new RewardClaimParameters("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)
+            {
+                Claim = () => Claim(new FinishRailRushInput(stage.Id, score)),
+                ClaimForVideo = () => Claim(new FinishRailRushWithVideoInput(stage.Id, score)),
+            });
+    }
+
+    void Claim(ICommandInputData finish)
+    {
+        Context.ProcessCommand(finish);
+        _onFinished?.Invoke();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Hollowmere.Models;
+using Hollowmere.Models.RailRush;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>What a waiting train still pays once only a share of its time is left.</summary>
+[Wire]
+public sealed class RewardDecayLevel
+{
+    public float TimeThreshold { get; set; }
+    public float RewardPercentage { get; set; }
+    public Color BackgroundColor { get; set; }
+}
+
+/// <summary>What all stages of the rail rush share.</summary>
+public sealed class RailRushSettings : DataAsset
+{
+    public const string Folder = "rail_rush/", Address = Folder + "RailRushSettings";
+
+    static readonly RewardDecayLevel Worthless = new();
+
+    /// <summary>From the most time left to the least.</summary>
+    [Wire] public List<RewardDecayLevel> RewardDecayLevels { get; private set; } = [];
+
+    /// <summary>The score is shown as this article.</summary>
+    [Wire] public int RewardArticleId { get; private set; } = Articles.GuildBucks;
+
+    /// <summary>The cargo of tasks that name none.</summary>
+    [Wire] public List<int> TaskArticleIds { get; private set; } = [];
+    [Wire] public string DefaultLocomotive { get; private set; } = "";
+
+    public int RandomTaskArticleId() => TaskArticleIds[Rng.Range(0, TaskArticleIds.Count)];
+    public bool IsLastDecayLevel(RewardDecayLevel level) => RewardDecayLevels.Count > 0 && level == RewardDecayLevels[^1];
+
+    public RewardDecayLevel GetDecayLevel(RailRushTask task)
+    {
+        foreach (var level in RewardDecayLevels)
+        {
+            if (level.TimeThreshold <= task.ExpiresIn / task.WaitTime) return level;
+        }
+        return Worthless;
+    }
+}
+
+/// <summary>One stage: its rails and stations, the trains that come and the upgrades that can be chosen.</summary>
+public sealed class RailRushStageSettings : DataAsset
+{
+    [Wire] public int RailCount { get; set; } = 6;
+    [Wire] public int TotalTaskCount { get; set; } = 20;
+
+    /// <summary>The first comes at the start, each further one with an upgrade.</summary>
+    [Wire] public List<TaskWaveData> TaskWaves { get; private set; } = [];
+
+    /// <summary>What comes between the waves.</summary>
+    [Wire] public List<TaskGenerationData> TasksGeneration { get; private set; } = [];
+    [Wire] public List<StationData> Stations { get; private set; } = [];
+    [Wire] public int UnlockedCount { get; set; } = 1;
+    [Wire] public int RequiredTasksForUpgrade { get; set; } = 3;
+    [Wire] public int MaxUpgradeCount { get; set; } = 2;
+
+    /// <summary>A station that can be opened counts as one.</summary>
+    [Wire] public int UpgradeChoiceCount { get; set; } = 2;
+    [Wire] public List<RailRushBoostDefinition> Boosts { get; private set; } = [];
+
+    public static RailRushStageSettings? Of(RailRushStageDefinition stage) =>
+        Assets.Find<RailRushStageSettings>(RailRushSettings.Folder + stage.AssetName);
+}
+
+[Wire]
+public sealed class TaskWaveData
+{
+    /// <summary>The least and the most seconds between two trains, until the next wave.</summary>
+    public Vector2 TaskGenerationInterval { get; set; }
+    public List<TaskWaveEntry> Waves { get; private set; } = [];
+}
+
+[Wire]
+public sealed class TaskWaveEntry
+{
+    public RailRushTaskDefinition Definition { get; set; } = null!;
+    public int SpawnCount { get; set; } = 1;
+}
+
+[Wire]
+public sealed class TaskGenerationData
+{
+    public RailRushTaskDefinition Definition { get; set; } = null!;
+    public int GenerationWeight { get; set; }
+}
+
+[Wire]
+public sealed class StationData
+{
+    public RailRushBoostDefinition? Specialization { get; set; }
+}

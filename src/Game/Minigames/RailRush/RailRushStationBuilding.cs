@@ -1,0 +1,61 @@
+using Hollowmere.World;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The look of a station that is best at one cargo.</summary>
+[Wire]
+public sealed class SpecializationVisual
+{
+    public int ArticleId { get; set; }
+    public Mesh Mesh { get; set; } = null!;
+}
+
+/// <summary>A station in the yard: pale while it is locked. A click sends the selected train there, or collects.</summary>
+public sealed class RailRushStationBuilding : BuildingBaseBehaviour
+{
+    [Wire] Transform _markerParent = null!;
+    [Wire] Model _works = null!;
+    [Wire] Mesh _defaultStationVisual = null!;
+    [Wire] List<SpecializationVisual> _specializationVisuals = [];
+    [Wire] MeshSwitcherBehaviour _switcher = null!;
+    [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
+
+    RailRushSession _session = null!;
+    int _id;
+
+    public void Init(RailRushSession session, int id)
+    {
+        (_session, _id) = (session, id);
+        int? cargo = session.Station(id)?.Specialization?.ArticleId;
+        _works.Mesh = _specializationVisuals.Find(visual => visual.ArticleId == cargo)?.Mesh ?? _defaultStationVisual;
+        ShowState();
+        RegisterEvent<RailRushEvents.OnStationUnlocked>(OnStationUnlocked);
+    }
+
+    public void Close()
+    {
+        Context.Markers.Remove(_markerParent);
+        UnregisterEvent<RailRushEvents.OnStationUnlocked>(OnStationUnlocked);
+    }
+
+    protected override void BuildingClickAction()
+    {
+        if (_session.Station(_id)?.AssignedTaskId == 0) _session.StationManager.AssignTaskTo(_id);
+        else _session.StationManager.ClaimTaskFor(_id);
+    }
+
+    void ShowState()
+    {
+        bool isOpen = _session.Station(_id) is { IsUnlocked: true };
+        _switcher.SelectMesh(isOpen ? 1 : 0);
+        if (isOpen) Context.Markers.Create<RailRushStationMarker>(_markerParent)?.Init(_session, _id);
+    }
+
+    void OnStationUnlocked(RailRushEvents.OnStationUnlocked e)
+    {
+        if (e.StationId != _id) return;
+        ShowState();
+        _rivu.Send("Unlock");
+        Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
+    }
+}

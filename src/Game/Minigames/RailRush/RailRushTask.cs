@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Hollowmere.Minigames;
+
+public enum RailRushTaskState { Activating, Assignable, Expired, Assigned, Unloading, Claimable, Completed }
+
+/// <summary>A kind of train.</summary>
+public sealed class RailRushTaskDefinition : DataAsset
+{
+    [Wire] public int WagonCount { get; set; } = 3;
+    [Wire] public int RewardAmount { get; set; }
+
+    /// <summary>0 for any of the settings' articles.</summary>
+    [Wire] public int ArticleId { get; set; }
+    [Wire] public string LocomotiveAsset { get; set; } = "";
+    [Wire] public bool IsVip { get; set; }
+
+    /// <summary>The least and the most seconds.</summary>
+    [Wire] public Vector2 WaitTime { get; set; }
+    [Wire] public float UnloadTime { get; set; }
+}
+
+/// <summary>One train of a run: it comes, waits while its reward shrinks, is sent to a station, unloads and pays.</summary>
+public sealed class RailRushTask(int id, RailRushTaskDefinition definition, int railId, int articleId, float waitTime, bool isInitialWave)
+{
+    public int Id => id;
+    public RailRushTaskDefinition Definition => definition;
+    public int RailId => railId;
+    public int ArticleId => articleId;
+
+    /// <summary>Its train stands on its rail from the beginning.</summary>
+    public bool IsInitialWave => isInitialWave;
+    public float WaitTime { get; } = waitTime;
+    public float ExpiresIn { get; set; } = waitTime;
+    public RailRushTaskState State { get; set; }
+
+    /// <summary>0 until it is sent.</summary>
+    public int AssignedStationId { get; set; }
+    public float UnloadTime { get; private set; }
+    public float UnloadedIn { get; set; }
+
+    public int UnloadedCount => UnloadTime <= 0
+        ? definition.WagonCount
+        : definition.WagonCount - Math.Clamp((int)MathF.Ceiling(UnloadedIn / UnloadTime * definition.WagonCount), 0, definition.WagonCount);
+
+    public BoostCheckData CheckData() => new(articleId, AssignedStationId);
+    public void SetUnloadDuration(float time) => UnloadTime = UnloadedIn = time;
+    public int GetReward(RewardDecayLevel decayLevel) => (int)MathF.Ceiling(decayLevel.RewardPercentage * definition.RewardAmount);
+
+    /// <summary>What it pays now at a station; 0 asks for what it pays anywhere.</summary>
+    public int GetBoostedReward(RailRushSession session, int stationId) => (int)MathF.Ceiling(session.UpgradeManager.ApplyTo(
+        RailRushBoostType.ExtraReward, GetReward(session.Settings.GetDecayLevel(this)), new(articleId, stationId)));
+}

@@ -1,0 +1,104 @@
+using Hollowmere.Models.Boosts;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>What the player may choose from; the station is 0 when all are open.</summary>
+public sealed record RailRushUpgradeOffer(List<BoostChoiceData> BoostChoices, int UnlockStationId);
+
+/// <summary>The boosts of a run, and the choice of a new one after every few trains.</summary>
+public sealed class RailRushUpgradeManager(RailRushSession session)
+{
+    /// <summary>A boost that works already lasts longer.</summary>
+    public void Add(RailRushBoostDefinition definition, int level, int stationId)
+    {
+        if (session.Boosts.Find(boost => boost.Definition.BoostId == definition.BoostId && boost.StationId == stationId) is { } active)
+        {
+            active.UsagesLeft += definition.Get(level).Usages;
+            return;
+        }
+        session.Boosts.Add(new(definition, level, stationId));
+        session.Events.TriggerAsync(new RailRushEvents.OnBoostTypeChanged(definition.Type));
+    }
+
+    /// <summary>Sums come before factors.</summary>
+    public float ApplyTo(RailRushBoostType type, float value, BoostCheckData checkData)
+    {
+        float factor = 1;
+        foreach (var boost in session.Boosts)
+        {
+            if (!boost.IsFor(type, checkData)) continue;
+            if (boost.Definition.Operation == Operation.Addition) value += boost.Value;
+            else factor *= boost.Value;
+        }
+        return value * factor;
+    }
+
+    public void Use(RailRushBoostType type, BoostCheckData checkData)
+    {
+        foreach (var boost in session.Boosts.FindAll(boost => boost.IsFor(type, checkData)))
+        {
+            if (boost.Definition.UsageType == RailRushBoostUsageType.Uses && --boost.UsagesLeft <= 0) Remove(boost);
+        }
+    }
+
+    public void Tick(float deltaTime)
+    {
+        for (int i = session.Boosts.Count - 1; i >= 0; i--)
+        {
+            var boost = session.Boosts[i];
+            if (boost.Definition.UsageType == RailRushBoostUsageType.Time && (boost.UsagesLeft -= deltaTime) < 0) Remove(boost);
+        }
+    }
+
+    /// <summary>Null while none is due. With no boost left to choose, the upgrade passes without a word.</summary>
+    public RailRushUpgradeOffer? DrawOffer()
+    {
+        var stage = session.StageSettings;
+        if (session.TrainsLeft < 1 || !session.HasUpgradesLeft || session.CurrentUpgradeProgress() < stage.RequiredTasksForUpgrade)
+            return null;
+        var left = stage.Boosts.FindAll(offered => !session.Boosts.Exists(active => active.Definition.BoostId == offered.BoostId));
+        if (left.Count == 0)
+        {
+            ClaimUpgrade();
+            return null;
+        }
+        int locked = session.Stations.Find(static station => !station.IsUnlocked)?.Id ?? 0;
+        return new(DrawChoices(left, stage.UpgradeChoiceCount - Math.Sign(locked)), locked);
+    }
+
+    public void OnBoostChoiceSelected(BoostChoiceData choice)
+    {
+        Add(choice.Definition, choice.Level, stationId: 0);
+        ClaimUpgrade();
+    }
+
+    public void OnStationUnlockSelected(int stationId)
+    {
+        session.StationManager.Unlock(stationId);
+        ClaimUpgrade();
+    }
+
+    static List<BoostChoiceData> DrawChoices(List<RailRushBoostDefinition> left, int count)
+    {
+        var choices = new List<BoostChoiceData>();
+        while (choices.Count < count && left.Count > 0)
+        {
+            var definition = left[Rng.Range(0, left.Count)];
+            left.Remove(definition);
+            choices.Add(new(definition, Rng.Range(1, definition.MaxLevel)));
+        }
+        return choices;
+    }
+
+    void ClaimUpgrade()
+    {
+        session.ClaimedUpgradeCount++;
+        session.Events.TriggerAsync(new RailRushEvents.OnUpgradeSelected());
+    }
+
+    void Remove(RailRushBoost boost)
+    {
+        session.Boosts.Remove(boost);
+        session.Events.TriggerAsync(new RailRushEvents.OnBoostTypeChanged(boost.Definition.Type));
+    }
+}

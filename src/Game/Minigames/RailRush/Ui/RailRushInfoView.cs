@@ -1,0 +1,84 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Along the top: trains left, the score with what it wins, the way to the next upgrade; and what to do next.</summary>
+public sealed class RailRushInfoView : RefreshingView
+{
+    const float FillTime = 0.5f;
+
+    [Wire] Text _trainCountText = null!, _collectedRewardText = null!, _upgradeText = null!, _hintText = null!;
+    [Wire] Image _collectedArticleIcon = null!;
+    [Wire] Slider _rewardProgress = null!;
+    [Wire] AdventureBonusesView _bonuses = null!;
+    [Wire] UiRect _upgradeProgress = null!;
+    [Wire] Slider _segmentPrefab = null!;
+    [Wire] ItemAnimationTarget _animationTarget = null!;
+    [Wire] SceneObject _hint = null!;
+
+    readonly List<Slider> _segments = [];
+    RailRushSession? _session;
+    Tween? _counting;
+
+    public void Init(RailRushSession session)
+    {
+        _session = session;
+        Context.Assets.LoadArticleSprite(_collectedArticleIcon, session.Settings.RewardArticleId);
+        _animationTarget.SetHandledId(ItemCategory.Article, session.Settings.RewardArticleId);
+        _bonuses.Init(session.StageDefinition.RewardTargetThreshold, session.StageDefinition.GetBonusRewards());
+        _rewardProgress.Max = session.StageDefinition.RewardTargetThreshold;
+        Context.Pool.ReturnChildren(_segmentPrefab, _upgradeProgress);
+        _segments.Clear();
+        for (int i = 0; i < session.StageSettings.RequiredTasksForUpgrade; i++)
+            _segments.Add(Context.Pool.Retrieve(_segmentPrefab, _upgradeProgress)!);
+        ShowScore(0);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<RailRushEvents.OnTaskStateChanged>();
+        RefreshOn<RailRushEvents.OnSelectedTaskChanged>();
+        RefreshOn<RailRushEvents.OnUpgradeSelected>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_session == null) return;
+        _trainCountText.Value = $"{_session.TrainsLeft}";
+        ShowUpgrade(_session);
+        ShowHint(_session);
+        _counting?.Kill();
+        float shown = int.Parse(_collectedRewardText.Value, CultureInfo.InvariantCulture);
+        _counting = Tween.Value(shown, _session.CollectedRewardAmount, FillTime, ShowScore).Ease(Ease.QuadOut).On(this);
+    }
+
+    void ShowScore(float score)
+    {
+        int whole = (int)MathF.Round(score);
+        (_rewardProgress.Value, _collectedRewardText.Value) = (score, $"{whole}");
+        _bonuses.UpdateState(whole);
+    }
+
+    void ShowUpgrade(RailRushSession session)
+    {
+        int done = Math.Min(session.CurrentUpgradeProgress(), _segments.Count);
+        _upgradeText.Value = session.HasUpgradesLeft ? LocalizationProvider.Translate("rush.upgrade.progress", done, _segments.Count) : "rush.upgrade.all".Translate();
+        for (int i = 0; i < _segments.Count; i++)
+        {
+            _segments[i].Value = i < done ? 1 : 0;
+            _segments[i].Fill!.Get<Image>()!.Effect = session.HasUpgradesLeft ? UiLook.Plain : UiLook.Gray;
+        }
+    }
+
+    /// <summary>Until the first train of a tutorial stage has paid.</summary>
+    void ShowHint(RailRushSession session)
+    {
+        _hint.Active = session.StageDefinition.IsTutorial && session.CompletedTasksCount == 0;
+        bool isSent = session.Tasks.Exists(static task => task.AssignedStationId != 0);
+        _hintText.Value = (session.SelectedTask != null ? "rush.hint.station" : isSent ? "rush.hint.collect" : "rush.hint.train").Translate();
+    }
+}

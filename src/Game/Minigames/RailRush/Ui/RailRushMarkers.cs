@@ -1,0 +1,119 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The number of a rail on which a train waits, in the colour of the time left; at last an hourglass.</summary>
+public sealed class RailRushTaskMarker : ClickableMarker
+{
+    [Wire] Text _number = null!;
+    [Wire] Image _face = null!;
+    [Wire] SceneObject _expiring = null!, _selected = null!;
+
+    RailRushSession? _session;
+    RailRushTask _task = null!;
+
+    public void Init(RailRushSession session, RailRushTask task)
+    {
+        (_session, _task, _number.Value) = (session, task, $"{task.RailId + 1}");
+        SetAction(() => session.TaskManager.SelectRail(task.RailId));
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<RailRushEvents.OnSelectedTaskChanged>();
+        RefreshOn<RailRushEvents.OnTaskDecayLevelChanged>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_session == null) return;
+        var level = _session.Settings.GetDecayLevel(_task);
+        _face.Color = level.BackgroundColor;
+        _expiring.Active = _session.Settings.IsLastDecayLevel(level);
+        _number.SetActive(!_expiring.Active);
+        _selected.Active = _session.SelectedRail == _task.RailId;
+    }
+}
+
+/// <summary>Rises from a train that has paid.</summary>
+public sealed class RailRushTaskCollectedMarker : Marker
+{
+    [Wire, Plays("Show", Reports = "OnShown")] MotionGraph _rivu = null!;
+
+    public void Init(Action onShown)
+    {
+        _rivu.Listen("OnShown", onShown, once: true);
+        _rivu.Send("Show");
+    }
+}
+
+/// <summary>Over the yard on the map: grey, with the time left, while the drivers rest.</summary>
+public sealed class RailRushMarker : ClickableMarker
+{
+    [Wire] Image _icon = null!;
+    [Wire] CountdownBehaviour _cooldownCountdown = null!;
+    [Wire] SceneObject _cooldownHolder = null!, _readyHolder = null!;
+
+    public void Init(Action onClick) => SetAction(onClick);
+
+    protected override void Refresh()
+    {
+        var endsAt = Context.GetModel<IRailRushModel>().CooldownEndsAt();
+        bool rests = endsAt > Context.ServerTime;
+        _icon.Effect = rests ? UiLook.Gray : UiLook.Plain;
+        (_cooldownHolder.Active, _readyHolder.Active) = (rests, !rests);
+        if (rests) _cooldownCountdown.Init(endsAt, "");
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_cooldownHolder.Active && !Context.GetModel<IRailRushModel>().IsOnCooldown(Context.ServerTime)) Refresh();
+    }
+}
+
+/// <summary>The place on the map at which the rail rush is played, once the player has come so far.</summary>
+public sealed class RailRushLocation : RefreshingView, IPointerClick
+{
+    [Wire] Transform _markerParent = null!;
+
+    bool IsOpen
+    {
+        get
+        {
+            int unlockId = Context.Definitions.GetSetting(RailRushModel.SettingsModule, "unlock_id").Get(0);
+            return Context.HasFeature(Feature.RailRush)
+                && (unlockId == 0 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockId, out _));
+        }
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (IsOpen && Context.Input.IsWorldObjectSelectable(e)) Open();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+    }
+
+    protected override void Refresh()
+    {
+        if (IsOpen) Context.Markers.Create<RailRushMarker>(_markerParent)?.Init(Open);
+    }
+
+    void Open()
+    {
+        if (Context.GetModel<IRailRushModel>().IsOnCooldown(Context.ServerTime)) FloatingNotificationTextProvider.ShowText("ADV093".Translate());
+        else Context.Popups.Open(new RailRushStartParameters());
+    }
+}

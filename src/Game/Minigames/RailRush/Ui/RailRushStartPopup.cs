@@ -1,0 +1,110 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+[PopupData(PopupIds.RailRushStart)]
+public sealed record RailRushStartParameters;
+
+/// <summary>What the next run can win, and the way into it.</summary>
+public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
+{
+    [Wire] Text _taskCountText = null!;
+    [Wire] RewardView _guaranteedRewards = null!, _bonusRewards = null!;
+    [Wire] BuyButtonBehaviour _playButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static IRailRushModel Model => Context.GetModel<IRailRushModel>();
+
+    internal static void Play(int stageId)
+    {
+        Context.ProcessCommand(new StartRailRushInput(stageId));
+        Context.ScreenNavigator.ToRailRush(stageId);
+    }
+
+    protected override void Init()
+    {
+        if (Context.Definitions.Find<RailRushStageDefinition>(Model.GetNextStageId()) is not { } stage)
+        {
+            CloseSelf();
+            return;
+        }
+        _guaranteedRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.Reward));
+        _bonusRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.BonusReward));
+        _taskCountText.Value = RailRushStageSettings.Of(stage) is { } settings ? LocalizationProvider.Translate("rush.trains", settings.TotalTaskCount) : "?";
+        _playButton.Init(() => Play(stage.Id));
+        InitCooldown();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(InitCooldown);
+    }
+
+    void InitCooldown()
+    {
+        var left = Model.CooldownEndsAt() - Context.ServerTime;
+        _playButton.SetEnabled(left <= TimeSpan.Zero);
+        if (left <= TimeSpan.Zero)
+        {
+            _playButton.SetContent("ADV016".Translate());
+            return;
+        }
+        _playButton.SetContent(Model.CooldownEndsAt(), null);
+        ScheduleOnce(InitCooldown, left);
+    }
+}
+
+[PopupData(PopupIds.RailRushDebug)]
+public sealed record RailRushDebugParameters;
+
+/// <summary>Starts any stage by its number, for those who develop the game.</summary>
+public sealed class RailRushDebugPopup : MerrowPopup<RailRushDebugParameters>
+{
+    [Wire] TextField _input = null!;
+    [Wire] Button _button = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _input.Value = "1";
+        _button.SetOnClickListener(() =>
+        {
+            if (int.TryParse(_input.Value, out int id) && Context.Definitions.Find<RailRushStageDefinition>(id) != null)
+                RailRushStartPopup.Play(id);
+        });
+    }
+}
+
+/// <param name="OnClose">Hears whether the player gives the run up; nothing when he only closes the question.</param>
+[PopupData(PopupIds.RailRushConfirmation)]
+public sealed record RailRushConfirmationParameters(Action<bool>? OnClose);
+
+/// <summary>Asks before a run is left.</summary>
+public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmationParameters>
+{
+    [Wire] Button _confirmButton = null!, _cancelButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _confirmButton.SetOnClickListener(() => Answer(true));
+        _cancelButton.SetOnClickListener(() => Answer(false));
+    }
+
+    void Answer(bool confirmed)
+    {
+        CloseSelf();
+        Parameters.OnClose?.Invoke(confirmed);
+    }
+}

@@ -1,0 +1,84 @@
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+using static Hollowmere.Minigames.RailRushEvents;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Over an open station: what it offers the selected train, how long it unloads, what can be collected.</summary>
+public sealed class RailRushStationMarker : Marker
+{
+    [Wire] SceneObject _assignableHolder = null!, _assignedHolder = null!, _claimHolder = null!, _bonusHolder = null!;
+    [Wire] SceneObject _specializationHolder = null!;
+    [Wire] Text _timerText = null!, _bonusText = null!;
+    [Wire] Image _timerFillImage = null!, _bonusIcon = null!, _specializationIcon = null!;
+    [Wire] ButtonBehaviour _assignButton = null!, _claimButton = null!;
+    [Wire, Plays("Claimable")] MotionGraph _rivu = null!;
+
+    RailRushSession? _session;
+    RailRushStation _station = null!;
+    int _shownSeconds;
+
+    RailRushTask? Task => _session?.Task(_station.AssignedTaskId);
+
+    public void Init(RailRushSession session, int stationId)
+    {
+        (_session, _station) = (session, session.Station(stationId)!);
+        _assignButton.Init(() => session.StationManager.AssignTaskTo(stationId));
+        _claimButton.Init(() => session.StationManager.ClaimTaskFor(stationId));
+        Context.Assets.LoadArticleSprite(_bonusIcon, session.Settings.RewardArticleId);
+        if (_station.Specialization is { } boost) Context.Assets.LoadSprite(_specializationIcon, boost.SpriteId);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<OnTaskStateChanged>();
+        RefreshOn<OnSelectedTaskChanged>();
+        RefreshOn<OnTaskDecayLevelChanged>();
+        RefreshOn<OnBoostTypeChanged>();
+        RegisterEvent<OnTaskRewardCollected>(OnCollected);
+    }
+
+    protected override void WhenDestroyed() => UnregisterEvent<OnTaskRewardCollected>(OnCollected);
+
+    protected override void Refresh()
+    {
+        if (_session == null) return;
+        var offered = Task == null ? _session.SelectedTask : null;
+        bool isClaimable = Task?.State == RailRushTaskState.Claimable, wasClaimable = _claimHolder.Active;
+        _specializationHolder.Active = _station.Specialization != null && Task == null && offered == null;
+        _assignableHolder.Active = offered != null;
+        _assignedHolder.Active = Task?.State == RailRushTaskState.Unloading;
+        _claimHolder.Active = isClaimable;
+        if (offered != null) ShowOffer(_session, offered);
+        if (isClaimable) ShowReward(_session, Task!);
+        if (isClaimable && !wasClaimable) _rivu.Send("Claimable");
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Task is not { State: RailRushTaskState.Unloading } task) return;
+        _timerFillImage.Fill = task.UnloadTime > 0 ? task.UnloadedIn / task.UnloadTime : 0;
+        int seconds = (int)MathF.Ceiling(task.UnloadedIn);
+        if (seconds != _shownSeconds) _timerText.Value = $"{_shownSeconds = seconds}s";
+    }
+
+    void ShowOffer(RailRushSession session, RailRushTask task)
+    {
+        int extra = task.GetBoostedReward(session, _station.Id) - task.GetBoostedReward(session, stationId: 0);
+        (_bonusHolder.Active, _bonusText.Value) = (extra > 0, $"+{extra}");
+        _assignButton.SetContent($"{session.StationManager.GetUnloadDuration(_station.Id, task):F0}s", "sign/timer");
+    }
+
+    void ShowReward(RailRushSession session, RailRushTask task) => _claimButton.SetContent(
+        $"{task.GetBoostedReward(session, _station.Id)}",
+        Context.Definitions.Get<ArticleDefinition>(session.Settings.RewardArticleId).SpriteId);
+
+    void OnCollected(OnTaskRewardCollected e)
+    {
+        if (_session?.Task(e.TaskId)?.AssignedStationId != _station.Id) return;
+        Context.ItemAnimator.AnimateCollect(new Article(_session.Settings.RewardArticleId, e.RewardAmount), _claimButton.Transform.Position);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Numerics;
+using Hollowmere.Models;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Something to be won, on the mark of a bar at which it is.</summary>
+public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _thresholdText = null!;
+    [Wire] Image _iconImage = null!;
+    [Wire] StateMachineComponent _looks = null!;
+    [Wire] TooltipTarget _tooltip = null!;
+    [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
+
+    int _threshold;
+    bool? _isReached;
+
+    public void Init(Item item, int threshold)
+    {
+        Context.Assets.LoadSprite(_iconImage, item, out var visuals);
+        _tooltip.Init(visuals.Name, visuals.Description);
+        Init(threshold, threshold.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void Init(string? spriteId, int threshold, string label)
+    {
+        Context.Assets.LoadSprite(_iconImage, spriteId);
+        Init(threshold, label);
+    }
+
+    public void SetVisible(int current)
+    {
+        bool reached = current >= _threshold;
+        if (reached == _isReached) return;
+        if (_isReached != null) _rivu.Send("Pulse");
+        _isReached = reached;
+        _looks.SetState(reached ? "Reached" : "Beyond");
+    }
+
+    void Init(int threshold, string label) => (_threshold, _thresholdText.Value, _isReached) = (threshold, label, null);
+}
+
+/// <summary>The marks along a bar.</summary>
+public sealed class AdventureBonusesView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] AdventureBonusView _bonusPrefab = null!;
+
+    readonly List<AdventureBonusView> _bonusViews = [];
+
+    public void Init(int maxValue, IEnumerable<BonusRewardItem> bonuses)
+    {
+        Clear();
+        foreach (var (threshold, item) in bonuses) Add((float)threshold / Math.Max(1, maxValue)).Init(item, threshold);
+    }
+
+    public void Clear()
+    {
+        Context.Pool.ReturnChildren(_bonusPrefab, Transform);
+        _bonusViews.Clear();
+    }
+
+    /// <param name="share">Of the bar's length.</param>
+    public AdventureBonusView Add(float share)
+    {
+        var view = Context.Pool.Retrieve(_bonusPrefab, Transform)!;
+        var rect = view.Object.Rect!;
+        rect.AnchorMin = rect.AnchorMax = new Vector2(Math.Min(share, 1), 0.5f);
+        rect.AnchoredPosition = default;
+        _bonusViews.Add(view);
+        return view;
+    }
+
+    public void UpdateState(int currentValue)
+    {
+        foreach (var view in _bonusViews) view.SetVisible(currentValue);
+    }
+}

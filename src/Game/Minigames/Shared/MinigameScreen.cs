@@ -1,0 +1,65 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The interface over the world of a minigame, and the way back from there.</summary>
+public abstract class MinigameScreen : UIScreenBehaviour
+{
+    [Wire] Button _closeButton = null!;
+
+    MinigameScreenParameters? _parameters;
+
+    protected Button CloseButton => _closeButton;
+
+    public override void Show(ScreenInitParameters? parameters)
+    {
+        _parameters = parameters as MinigameScreenParameters;
+        _closeButton.SetOnClickListener(OnCloseClicked);
+        _closeButton.SetActive(true);
+    }
+
+    public override bool HandleBackButton()
+    {
+        if (_closeButton.Object.Active) OnCloseClicked();
+        return true;
+    }
+
+    protected abstract void OnCloseClicked();
+
+    /// <summary>To where the player came from, or else to his station.</summary>
+    protected void Leave(Action? onceThere = null)
+    {
+        if (Context.Screens.TargetScreen != ScreenType) return;
+        bool toRegion = _parameters?.ReturnToScreen == ScreenEnum.LocalMap;
+        ScreenInitParameters way = toRegion ? new LocalMapInitParameters { Region = _parameters!.ReturnToRegionId } : new StationInitParameters();
+        (way.TransitionLocaKey, way.PostInitAction) = (null, onceThere);
+        Context.Screens.ShowScreen(toRegion ? ScreenEnum.LocalMap : ScreenEnum.Station, way);
+    }
+
+    protected void OnLoadFailed()
+    {
+        FloatingNotificationTextProvider.ShowText("GUI399".Translate());
+        Context.Popups.CloseAll(instant: false);
+        ScheduleOnNextTick(() => Leave());
+    }
+}
+
+/// <summary>The world of a minigame is built when it is first played, and kept for the next time.</summary>
+public abstract class MinigameWorldScreen<TWorld> : ScreenBaseBehaviour where TWorld : Behaviour
+{
+    [Wire] string _template = "";
+
+    protected TWorld? World { get; private set; }
+
+    /// <summary>Null when it cannot be loaded. The interface may be shown before the world, which has to be awake for it.</summary>
+    public TWorld? Prepare()
+    {
+        SetActive(true);
+        if (World == null && Assets.Find<SceneObject>(_template)?.Get<TWorld>() is { } template)
+            World = EngineObject.Clone(template, Transform);
+        return World;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The camera of a minigame: no hand moves it, and it keeps the whole playing field in view in any window.</summary>
+public sealed class StageCamera : Behaviour
+{
+    const float ReferenceAspect = 16f / 9;
+
+    [Wire] Camera _camera = null!;
+    [Wire] Vector3 _target;
+
+    /// <summary>For a window of the usual shape.</summary>
+    [Wire] float _distance = 150;
+    [Wire] float _pitch = 45, _heading = -90;
+
+    Tween? _glide;
+    Vector3 _shift;
+    float _zoom = 1;
+
+    public Camera Camera => _camera;
+
+    /// <summary>Multiplies the distance: for fields of several sizes.</summary>
+    public float Reach { get; set; } = 1;
+
+    /// <summary>Comes down from further away.</summary>
+    public void Arrive(float seconds)
+    {
+        (_shift, _zoom) = (default, 1.35f);
+        GlideTo(default, 1, seconds);
+    }
+
+    public void GlideTo(Vector3 shift, float zoom, float seconds)
+    {
+        var (fromShift, fromZoom) = (_shift, _zoom);
+        _glide?.Kill();
+        _glide = Tween.Value(0, 1, seconds, t => (_shift, _zoom) = (Vector3.Lerp(fromShift, shift, t), float.Lerp(fromZoom, zoom, t)))
+            .Ease(Ease.SineInOut).On(this);
+    }
+
+    /// <summary>Each frame, for as long as it is to follow something.</summary>
+    public void Approach(Vector3 point, float zoom)
+    {
+        float share = 1 - MathF.Exp(-1.5f * Clock.Delta);
+        _glide?.Kill();
+        (_shift, _zoom) = (Vector3.Lerp(_shift, point - _target, share), float.Lerp(_zoom, zoom, share));
+    }
+
+    protected override void WhenEnabled() => EveryFrame();
+
+    protected override void EveryFrame()
+    {
+        float narrowness = MathF.Max(1, ReferenceAspect * _camera.Size.Y / MathF.Max(1, _camera.Size.X));
+        Transform.LocalRotation = Angles.Turn(new(_pitch, _heading, 0));
+        var back = Vector3.Transform(-Vector3.UnitZ, Transform.LocalRotation);
+        Transform.LocalPosition = _target + _shift + back * (_distance * Reach * _zoom * narrowness);
+    }
+}

@@ -1,0 +1,38 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.RailRush;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>What a video adds to a run of the rail rush is drawn anew after each run.</summary>
+sealed class RushExtras : Life
+{
+    readonly IReadOnlyList<ExtraRow> _rows;
+
+    public RushExtras(GameServer server)
+    {
+        _rows = server.Content.Get<ExtraRow>();
+        After<FinishRailRushInput>((player, _) => Renew(player));
+        After<FinishRailRushWithVideoInput>((player, _) => Renew(player));
+        After<StartRailRushInput>((player, _) =>
+        {
+            if (player.Model.Get<RailRushModel>().VideoReward.IsEmpty()) Renew(player);
+        });
+    }
+
+    void Renew(Player player)
+    {
+        if (Draw.One(player.Chance["rail rush"], _rows, row => row.Weight) is { } extra)
+            player.Send(new RailRushUpdateData { VideoReward = extra.Reward });
+    }
+
+    [Table("server_railrush_extra")]
+    sealed class ExtraRow : DefinitionBase
+    {
+        [Column("weight")] public int Weight { get; set; }
+        [Column("reward")] public string RewardRaw { get; set; } = "";
+
+        public Reward Reward => Parser.DeserializeObject<Reward>(RewardRaw);
+    }
+}
