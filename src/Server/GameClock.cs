@@ -6,15 +6,19 @@ namespace Hollowmere.Server;
 /// </summary>
 public sealed class GameClock
 {
+    /// <summary>So that a test meets the same events and no midnight, whenever it runs.</summary>
+    static readonly DateTimeOffset TestsBeginAt = new(2026, 12, 26, 16, 30, 0, TimeSpan.Zero);
+
     readonly TimeProvider _time;
     readonly Save _save;
     long _offset;
     long _last;
 
-    internal GameClock(TimeProvider time, Save save)
+    internal GameClock(TimeProvider time, Save save, bool forTests)
     {
         (_time, _save) = (time, save);
         (_offset, _last) = (save.Number("clock_offset"), save.Number("clock_last"));
+        if (forTests && _last == 0) _offset = (TestsBeginAt - time.GetUtcNow()).Ticks / TimeSpan.TicksPerSecond;
     }
 
     public DateTime Now

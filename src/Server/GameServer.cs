@@ -33,7 +33,7 @@ public sealed class GameServer : IDisposable
         Content = new(Path.Combine(options.Content, "server.sqlite"));
         Save = new SaveFolder(folder, time).Open();
         GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
-        Clock = new(time, Save);
+        Clock = new(time, Save, options.TestClock);
         Company = new(Content, Definitions);
         Life = Server.Life.All(this);
         Players = new(this);

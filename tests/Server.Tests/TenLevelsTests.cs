@@ -2,7 +2,6 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.City;
 using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Factories;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.UnlockedContents;
@@ -31,7 +30,7 @@ public sealed class TenLevelsTests : IDisposable
     {
         _client.Start(_server);
         Redeem("allaboard");
-        Assert.True(_client.Model.Get<DailyRewardModel>().GetData()?.IsValid(_client.ServerTime));
+        Assert.False(_client.Model.Get<DailyRewardModel>().GetData()?.IsExpired(_client.ServerTime));
 
         var player = new SensiblePlayer(_client);
         for (int visits = 1; player.Level < 10; visits++)
@@ -42,8 +41,7 @@ public sealed class TenLevelsTests : IDisposable
         }
 
         Assert.False(_client.Model.Get<DailyRewardModel>().GetData()?.IsValid(_client.ServerTime));
-        Assert.Contains(_client.Model.Get<FactoryModel>().GetFactories(), factory =>
-            factory.Definition.Products.Any(product => Warehouse.GetAmount(product.Id) > 0));
+        Assert.Contains("product 201", player.Diary.Reached.Keys);
         Assert.True(_client.Model.Get<RegionModel>().GetQuest(101)!.IsClaimed);
         Assert.True(_client.Model.Get<UnlockedContentModel>().IsClaimed(102, out _));
         Assert.Contains(City.GetPlacedBuildings(), building => building.Level > 1);

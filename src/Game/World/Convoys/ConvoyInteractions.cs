@@ -66,6 +66,7 @@ static class ConvoyInteractionFactory
     public static ConvoyInteractionHandler? Create(ConvoyInteraction interaction) => interaction switch
     {
         ConvoyInteraction.Unload => new UnloadTrainInteractionHandler(),
+        ConvoyInteraction.DailyReward => new DailyRewardInteractionHandler(),
         _ => null,
     };
 }

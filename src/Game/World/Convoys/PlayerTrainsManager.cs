@@ -31,6 +31,18 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     public ConvoyData? GetInSight(int trainId) =>
         Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
+    /// <summary>A train that is not the player's comes in, waits for him and leaves. None while no platform can be had.</summary>
+    public ConvoyData? BringGuest(ConvoyParameters train, ConvoyInteraction interaction)
+    {
+        if (FindPlatform(mayClear: true) is not { } platform || _instancesManager.Spawn(train, platform) is not { } convoy) return null;
+        convoy.WithCargo(CargoState.Visible).WithMaxSpeed(AIVehicleManager.RandomMaxSpeed());
+        Platforms.Assign(convoy.Id, platform);
+        convoy.Itinerary!.Add(new WaitForInteractionTask(interaction));
+        convoy.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
+        _wayOut.CreateTasksFor(convoy);
+        return convoy;
+    }
+
     public IEnumerable<Fault> FindFaults()
     {
         var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.Survey().Build());

@@ -18,6 +18,9 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected abstract void OnClick();
 
+    /// <summary>What floats over it once it is open.</summary>
+    protected virtual void CreateMarker(Transform markerLocation) => Context.Markers.Remove(markerLocation);
+
     protected override bool IsUnlocked() => Features.Has(_featureId, Level) && base.IsUnlocked();
 
     /// <summary>Until it stands, a tap leads to the job that builds it.</summary>
@@ -40,6 +43,7 @@ public abstract class FeatureBuilding : RegionBuilding
     void HandleMarker()
     {
         if (ShowTeaser(out int levelFrom)) Context.Markers.Create<LockedMarker>(MarkerLocation)?.Init(levelFrom, OnBuildingClick);
+        else if (IsUnlocked()) CreateMarker(MarkerLocation);
         else Context.Markers.Remove(MarkerLocation);
     }
 

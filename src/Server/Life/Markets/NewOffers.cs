@@ -1,4 +1,5 @@
 using Hollowmere.Models.Events;
+using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 
@@ -20,6 +21,8 @@ sealed class NewOffers : Life
         _ofEvents = [.. server.Definitions.Get<EventDefinition>()!.Select(timed => timed.MarketId)];
         _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
         After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
+        After<LuckyWheelRefreshData>((player, command) =>
+            Renew(player, player.Model.Get<LuckyWheelModel>().Get(command.LuckyWheelDefinitionId)?.MarketId));
     }
 
     public override void Tend(Player player)
@@ -34,7 +37,7 @@ sealed class NewOffers : Life
     bool IsOpen(Player player, MarketRow market) =>
         !_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id);
 
-    void Renew(Player player, string id)
+    void Renew(Player player, string? id)
     {
         if (_markets.FirstOrDefault(row => row.Id == id) is { } market
             && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)

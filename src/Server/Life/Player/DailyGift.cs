@@ -11,16 +11,20 @@ sealed class DailyGift(GameServer server) : Life
 {
     const string Claimed = "daily gifts claimed", Day = "day of the daily gift";
 
+    /// <summary>A new player has enough to look at.</summary>
+    static readonly TimeSpan FirstDelay = TimeSpan.FromMinutes(15);
+
     readonly List<GiftRow> _rows = [.. server.Content.Get<GiftRow>().OrderBy(row => row.Day)];
 
     public override void Begin(Player player, InitialData records)
     {
         var today = server.Clock.DayOf(player.Time);
         if (player.Notes[Day] == today.Number) return;
+        bool isNew = player.Notes[Day] == 0;
         player.Notes[Day] = today.Number;
         records["daily_reward"] = new DailyRewardSessionData
         {
-            AvailableFrom = player.Time.AddSeconds(-1),
+            AvailableFrom = isNew ? player.Time + FirstDelay : player.Time.AddSeconds(-1),
             ExpireAt = today.End,
             Rewards = _rows.ConvertAll(row => row.Reward),
             PoolId = _rows[0].PoolId,

@@ -8,6 +8,7 @@ using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Logistics;
+using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Trains;
@@ -49,6 +50,7 @@ sealed class Actions(GameServer server) : Life
         Each<LogisticsEvents.OnTrackCollected>("run_logistics");
         Each<TaskListEvents.OnTaskCollected>("collect_task");
         Each<DailyRewardEvents.OnDailyRewardClaimed>("collect_daily");
+        Each<LuckyWheelEvents.OnLuckyWheelRewardReceived>("spin_wheel");
         Each<PlayerEvents.OnPlayerLeveledUp>("reach_level");
         On<WarehouseEvents.OnArticleChanged>("earn_gold", evt => evt.ArticleId == Articles.Gold ? Math.Max(0, evt.Amount) : 0);
         Each<CityModelEvents.OnBuildingAdded>("place_building");

@@ -1,0 +1,79 @@
+using Definitions;
+using Hollowmere.Models.Markets;
+
+namespace Hollowmere.Models.LuckyWheels;
+
+public sealed class LuckyWheelsSessionData
+{
+    public List<LuckyWheelSessionData>? Luckywheels { get; set; }
+}
+
+public sealed record LuckyWheelSessionData
+{
+    public int DefinitionId { get; set; }
+    public int SetupDefinitionId { get; set; }
+    public string? MarketId { get; set; }
+    public int SpinCount { get; set; }
+    public DateTime LastSpinAt { get; set; }
+    public DateTime NextSpinAvailableAt { get; set; }
+    public int ChestProgress { get; set; }
+    public bool BonusSpin { get; set; }
+}
+
+/// <summary>A wheel in one period. Its segments are the offers of its market, and the period ends with that market.</summary>
+public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions definitions)
+{
+    public LuckyWheelDefinition Definition { get; } = definitions.Get<LuckyWheelDefinition>(data.DefinitionId);
+    public LuckyWheelSetupDefinition SetupDefinition { get; } = definitions.Get<LuckyWheelSetupDefinition>(data.SetupDefinitionId);
+    public int Id => Definition.Id;
+    public int SetupId => SetupDefinition.Id;
+    public string? MarketId { get; } = data.MarketId;
+
+    /// <summary>Of this period, the bonus spin included.</summary>
+    public int SpinCount { get; internal set; } = data.SpinCount;
+
+    public DateTime LastSpinAt { get; internal set; } = data.LastSpinAt;
+    public DateTime NextSpinAvailableAt { get; internal set; } = data.NextSpinAvailableAt;
+    public int ChestProgress { get; internal set; } = data.ChestProgress;
+
+    /// <summary>One more spin follows the last one of this period.</summary>
+    public bool BonusSpin { get; } = data.BonusSpin;
+
+    /// <summary>The server has yet to say where it stops.</summary>
+    public bool IsSpinning { get; internal set; }
+
+    public bool IsWaitingForRefresh { get; internal set; }
+
+    public DateTime BonusSpinFrom => LastSpinAt + SetupDefinition.ExtraSpinDelay;
+    public DateTime BonusSpinTo => BonusSpinFrom + SetupDefinition.ExtraSpinDuration;
+
+    bool IsBonusSpinNext => BonusSpin && AvailableRegularSpins() == 0;
+
+    public bool CanSpin(DateTime time) => NextSpinAvailableAt < time && (!DailyLimitReached() || IsBonusSpinActive(time));
+    public bool IsChestClaimable() => ChestProgress >= Definition.ChestRequirement;
+
+    /// <summary>-1 after the bonus spin.</summary>
+    public int AvailableRegularSpins() => SetupDefinition.DailySpins - SpinCount;
+
+    public bool DailyLimitReached() => AvailableRegularSpins() < 1;
+    public bool IsWaitingForBonusSpin(DateTime time) => IsBonusSpinNext && time < BonusSpinFrom;
+    public bool IsBonusSpinActive(DateTime time) => IsBonusSpinNext && BonusSpinFrom < time && time < BonusSpinTo;
+    public TimeSpan BonusSpinIn(DateTime time) => BonusSpinFrom - time;
+    public TimeSpan BonusSpinExpiresIn(DateTime time) => BonusSpinTo - time;
+
+    /// <summary>The last moment before it changes without anybody touching it; null for never.</summary>
+    public DateTime? NextChange(MarketData? market, DateTime time) =>
+        new[] { NextSpinAvailableAt, BonusSpinFrom, BonusSpinTo, market?.ExpiresAt }.Where(moment => moment >= time).Min();
+
+    public LuckyWheelSessionData Export() => new()
+    {
+        DefinitionId = Id,
+        SetupDefinitionId = SetupId,
+        MarketId = MarketId,
+        SpinCount = SpinCount,
+        LastSpinAt = LastSpinAt,
+        NextSpinAvailableAt = NextSpinAvailableAt,
+        ChestProgress = ChestProgress,
+        BonusSpin = BonusSpin,
+    };
+}

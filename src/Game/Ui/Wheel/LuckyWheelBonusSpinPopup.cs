@@ -1,0 +1,48 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.LuckyWheels;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Tells of the bonus spin, and leads back to the wheel.</summary>
+public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinParameters>
+{
+    [Wire] Button _redirectButton = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    /// <summary>Not to a player who is at the wheel already.</summary>
+    public static void Announce(LuckyWheelBonusSpinParameters bonus)
+    {
+        if (WheelOf(bonus) != null && !Context.Popups.IsVisible<LuckyWheelPopup>()) Context.Popups.Open(bonus);
+    }
+
+    protected override void Init()
+    {
+        if (WheelOf(Parameters) is not { } wheel)
+        {
+            CloseSelf();
+            return;
+        }
+        _countdown.Init(wheel.BonusSpinTo, "", "GUI1599".Translate());
+        _redirectButton.SetOnClickListener(OnRedirectClicked);
+        ScheduleOnce(CloseSelf, wheel.BonusSpinExpiresIn(Context.ServerTime));
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(CloseSelf);
+    }
+
+    static LuckyWheelData? WheelOf(LuckyWheelBonusSpinParameters bonus) =>
+        Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime) ? wheel : null;
+
+    void OnRedirectClicked()
+    {
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new LuckyWheelParameters(Parameters.LuckyWheelId));
+    }
+}

@@ -1,0 +1,156 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.LuckyWheels;
+using Hollowmere.Models.Markets;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A few spins a day, and a chest that they fill.</summary>
+public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
+{
+    [Wire] WheelView _wheel = null!;
+    [Wire] WheelChestView _chest = null!;
+    [Wire] Text _availableSpins = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] BuyButtonBehaviour _videoButton = null!;
+    [Wire] Button _exit = null!;
+
+    DateTime? _nextChange;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    static ILuckyWheelModel Wheels => Context.GetModel<ILuckyWheelModel>();
+    LuckyWheelData Data => Wheels.Get(Parameters.Id)!;
+    MarketData? Market => Context.GetModel<IMarketModel>().GetById(Data.MarketId);
+    bool IsBusy => Data.IsSpinning || Data.IsWaitingForRefresh || _wheel.IsSpinning;
+
+    protected override void Init()
+    {
+        if (Wheels.Get(Parameters.Id) == null)
+        {
+            CloseSelf();
+            return;
+        }
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnLuckyWheelChanged);
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        SetCloseButtonsEnabled(true);
+        Show(skipAnimation: true);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnLuckyWheelChanged);
+        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
+        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        Context.Storage.Save(StorageKeys.HasSeenLuckyWheel, true);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime > _nextChange) Reinit();
+    }
+
+    void Reinit()
+    {
+        if (!_wheel.IsSpinning) Show(skipAnimation: false);
+    }
+
+    void Show(bool skipAnimation)
+    {
+        var now = Context.ServerTime;
+        if (Wheels.IsLuckyWheelExpired(Data.Id) && !Data.IsWaitingForRefresh) Context.ProcessCommand(new LuckyWheelRefreshData(Data.Id));
+        _wheel.Init(Market?.Offers ?? []);
+        if (Data.DailyLimitReached() && !Data.IsBonusSpinActive(now)) _wheel.CloseWheel(skipAnimation);
+        else _wheel.OpenWheel(skipAnimation);
+        UpdateVisuals();
+        _nextChange = Data.NextChange(Market, now);
+    }
+
+    void UpdateVisuals()
+    {
+        _chest.Init(Data, IsBusy ? null : ClaimProgressReward);
+        _availableSpins.Value = $"{"GUI1594".Translate()} {Math.Max(0, Data.AvailableRegularSpins())}";
+        InitCountdown();
+        InitVideoButton();
+    }
+
+    void InitCountdown()
+    {
+        var now = Context.ServerTime;
+        _countdown.Object.Active = Data.DailyLimitReached() && Market != null;
+        if (!_countdown.Object.Active) return;
+        var (end, prefix) = Data.IsBonusSpinActive(now) ? (Data.BonusSpinTo, "GUI1599")
+            : Data.IsWaitingForBonusSpin(now) && Data.BonusSpinFrom < Market!.ExpiresAt ? (Data.BonusSpinFrom, "wheel.bonus_in")
+            : (Market!.ExpiresAt, "GUI1596");
+        _countdown.Init(end, "", prefix.Translate());
+    }
+
+    void InitVideoButton()
+    {
+        var now = Context.ServerTime;
+        bool isSpent = Data.DailyLimitReached() && !Data.IsBonusSpinActive(now);
+        string text = Wheels.IsLuckyWheelExpired(Data.Id) ? "GUI369" : isSpent && !Data.IsWaitingForBonusSpin(now) ? "GUI275" : "GUI1593";
+        var video = new VideoStrategyParameters(
+            Market?.Definition.VideoRewardId ?? 0, Data.NextSpinAvailableAt, IsDouble: false, CanSpin, Context,
+            CustomText: text.Translate(), HideTimer: isSpent || IsBusy) { HideAdButton = Context.HasSkipAd() };
+        _videoButton.Init(new VideoStrategy(video), SpinViaVideoReward, FloatingClaimProgressReward);
+    }
+
+    bool CanSpin() => !IsBusy && !Data.IsChestClaimable() && Data.CanSpin(Context.ServerTime);
+
+    void SpinViaVideoReward()
+    {
+        Context.ProcessCommand(new LuckyWheelSpinData(Data.Id));
+        UpdateVisuals();
+    }
+
+    void FloatingClaimProgressReward()
+    {
+        if (Data.IsChestClaimable() && !IsBusy) FloatingNotificationTextProvider.ShowText("GUI1595".Translate());
+    }
+
+    void ClaimProgressReward()
+    {
+        var reward = Data.Definition.Reward;
+        Context.ProcessCommand(new LuckyWheelClaimRewardData(Data.Id));
+        Context.Popups.Open(new RewardReceivedParameters("GUI020".Translate(), reward, OnClose: () =>
+        {
+            if (reward.HasItems(ItemCategory.Container)) Context.ScreenNavigator.NavigateToTrainRoulette();
+        }));
+        UpdateVisuals();
+    }
+
+    void SetCloseButtonsEnabled(bool enabled) => (IgnoreBackButton, _exit.Interactable) = (!enabled, enabled);
+
+    void OnRewardReceived(LuckyWheelEvents.OnLuckyWheelRewardReceived e)
+    {
+        if (e.MarketId != Data.MarketId) return;
+        _wheel.PlayWinningAnimation(e.Slot, OnSpinShown);
+        SetCloseButtonsEnabled(!_wheel.IsSpinning);
+        UpdateVisuals();
+    }
+
+    void OnSpinShown()
+    {
+        SetCloseButtonsEnabled(true);
+        Show(skipAnimation: !Data.DailyLimitReached());
+        if (!Data.IsWaitingForBonusSpin(Context.ServerTime)) return;
+        var bonus = new LuckyWheelBonusSpinParameters(Data.Id);
+        ScheduleOnce(() => LuckyWheelBonusSpinPopup.Announce(bonus), Data.BonusSpinIn(Context.ServerTime).TotalSeconds + 1);
+    }
+
+    void OnLuckyWheelChanged(LuckyWheelEvents.OnLuckyWheelChanged e)
+    {
+        if (e.LuckyWheelId == Parameters.Id) Reinit();
+    }
+
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.SkipAd) InitVideoButton();
+    }
+}

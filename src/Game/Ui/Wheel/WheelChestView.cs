@@ -1,0 +1,30 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.LuckyWheels;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The chest that every spin fills a little.</summary>
+public sealed class WheelChestView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _chestRewardImage = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] Slider _progressSlider = null!;
+    [Wire] Text _missingText = null!;
+    [Wire] ButtonBehaviour _claimButton = null!;
+
+    /// <param name="wheel">Whose chest it is.</param>
+    /// <param name="claim">None while it cannot be opened, however full it is.</param>
+    public void Init(LuckyWheelData wheel, Action? claim)
+    {
+        var (progress, needed) = (wheel.ChestProgress, wheel.Definition.ChestRequirement);
+        if (wheel.Definition.Reward.First(ItemCategory.Container) is { } box)
+            Context.Assets.LoadSprite(_chestRewardImage, box.GetVisuals(Context).SpriteId);
+        _progressText.Value = $"{progress} / {needed}";
+        _progressSlider.Value = Math.Min(1, progress / (float)needed);
+        _missingText.Value = LocalizationProvider.SmartTranslate("wheel.more", Math.Max(0, needed - progress));
+        _claimButton.Object.Active = wheel.IsChestClaimable();
+        _claimButton.Init(claim).SetEnabled(claim != null);
+    }
+}

@@ -1,0 +1,49 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Markets;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One prize of the lucky wheel.</summary>
+public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _articleImage = null!;
+    [Wire] Text _articleAmount = null!;
+    [Wire] SceneObject _overlay = null!;
+    [Wire] SceneObject _shine = null!;
+    [Wire, Plays("Open OpenInstant Close CloseInstant")] MotionGraph _rivu = null!;
+
+    Reward _reward;
+
+    /// <summary>The degrees by which the wheel is turned when this segment stands under the pointer.</summary>
+    [Wire]
+    public float WinningAngle { get; private set; }
+    public int Slot { get; private set; }
+
+    public void Init(MarketOfferData offer)
+    {
+        (Slot, _reward) = (offer.Slot, offer.Reward);
+        ResetVisual();
+        if ((_reward.First(ItemCategory.Article) ?? _reward.First(ItemCategory.Container)) is not { } prize) return;
+        Context.Assets.LoadSprite(_articleImage, prize.GetVisuals(Context).SpriteId);
+        _articleAmount.Value = $"{prize.Amount:N0}";
+    }
+
+    public void Highlight()
+    {
+        _shine.Active = true;
+        Transform.SiblingIndex = int.MaxValue;
+    }
+
+    public void ToneDown() => _overlay.Active = true;
+    public void ResetVisual() => _shine.Active = _overlay.Active = false;
+    public void Open(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "OpenInstant" : "Open");
+    public void Close(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "CloseInstant" : "Close");
+
+    public void AnimateRewardCollect()
+    {
+        foreach (var item in _reward)
+            if (item.Id == ItemCategory.Article) Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Position);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Hollowmere.Models.Markets;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The wheel itself. It only acts out what the server has drawn.</summary>
+public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
+{
+    const float FullCircleDegrees = 360, SettlingTime = 0.2f;
+
+    /// <summary>In the order of the market's offers.</summary>
+    [Wire] List<WheelSegment> _wheelSegments = [];
+    [Wire] Transform _wheelTransform = null!;
+    [Wire, Plays("Spin Idle")] MotionGraph _lights = null!;
+    [Wire, Plays("Knock")] MotionGraph _pointer = null!;
+
+    /// <summary>Full turns a second.</summary>
+    [Wire] float _spinRotationSpeed = 0.6f;
+    [Wire] float _startDelay, _highlightDuration = 1;
+    [Wire] int _minFullRotations = 2, _maxFullRotations = 4;
+
+    float _angle, _rotationFromLastSound;
+    Tween? _motion;
+
+    public bool IsSpinning => _motion != null;
+
+    float SegmentDegrees => FullCircleDegrees / _wheelSegments.Count;
+
+    /// <summary>Offers that do not fit the wheel leave it as it is.</summary>
+    public void Init(IReadOnlyList<MarketOfferData> offers)
+    {
+        if (offers.Count != _wheelSegments.Count) return;
+        for (int i = 0; i < offers.Count; i++) _wheelSegments[i].Init(offers[i]);
+        _lights.StopAndSendEvent(LuckyWheelConstants.IdleAnimation);
+    }
+
+    public void OpenWheel(bool skipAnimation) => _wheelSegments.ForEach(segment => segment.Open(skipAnimation));
+    public void CloseWheel(bool skipAnimation) => _wheelSegments.ForEach(segment => segment.Close(skipAnimation));
+
+    /// <summary>It stops somewhere on the slot's segment, settles in its middle, shows the prize and lets it fly.</summary>
+    public void PlayWinningAnimation(int slot, Action onDone)
+    {
+        if (_wheelSegments.Find(segment => segment.Slot == slot) is not { } winner) return;
+        float rest = winner.WinningAngle + Rng.Range(_minFullRotations, _maxFullRotations) * FullCircleDegrees;
+        float landing = rest + Rng.Range(-0.5f, 0.5f) * SegmentDegrees;
+        _angle %= FullCircleDegrees;
+        _rotationFromLastSound = LuckyWheelConstants.InitialSoundRotationOffset;
+        _lights.StopAndSendEvent(LuckyWheelConstants.SpinAnimation);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.spin_started);
+        Play(Tween.Value(_angle, landing, (landing - _angle) / FullCircleDegrees / _spinRotationSpeed, Spin)
+            .Delay(_startDelay).Ease(Ease.CubicOut), () => Settle(winner, rest, onDone));
+    }
+
+    protected override void WhenDisabled()
+    {
+        _motion?.Kill();
+        _motion = null;
+    }
+
+    void Settle(WheelSegment winner, float rest, Action onDone)
+    {
+        foreach (var segment in _wheelSegments)
+            if (segment != winner) segment.ToneDown();
+        winner.Highlight();
+        Context.Sounds.PlayAudioClip(GenericAudioClip.spin_finished);
+        Tween.Value(_angle, rest, SettlingTime, Turn).Ease(Ease.QuadOut).On(this);
+        Play(Tween.Value(0, 1, _highlightDuration, static _ => { }), () => Collect(winner, onDone));
+    }
+
+    void Collect(WheelSegment winner, Action onDone)
+    {
+        _motion = null;
+        winner.AnimateRewardCollect();
+        _wheelSegments.ForEach(static segment => segment.ResetVisual());
+        _lights.StopAndSendEvent(LuckyWheelConstants.IdleAnimation);
+        onDone();
+    }
+
+    void Play(Tween motion, Action then) => _motion = motion.On(this).Done(then);
+
+    /// <summary>The pointer knocks at each edge.</summary>
+    void Spin(float angle)
+    {
+        _rotationFromLastSound += angle - _angle;
+        Turn(angle);
+        if (_rotationFromLastSound < SegmentDegrees) return;
+        _rotationFromLastSound %= SegmentDegrees;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+        _pointer.StopAndSendEvent("Knock");
+    }
+
+    void Turn(float angle) =>
+        _wheelTransform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(_angle = angle));
+}

@@ -1,0 +1,51 @@
+using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Brings the gift of the day to the station, on a train of its own.</summary>
+public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] PlayerTrainsManager _playerTrains = null!;
+
+    bool _hasCome;
+
+    protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
+    protected override void WhenDisabled() => Unschedule(TrySpawn);
+
+    /// <summary>It waits for its hour, and for a platform.</summary>
+    void TrySpawn()
+    {
+        if (_hasCome || Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift) return;
+        _hasCome = gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null;
+    }
+
+    ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.Definitions.Get<TrainDefinition>(day.LocomotiveId)
+        .ConvoyOf([.. day.WagonIds.Select(id => Context.Definitions.Get<WagonDefinition>(id).AssetName)], Transform);
+}
+
+/// <summary>The train waits until its gift is taken, or the day is over.</summary>
+sealed class DailyRewardInteractionHandler : ConvoyInteractionHandler
+{
+    DailyRewardData? Gift => Context.GetModel<IDailyRewardModel>().GetData();
+
+    public override void Start()
+    {
+        Convoy.ClickHandler!.SetOnClickOverride(OnTrainClicked);
+        Context.Markers.Create<DailyRewardMarker>(Convoy.MarkerParent!, (Action)OpenDailyReward);
+    }
+
+    public override void Tick()
+    {
+        if (Gift?.IsValid(Context.ServerTime) != true) Finish();
+    }
+
+    void OnTrainClicked()
+    {
+        if (Context.Input.IsWorldObjectSelectable()) OpenDailyReward();
+    }
+
+    void OpenDailyReward() => Context.Popups.Open(new DailyRewardParameters(Gift!));
+}
