@@ -5,6 +5,8 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
@@ -80,6 +82,10 @@ sealed class TestClient : IModelEnvironment, IDisposable
         return answer.Success;
     }
 
+    /// <summary>A board, as the server has it now.</summary>
+    public LeaderboardData Fetch(BoardId board) => new(Ok(Backend.RequestSender.SendGetAsync<LeaderboardResponseData>(
+        _server.Url($"leaderboard?category={board.Category}&id={board.LeaderboardId}&bracket={board.Bracket}"), maxRetryCount: 1)).Data!);
+
     /// <summary>Whether the game lets the player do it.</summary>
     public bool Try(ICommandInputData input)
     {
@@ -110,9 +116,14 @@ sealed class TestClient : IModelEnvironment, IDisposable
     /// <summary>Lets time pass for both.</summary>
     public void Wait(TimeSpan time)
     {
-        using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
-        Http.PostAsync(_server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+        MoveClock(_server, time);
         Sync();
+    }
+
+    public static void MoveClock(ServerProcess server, TimeSpan time)
+    {
+        using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
+        Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 
     bool IsBusy()
@@ -162,6 +173,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
         List<EventData> expired = [];
         Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
         foreach (var timed in expired) Model.CommandProcessor.Process(new DeactivateEventCommandInput(timed.Id));
+        Model.Get<SeasonModel>().CatchUp();
         Backend.Update();
     }
 

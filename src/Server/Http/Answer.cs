@@ -10,6 +10,7 @@ enum Refusal
     NoSession = 3,
     OldGame = 4,
     Closed = 5,
+    DeletionScheduled = 13,
     ExpiredCode = 10001,
     UnknownCode = 10002,
     UsedCode = 10003,

@@ -49,7 +49,8 @@ static class Endpoints
             Api.Write(context, new OrvelHubConfig { hub = [] })),
 
         Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
-        Endpoint.Get("leaderboard", "leaderboard", NotHere) with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
+        Endpoint.Get("leaderboard", "leaderboard", Signed(LeaderboardRequests.Get))
+            with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
         Endpoint.Get("search_guild", "search/guild", NotHere) with { Form = "search/guild?q=:json:" },
         Endpoint.Get("search_guild_recommended", "search/guild/recommended", NotHere),
         Endpoint.Get("search_player", "search/player", NotHere) with { Form = "search/player?q=:value:" },

@@ -1,16 +1,23 @@
+using Microsoft.AspNetCore.WebUtilities;
+
 namespace Hollowmere.Server;
 
 /// <summary>A request of the game, read whole before the model thread sees it.</summary>
 sealed record Request(GameServer Server, string Id, string AccessToken, string PlayerId, string GameVersion, string Address, string Body)
 {
+    string? _query;
+
     public static async Task<Request> Read(GameServer server, HttpRequest request)
     {
         using var reader = new StreamReader(request.Body);
         string body = await reader.ReadToEndAsync(request.HttpContext.RequestAborted);
         string Header(string name) => request.Headers[name].ToString();
         return new(server, Header("ZVRA-Request-Id"), Header("ZVRA-Game-Access-Token"), Header("ZVRA-Player-Id"),
-            Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body);
+            Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body) { _query = request.QueryString.Value };
     }
+
+    /// <summary>A value of the address; empty when it has none of that name.</summary>
+    public string Query(string name) => QueryHelpers.ParseQuery(_query).GetValueOrDefault(name).ToString();
 
     /// <summary>Null when the body is no such record.</summary>
     public T? Data<T>() where T : class => WireJson.Read<T>(Body);

@@ -12,15 +12,21 @@ static class StartRequests
     public static Answer Login(Request request)
     {
         if (Version.TryParse(request.GameVersion, out var version) && version < OldestGame) return Answer.Refuse(Refusal.OldGame);
-        return Damage.Tell(request.Server.Save) is { } offer
-            ? Answer.Refuse(Refusal.DamagedSave, offer)
-            : request.Server.Accounts.Login(request.Data<LoginRequestData>());
+        if (Damage.Tell(request.Server.Save) is { } offer) return Answer.Refuse(Refusal.DamagedSave, offer);
+        return request.Server.Save.InTransaction(() =>
+        {
+            Deletions.CarryOut(request.Server);
+            return request.Server.Accounts.Login(request.Data<LoginRequestData>());
+        });
     }
 
     public static Answer StartGame(GameServer server, Session session) => server.Save.InTransaction(() =>
     {
         server.Accounts.Begin(session);
-        return Answer.Ok();
+        if (Deletions.TimeOf(server.Save, session.Player) is not { } time) return Answer.Ok();
+        var refusal = Answer.Refuse(Refusal.DeletionScheduled);
+        refusal.Error = refusal.Error with { Context = new JObject { ["DeletionTime"] = time } };
+        return refusal;
     });
 
     public static Answer Definitions(Request request) => Answer.Ok(new DefinitionsResponseData

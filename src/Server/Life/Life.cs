@@ -1,5 +1,6 @@
 using Hollowmere.Backend;
 using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
 
 namespace Hollowmere.Server;
 
@@ -23,6 +24,12 @@ abstract class Life
 
     /// <summary>To be asked again as long as anything was sent.</summary>
     public virtual void Tend(Player player) { }
+
+    /// <summary>What the player has done since it was last counted: how often each action.</summary>
+    public virtual void Count(Player player, IReadOnlyDictionary<string, int> done) { }
+
+    /// <summary>The rows of a board as they stand now; null when it is somebody else's. Must change nothing.</summary>
+    public virtual LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now) => null;
 
     public void Answer(Player player, ICommandInputData command)
     {

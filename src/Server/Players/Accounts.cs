@@ -21,7 +21,7 @@ sealed class Accounts(GameServer server)
 
     readonly Save _save = server.Save;
 
-    public Answer Login(LoginRequestData? login) => _save.InTransaction(() => login switch
+    public Answer Login(LoginRequestData? login) => login switch
     {
         { LoginType: LoginType.DeviceId or LoginType.DeviceIdWithMigration, Identity: { Length: > 0 } device } =>
             Open(PlayerOf(device), null),
@@ -29,7 +29,7 @@ sealed class Accounts(GameServer server)
             ? Open(player, token)
             : Answer.Refuse(Refusal.UnknownToken),
         _ => Answer.Refuse(Refusal.NotHere),
-    });
+    };
 
     /// <summary>The running session with this token; null when it has ended or belongs to another player.</summary>
     public Session? Find(string accessToken, string player)
@@ -53,6 +53,9 @@ sealed class Accounts(GameServer server)
         Add(Device, device, player);
         return Answer.Ok(new UpdateProfileResponseData { RememberMeToken = token, Profile = ProfileOf(player) });
     });
+
+    public void HandDevicesOver(int from, int to) =>
+        _save.Execute("UPDATE credential SET player = ? WHERE kind = ? AND player = ?", to, Device, from);
 
     int PlayerOf(string device)
     {

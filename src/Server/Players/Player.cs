@@ -41,6 +41,7 @@ sealed partial class Player : CommonApplication
 
     public GameServer Server { get; }
     public int Id => _row.Id;
+    public string StorageId => _row.StorageId;
     public GameModelContext Model { get; }
     public Chance Chance { get; }
     public Notes Notes { get; }

@@ -54,17 +54,18 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
     protected override void Execute(PlayerProgressUpdatedData data)
     {
         if (data.ProgressData is not { } row || Context.Get<CompetitionModel>().Find(data.LeaderBoardId) is not { } competition) return;
-        if (competition.EnrolledAt is null) Enrol(competition);
+        if (competition.EnrolledAt is null) Enrol(competition, row.LastUpdate);
         row.Bracket = BoardId.DefaultBracket;
         competition.UpdateProgress(row);
         Context.Get<LeaderboardModel>().Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
     }
 
-    void Enrol(CompetitionData competition)
+    /// <summary>As of the moment of that score: the answer may have been long on its way.</summary>
+    void Enrol(CompetitionData competition, DateTime scoredAt)
     {
         if (competition.ContentCategory == ContentCategory.Guild)
             Context.Environment.IssueCommand(new RequestLeaderboardUpdateInput(competition.Ranking, Force: true));
-        competition.Activate(Context.ServerTime);
+        competition.Activate(scoredAt < Context.ServerTime ? scoredAt : Context.ServerTime);
         Context.EventAggregator.TriggerAsync(
             new CompetitionEvents.OnCompetitionActivated(competition.Id, competition.ContentCategory, competition.Scope));
     }

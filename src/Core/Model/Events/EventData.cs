@@ -54,7 +54,7 @@ public sealed class EventData : ITimedActivity
 
     internal void Activate(DateTime time) => ActivatedAt = time;
 
-    internal EventSessionData Export() => new()
+    public EventSessionData Export() => new()
     {
         EventId = Id,
         UniqueId = UniqueId,

@@ -11,14 +11,14 @@ public sealed class OpenURLButton : OrvelKestraBehavior<MainContext>
     /// <summary>What the server calls the address.</summary>
     [Wire] string _backendURLKey = "";
 
-    protected override void WhenCreated() => Get<Button>()?.SetOnClickListener(Open);
-
-    void Open()
+    public static void Open(BackendFacade backend, string key)
     {
-        string url = Context.Backend.GetUrl(_backendURLKey).Replace(":language:", Context.Backend.ClientInformation.Language);
-        if (url == "") Log.Warning($"Url do not exists! key={_backendURLKey}");
+        string url = backend.GetUrl(key).Replace(":language:", backend.ClientInformation.Language ?? "en");
+        if (url == "") Log.Warning($"Url do not exists! key={key}");
         else if (!BackendFacade.OpenPage(url)) HandOver(url);
     }
+
+    protected override void WhenCreated() => Get<Button>()?.SetOnClickListener(() => Open(Context.Backend, _backendURLKey));
 
     static void HandOver(string url)
     {

@@ -66,8 +66,21 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     protected virtual void InitTabs()
     {
-        foreach (var tab in _tabs) tab.Init();
+        foreach (var tab in _tabs)
+        {
+            try
+            {
+                InitTab(tab);
+            }
+            catch (Exception problem)                                    // a page that fails must not keep the player from the others
+            {
+                Log.Error(
+                    $"Failed to initialize tab `{tab.Object.Name}` with exception: {problem.Message}\n\n{problem.StackTrace}", PopupId);
+            }
+        }
     }
+
+    protected virtual void InitTab(PopupTab tab) => tab.Init();
 
     protected virtual void InitNavigation()
     {

@@ -22,7 +22,7 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
         LocalizationBehaviour.Handle(_playerIdText, "GUI092")!.AddSuffix($" {PlayerId}");
         LocalizationBehaviour.Handle(_versionText, "GUI091")!.AddSuffix($" {Context.AppConfig.ClientVersion} ({DataVersion})");
         _copyButton.SetOnClickListener(CopyPlayerId);
-        Init(Parameters.TabId);
+        Init(CurrentTab ?? Parameters.TabId);
     }
 
     protected override string GetDefaultTab() => SettingsTabs.Settings;
@@ -30,21 +30,10 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     /// <summary>The template's title follows the language by itself.</summary>
     protected override void InitHeader(PopupTab tab) { }
 
-    /// <summary>A page that fails must not keep the player from the others.</summary>
-    protected override void InitTabs()
+    protected override void InitTab(PopupTab tab)
     {
-        foreach (var tab in Tabs)
-        {
-            try
-            {
-                tab.Init();
-            }
-            catch (Exception problem)
-            {
-                Log.Error(
-                    $"Failed to initialize tab `{tab.Object.Name}` with exception: {problem.Message}\n\n{problem.StackTrace}", "Settings");
-            }
-        }
+        if (tab is MessageBoardTab news) news.Init(Parameters.SelectedMessage);
+        else tab.Init();
     }
 
     static void CopyPlayerId()

@@ -40,6 +40,9 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     public Vector3 MarkerPosition => Marker.Position;
 
+    /// <summary>None while the game has nothing here.</summary>
+    public Marker? ShownMarker => Context.Markers.ActiveBehaviour?.Find(Marker);
+
     Transform Marker => _markerParent ?? Transform;
 
     public void Init()

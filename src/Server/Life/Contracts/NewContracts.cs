@@ -3,6 +3,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.UnlockedContents;
 using SQLite;
 
@@ -84,6 +85,8 @@ sealed class NewContracts : Life
     void Offer(Player player, ContractId id, bool cooldown)
     {
         if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
+        if (player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
+            && !(season.IsActivated() && season.Activity.IsPlayable(player.Time))) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
             player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
     }

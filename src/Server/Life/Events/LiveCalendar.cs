@@ -10,7 +10,7 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class LiveCalendar(GameServer server, string kind)
 {
-    public const string Event = "event", Season = "season", Competition = "competition";
+    public const string Event = "event", Season = "season", Competition = "competition", Prestige = "prestige";
 
     /// <summary>The date from which the schedule counts.</summary>
     public static readonly DateTime FirstDay = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -58,6 +58,10 @@ sealed class ScheduleRow
         var (announced, end) = (start.AddSeconds(-Lengths[0]), start.AddSeconds(Lengths[1]));
         return new(DefinitionUtils.ParseInts(Definition, ';')[0], number, new(announced, announced, start, end, end.AddSeconds(Lengths[2])));
     }
+
+    /// <summary>The round that has not expired, however far off it is.</summary>
+    public Run Upcoming(DateTime time, TimeSpan delay) =>
+        Latest(time, delay) is { } last ? last.Activity.HasExpired(time) ? Round(last.Number + 1, delay) : last : Round(0, delay);
 
     /// <summary>The last round that was announced, which may be over; null before the first.</summary>
     public Run? Latest(DateTime time, TimeSpan delay = default) =>

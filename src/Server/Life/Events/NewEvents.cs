@@ -1,4 +1,5 @@
 using Hollowmere.Backend;
+using Hollowmere.Models.Communities;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Warehouse;
@@ -29,8 +30,7 @@ sealed class NewEvents(GameServer server) : Life
     public override void Tend(Player player)
     {
         if (!_events.Exists(known => IsReached(player, known))) return;
-        if (player.Notes[CalendarBegan] == 0) player.Notes[CalendarBegan] = player.Time.ToUnix();
-        foreach (var run in _calendar.At(player.Time, player.Notes[CalendarBegan].FromUnix() - LiveCalendar.FirstDay))
+        foreach (var run in _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)))
             if (IsNew(player, run)) player.Send(new EventAddedData { Event = Make(run) });
         foreach (var data in player.Events())
             if (data.Activity.HasExpired(player.Time) && player.Model.Get<WarehouseModel>().ActiveEvents.Contains(data.Id))
@@ -56,6 +56,7 @@ sealed class NewEvents(GameServer server) : Life
             StartsAt = run.Activity.StartsAt,
             EndsAt = run.Activity.EndsAt,
             ExpiresAt = run.Activity.ExpiresAt,
+            CommunityRounds = Contest.RoundsOf(server.Definitions.Find<CommunityDefinition>(definition.CommunityId), run),
         };
     }
 }

@@ -8,7 +8,7 @@ namespace Hollowmere.Server;
 /// <summary>Codes that the player types bring a gift, each once. Whoever guesses is slowed down.</summary>
 sealed class GiftCodes : Life
 {
-    const int WrongCodesAMinute = 5;
+    const int WrongCodesAMinute = 5, CodeGift = 22001;
     const string Wrong = "wrong codes", Calm = "no wrong code since";
 
     public GiftCodes(GameServer server)
@@ -22,7 +22,7 @@ sealed class GiftCodes : Life
                 || !codes.TryGetValue(question.Code?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
             if (player.Notes[$"code {code.Code}"] != 0) return Refusal.UsedCode;
             player.Notes[$"code {code.Code}"] = 1;
-            player.Send(Grants.Wrap(player, code.Reward, code.Code));
+            player.Send(Grants.Wrap(player, code.Reward, code.Code, CodeGift));
             return Refusal.None;
         });
     }

@@ -29,6 +29,7 @@ sealed class Counters : Life
             if (_statistics.ContainsKey(action)) Note(player, action, amount);
         }
         AddToTasks(player, done);
+        foreach (var life in player.Server.Life) life.Count(player, done);
         AddToCompany(player, done.Sum(action => (_statistics.GetValueOrDefault(action.Key)?.UnitScore ?? 0) * action.Value));
     }
 

@@ -60,9 +60,9 @@ sealed class Grants(GameServer server) : Life
             player.Send(new NewJobReceivedData { Job = job.Make(player.Model.Get<JobLocationModel>().GetLine(place) ?? new(place, 1, 0)) });
     }
 
-    public static GiftAddedData Wrap(Player player, Reward reward, string id) => new()
+    public static GiftAddedData Wrap(Player player, Reward reward, string id, int type = Present) => new()
     {
-        Gift = new() { Id = id, Type = Present, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
+        Gift = new() { Id = id, Type = type, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
     };
 
     RewardInstance Draw(Player player, int pool)

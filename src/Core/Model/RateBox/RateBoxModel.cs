@@ -1,0 +1,71 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.RateBox;
+
+public sealed class RateBoxSessionData
+{
+    /// <summary>Null while the player is not to be asked.</summary>
+    public DateTime? OpenNextAt { get; set; }
+}
+
+public interface IRateBoxModel : IReadOnlyModel
+{
+    bool ShouldOpen(DateTime serverTime);
+}
+
+public static class RateBoxEvents
+{
+    public readonly record struct OnGoToStore : IEvent;
+    public readonly record struct OnRateBoxDataChanged : IEvent;
+}
+
+/// <summary>From when on the player may be asked to rate the game. After any answer only the server asks again.</summary>
+[Model("rate_box")]
+public sealed class RateBoxModel : ModelBase<RateBoxSessionData>, IRateBoxModel
+{
+    DateTime? _openNextAt;
+
+    protected override void Init(RateBoxSessionData? initialData) => _openNextAt = initialData?.OpenNextAt;
+
+    public override RateBoxSessionData Export() => new() { OpenNextAt = _openNextAt };
+    public bool ShouldOpen(DateTime serverTime) => _openNextAt <= serverTime;
+    public void RemoveData() => _openNextAt = null;
+
+    public void UpdateData(DateTime openNextAt)
+    {
+        _openNextAt = openNextAt;
+        TriggerEventAsync(new RateBoxEvents.OnRateBoxDataChanged());
+    }
+}
+
+public readonly record struct RateBoxAcceptInput : ICommandInputData;
+
+public readonly record struct RateBoxPostponeInput : ICommandInputData;
+
+public readonly record struct RateBoxRejectInput : ICommandInputData;
+
+public abstract class RateBoxAnswer<TInput> : CommandBase<GameModelContext, TInput> where TInput : ICommandInputData
+{
+    protected override ICommandOutputData Execute(TInput input)
+    {
+        Context.Get<RateBoxModel>().RemoveData();
+        return CommandOutput.Server;
+    }
+}
+
+[Command("RateBox:Accept", SendImmediately = true)]
+public sealed class RateBoxAcceptCommand : RateBoxAnswer<RateBoxAcceptInput>;
+
+[Command("RateBox:Postpone", SendImmediately = true)]
+public sealed class RateBoxPostponeCommand : RateBoxAnswer<RateBoxPostponeInput>;
+
+[Command("RateBox:Reject", SendImmediately = true)]
+public sealed class RateBoxRejectCommand : RateBoxAnswer<RateBoxRejectInput>;
+
+public sealed class RateBoxOpenData : ICommandData;
+
+[BackendCommand("RateBox:Open")]
+public sealed class RateBoxOpenCommand : BackendCommandBase<GameModelContext, RateBoxOpenData>
+{
+    protected override void Execute(RateBoxOpenData data) => Context.Get<RateBoxModel>().UpdateData(Context.ServerTime);
+}

@@ -1,0 +1,48 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Reminders;
+
+public interface IReminderInput : ICommandInputData
+{
+    string Category { get; }
+    int ContextId { get; }
+}
+
+public readonly record struct AcceptReminderInput(string Category, int ContextId = 0) : IReminderInput;
+
+public readonly record struct InteractReminderInput(string Category, int ContextId = 0) : IReminderInput;
+
+public readonly record struct PostponeReminderInput(string Category, int ContextId = 0) : IReminderInput;
+
+/// <summary>Whether and when it comes again is the server's matter.</summary>
+public abstract class AnswerReminder<TInput> : CommandBase<GameModelContext, TInput> where TInput : IReminderInput
+{
+    protected override ICommandOutputData Execute(TInput input)
+    {
+        Context.Get<ReminderModel>().Remove(new(input.Category, input.ContextId));
+        return CommandOutput.Server;
+    }
+}
+
+[Command("Reminder:Accept")]
+public sealed class AcceptReminder : AnswerReminder<AcceptReminderInput>;
+
+[Command("Reminder:Interact")]
+public sealed class InteractReminder : AnswerReminder<InteractReminderInput>;
+
+[Command("Reminder:Postpone")]
+public sealed class PostponeReminder : AnswerReminder<PostponeReminderInput>;
+
+public sealed class ReminderReceivedData : ICommandData
+{
+    public string Category { get; set; } = "";
+    public int ContextId { get; set; }
+    public DateTime RemindsAt { get; set; }
+}
+
+[BackendCommand("Reminder:New")]
+public sealed class ReminderReceived : BackendCommandBase<GameModelContext, ReminderReceivedData>
+{
+    protected override void Execute(ReminderReceivedData data) =>
+        Context.Get<ReminderModel>().Change(new(data.Category, data.ContextId), data.RemindsAt);
+}

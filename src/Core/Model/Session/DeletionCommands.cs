@@ -1,0 +1,11 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models;
+
+/// <param name="Reason">From 1 on, in the order in which the reasons are shown.</param>
+[AsyncCommand("Game:DeleteAccount")]
+public readonly record struct DeleteAccountInput(int Reason) : ICommandInputData;
+
+/// <summary>Takes the deletion back.</summary>
+[AsyncCommand("Game:KeepAccount")]
+public readonly record struct KeepAccountInput : ICommandInputData;

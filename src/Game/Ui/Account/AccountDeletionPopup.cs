@@ -1,0 +1,55 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Deletes the player's company, or keeps one that is about to go. It also speaks while the game starts, before any model.</summary>
+public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters>
+{
+    const string SupportNode = "qorin_delete";
+
+    [Wire] Button _contactSupportButton = null!;
+    [Wire] DeleteAccountQnBehaviour _questionnaire = null!;
+    [Wire] string _privacyPolicyUrlKey = "";
+
+    bool _isSending;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    BackendFacade Backend => Parameters.App.Backend;
+
+    protected override void Init()
+    {
+        bool isScheduled = Parameters.ScheduledForDeletion;
+        (IgnoreBackButton, CloseOnFaderClick) = (isScheduled, !isScheduled);
+        InitCloseButtons();
+        foreach (var button in CloseButtons) button.SetActive(!isScheduled);
+        _contactSupportButton.SetOnClickListener(() => Backend.OpenSupport(SupportNode));
+        _questionnaire.Init(new()
+        {
+            // The pages count by this machine's clock, which need not be the server's.
+            ValidUntil = Parameters.ValidUntil is { } end ? Clock.Utc + (end - Context.ServerTime) : default,
+            LocalizationTextDay = "GUI1079".Translate(),
+            LocalizationTextDays = "GUI1078".Translate(),
+            BackToGameCallback = CloseSelf,
+            OpenPrivacyPolicyCallback = () => OpenURLButton.Open(Backend, _privacyPolicyUrlKey),
+            DeleteConfirmationCallback = () => Send(new DeleteAccountInput(_questionnaire.Parameters.OutputWhyDeleteOption)).Forget(),
+            KeepAccountCallback = () => Send(new KeepAccountInput()).Forget(),
+            RestartGameCallback = Parameters.App.Restart,
+        });
+    }
+
+    /// <summary>The next start shows what has become of it.</summary>
+    async Task Send(ICommandInputData command)
+    {
+        if (_isSending) return;
+        _isSending = true;
+        var response = await Backend.SendApiCommandAsync<ResponseData>(command);
+        _isSending = response.Success;
+        if (response.Success) Parameters.App.Restart();
+        else Context.Popups.Open(new GenericInfoParameters("GUI321", response.Error.Message ?? "SYS003", translate: true));
+    }
+}

@@ -1,0 +1,98 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+
+namespace Hollowmere.Ui;
+
+/// <param name="CurrentPlayer">The company on this machine.</param>
+/// <param name="RestoredPlayer">The one that the sign-in has found.</param>
+/// <param name="ConflictResolvedCallback">Hears the choice or "cancel", once. Without it the popup tells the server and restarts.</param>
+[PopupData(PopupIds.PlayerRestore)]
+public sealed record PlayerRestoreParameters(
+    RestorePlayerData<QorinRestoreGameData> CurrentPlayer, RestorePlayerData<QorinRestoreGameData> RestoredPlayer,
+    Action<string>? ConflictResolvedCallback = null);
+
+/// <summary>Two companies, of which the player keeps one. Between two that both have an account only the support can decide.</summary>
+public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
+{
+    public const string Cancel = "cancel";
+
+    [Wire] Text _infoText = null!, _footerInfoText = null!;
+    [Wire] PlayerRestoreDataBehaviour _currentPlayer = null!, _restoredPlayer = null!;
+    [Wire] Button _keepAccountButton = null!, _supportButton = null!;
+
+    Action<string>? _resolveConflictCallback;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var (current, restored, callback) = Parameters;
+        bool isOpen = string.IsNullOrEmpty(current.Profile?.Email) || string.IsNullOrEmpty(restored.Profile?.Email);
+        _resolveConflictCallback = callback;
+        _infoText.Value = (isOpen ? "GUI1499" : "GUI1500").Translate();
+        _footerInfoText.Value = $"{"GUI1501".Translate()}<br>{"GUI1502".Translate()}";
+        _footerInfoText.SetActive(isOpen);
+        _keepAccountButton.SetActive(false);
+        _supportButton.SetActive(!isOpen);
+        _supportButton.SetOnClickListener(() => Context.OpenSupport([]));
+        _currentPlayer.Init(current, RestoreAction.Replace, isOpen ? Select : null, showEmail: !isOpen);
+        _restoredPlayer.Init(restored, RestoreAction.Restore, isOpen ? Select : null, showEmail: !isOpen);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Resolve(Cancel);
+    }
+
+    void Select(PlayerRestoreDataBehaviour card)
+    {
+        _currentPlayer.Select(card == _currentPlayer);
+        _restoredPlayer.Select(card == _restoredPlayer);
+        _footerInfoText.SetActive(false);
+        _keepAccountButton.SetActive(true);
+        _keepAccountButton.SetOnClickListener(() =>
+            Context.Popups.Open(new RestoreConfirmationParameters(card.Data, card.Action, () => OnConfirmed(card).Forget())));
+    }
+
+    bool Resolve(string decision)
+    {
+        (var callback, _resolveConflictCallback) = (_resolveConflictCallback, null);
+        callback?.Invoke(decision);
+        return callback != null;
+    }
+
+    async Task OnConfirmed(PlayerRestoreDataBehaviour card)
+    {
+        if (Resolve(card.Action))
+        {
+            CloseSelf();
+            return;
+        }
+        var application = Context.CommonApplication!;
+        var response = await SendDecision(application.Backend.Login, card.Action);
+        if (!response.Success)
+        {
+            application.Backend.HandleResponseData(response);
+            return;
+        }
+        new RememberMeTokenPlayerPrefsStorage().SaveToken(
+            response.Data?.RememberMeToken is { Length: > 0 } token ? token : card.Data.RememberMeToken);
+        application.Restart();
+    }
+
+    async Task<RestoreActionResponse> SendDecision(Login login, string action)
+    {
+        Context.Input.FilterInteraction(_infoText.Object);
+        try
+        {
+            return await login.RestoreActionAsync(action, Parameters.RestoredPlayer.RememberMeToken);
+        }
+        finally
+        {
+            Context.Input.FilterInteraction(null);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The prize for a place: in a competition, in a round of a contest, or of the player's team at its end.</summary>
+public sealed class PlacementGiftView : GiftView
+{
+    [Wire] Image _trophy = null!, _teamImage = null!;
+    [Wire] Text _placeText = null!;
+
+    /// <summary>From the first place on; the last serves all others.</summary>
+    [Wire] List<Sprite> _trophies = [];
+
+    protected override void OnInit(GiftMetadata? metadata)
+    {
+        _teamImage.SetActive(false);
+        if (metadata is CompetitionGiftMetadata competition) InitPlacement(competition.Position);
+        else if (metadata is CommunityRoundsGiftMetadata round) InitRound(round);
+        else if (metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
+    }
+
+    void InitPlacement(int position)
+    {
+        _trophy.Sprite = _trophies[Math.Clamp(position, 1, _trophies.Count) - 1];
+        _placeText.Value = LocalizationProvider.Translate("GUI1280", position);
+    }
+
+    void InitRound(CommunityRoundsGiftMetadata round)
+    {
+        InitPlacement(round.Position);
+        HeaderText.Value = LocalizationProvider.Translate("GUI944", round.Round);
+    }
+
+    void InitTeam(CommunityWinnersGiftMetadata winners)
+    {
+        InitPlacement(winners.Position);
+        var team = Context.Definitions.Get<CommunityTeamDefinition>()?.Find(row => row.CommunityId == winners.CommunityId && row.Id == winners.TeamId);
+        _teamImage.SetActive(team != null);
+        Context.Assets.LoadSprite(_teamImage, team?.BannerSpriteId);
+    }
+}
+
+/// <summary>One day of a pack that pays on many.</summary>
+public sealed class SubscriptionGiftView : GiftView
+{
+    [Wire] Slider _progressBar = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] string _regularDescriptionLocaKey = "", _finalDescriptionLocaKey = "";
+
+    protected override void OnInit(GiftMetadata? metadata)
+    {
+        if (metadata is not SubscriptionGiftMetadata day) return;
+        int days = Context.Definitions.Get<OfferSpecialPackDefinition>(day.SpecialOfferPackDefinitionId).SubscriptionRewardCount;
+        DescriptionText.Value = (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();
+        _progressText.Value = $"{"GUI342".Translate()} {day.Ordering}/{days}";
+        _progressBar.Value = (float)day.Ordering / Math.Max(1, days);
+    }
+}

@@ -1,0 +1,97 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Achievements;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One long goal. It keeps its place when it is collected, so that the next click does not hit another.</summary>
+public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<AchievementData>
+{
+    const int DoublingVideo = 6;
+
+    [Wire] Image _achievementImage = null!;
+    [Wire] Slider _progressBar = null!;
+    [Wire] Text _titleText = null!, _descriptionText = null!, _progressText = null!;
+    [Wire] StarsControllerBehaviour _starsController = null!;
+    [Wire] SceneObject _doneHolder = null!, _readyHolder = null!;
+    [Wire] BuyButtonBehaviour _collectButton = null!, _videoRewardButton = null!;
+    [Wire] ItemView _rewardArticle = null!;
+
+    AchievementData? _data;
+
+    public Component Component => this;
+
+    public bool IsHandled(AchievementData data) => true;
+
+    public void Init(AchievementData data)
+    {
+        _data = data;
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<AchievementEvents.IAchievementChangeEvent>(e => e.AchievementId == _data?.Id);
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>(static e => e.Category == BoostCategory.SkipAd);
+    }
+
+    protected override void Refresh()
+    {
+        if (_data is not { } data) return;
+        var action = Context.Definitions.Get<ActionDefinition>(data.Id);
+        int progress = Math.Min(data.Progress, data.NextLevelProgress);
+        Context.Assets.LoadSprite(_achievementImage, action);
+        _titleText.Value = action.TitleLocaKey.Translate();
+        _descriptionText.Value = LocalizationProvider.Translate(action.DescriptionLocaKey, data.NextLevelProgress);
+        (_progressText.Value, _progressBar.Value) = ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);
+        _starsController.Init(data.Level, data.MaxLevel);
+        _rewardArticle.Init(data.Reward[0]);
+        _rewardArticle.SetActive(!data.IsCompleted());
+        _progressBar.SetActive(!data.IsCollectable());
+        (_doneHolder.Active, _readyHolder.Active) = (data.IsCompleted(), data.IsCollectable());
+        InitButtons(data);
+    }
+
+    /// <summary>Who need not watch videos gets the double without being asked.</summary>
+    void InitButtons(AchievementData data)
+    {
+        bool canDouble = data.IsCollectable() && data.Definition.AllowVideoReward, skipsAd = Context.HasSkipAd();
+        _collectButton.SetActive(data.IsCollectable() && !(canDouble && skipsAd));
+        _collectButton.Init(new ClaimStrategy(Context, default), () => Collect(new CollectAchievementRewardInput(data.Id), data, 1));
+        _videoRewardButton.SetActive(canDouble);
+        if (!canDouble) return;
+        var video = new VideoStrategyParameters(DoublingVideo, default, IsDouble: true, null, Context)
+        {
+            CustomText = skipsAd ? $"{"GUI196".Translate()} 2x" : null,
+            HideAdButton = skipsAd,
+        };
+        _videoRewardButton.SetStyle(skipsAd ? "Boosted" : "Secondary");
+        _videoRewardButton.Init(new VideoStrategy(video), () => Collect(new CollectAchievementRewardWithVideoInput(data.Id), data, 2));
+    }
+
+    void Collect(ICommandInputData command, AchievementData data, int times)
+    {
+        if (!data.IsCollectable()) return;
+        var item = data.Reward[0];
+        Context.ProcessCommand(command);
+        Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), _rewardArticle.Transform.Position);
+    }
+}
+
+/// <summary>So many of so many.</summary>
+public sealed class StarsControllerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _starPrefab = null!;
+    [Wire] Color _starColor, _disabledStarColor;
+
+    public void Init(int enabledStarsCount, int allStarsCount)
+    {
+        Context.Pool.ReturnChildren(_starPrefab, Transform);
+        for (int i = 0; i < allStarsCount; i++)
+            Context.Pool.Retrieve(_starPrefab, Transform)!.Color = i < enabledStarsCount ? _starColor : _disabledStarColor;
+    }
+}

@@ -1,0 +1,26 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Achievements;
+using Hollowmere.Models.Features;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's long goals, the nearest first.</summary>
+public sealed class AchievementsTab : ProfileTab
+{
+    [Wire] DynamicVirtualLayout<AchievementData> _layout = new();
+
+    IEnumerable<AchievementData> Visible => Context.GetModel<IAchievementModel>().GetVisibleAchievements(LocalPlayer.Level);
+
+    public override bool HasContent() => IsLocalPlayer && Context.HasFeature(Feature.Achievements) && Visible.Any();
+    public override string GetHeaderText() => "GUI233".Translate();
+
+    protected override void OnShow()
+    {
+        _layout.Init(Context.Pool, equalityComparer: ReferenceEqualityComparer.Instance);
+        _layout.Set(Visible);
+    }
+
+    protected override void OnClose() => _layout.Clear();
+}

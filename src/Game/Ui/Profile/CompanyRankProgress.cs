@@ -1,0 +1,48 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The way to the next rank, and what it brings.</summary>
+public sealed class CompanyRankProgress : RefreshingView
+{
+    [Wire] CompanyRankView _currentRankElement = null!;
+    [Wire] Slider _rankProgressSlider = null!;
+    [Wire] Text _rankProgressText = null!, _maxRankText = null!;
+    [Wire] SceneObject _rewardHolder = null!;
+    [Wire] RewardView _reward = null!;
+    [Wire] ButtonBehaviour _claimButton = null!;
+
+    CompanyData? _company;
+
+    public void Init(CompanyData companyData)
+    {
+        _company = companyData;
+        _claimButton.Init(Claim, () => Context.Notifications.ShowTranslated("profile.not_yet"));
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<PlayerEvents.ICompanyEvent>();
+
+    protected override void Refresh()
+    {
+        if (_company == null || Context.Definitions.Find<CompanyRankDefinition>(_company.Rank) is not { } rank) return;
+        var next = Context.Definitions.Find<CompanyRankDefinition>(rank.Id + 1);
+        _currentRankElement.Init(rank.Id);
+        _rewardHolder.Active = next != null;
+        _maxRankText.SetActive(next == null);
+        _reward.Init(rank.Reward);
+        _claimButton.SetEnabled(Context.GetModel<IPlayerModel>().GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim);
+        _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
+        _rankProgressSlider.Value = next == null
+            ? 1
+            : Math.Clamp((float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1);
+    }
+
+    void Claim()
+    {
+        Context.ProcessCommand(new ClaimCompanyRankInput());
+        _reward.AnimateArticles();
+        Refresh();
+    }
+}

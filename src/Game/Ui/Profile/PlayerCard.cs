@@ -1,0 +1,37 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A player's face, level and name. His own he may change.</summary>
+public sealed class PlayerCard : RefreshingView
+{
+    [Wire] Image _avatarImage = null!;
+    [Wire] Text _nameText = null!, _levelText = null!;
+    [Wire] Button _editButton = null!;
+
+    PlayerData? _player;
+
+    public void Init(PlayerData player, bool isLocalPlayer)
+    {
+        _player = player;
+        _editButton.SetActive(isLocalPlayer);
+        _editButton.SetOnClickListener(() => Context.Popups.Open(new ProfileEditParameters()));
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<PlayerEvents.OnPlayerNameChanged>();
+        RefreshOn<PlayerEvents.OnPlayerAvatarChanged>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_player == null) return;
+        Context.Assets.LoadSprite(_avatarImage, Context.Definitions.GetOrDefaultAvatar(_player.AvatarId));
+        (_nameText.Value, _levelText.Value) = (_player.Name ?? "", _player.Level.ToString(CultureInfo.InvariantCulture));
+    }
+}

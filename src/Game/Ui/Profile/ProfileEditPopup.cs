@@ -1,0 +1,90 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.ProfileEdit)]
+public sealed record ProfileEditParameters;
+
+/// <summary>The player's name and face. The face changes at once, the name when the server has accepted it.</summary>
+public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
+{
+    const int PlayerNameMinLength = 5, PlayerNameMaxLength = 20, PlayerNameVulgarismError = 10030;
+
+    [Wire] Image _playerAvatarImage = null!;
+    [Wire] AvatarPickerBehaviour _avatarPicker = null!;
+    [Wire] TextField _playerNameInput = null!;
+    [Wire] Text _warningText = null!, _hintText = null!;
+    [Wire] ButtonBehaviour _okButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static IPlayerModel Player => Context.GetModel<IPlayerModel>();
+    string TypedName => _playerNameInput.Value.Trim();
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _playerNameInput.Changed.Add(OnNameChanged);
+        _playerNameInput.Submitted.Add(_ => _okButton.Get<Button>()!.Click());
+    }
+
+    protected override void Init()
+    {
+        _okButton.Init(() => Confirm().Forget());
+        _playerNameInput.SetQuietly(Player.PlayerName ?? "");
+        SetInteraction(true);
+        SetWarning(false);
+        SetAvatar(Player.Avatar);
+        _avatarPicker.Init(Player.Avatar, SetAvatar);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _avatarPicker.MarkAsSeen();
+    }
+
+    void OnNameChanged(string text)
+    {
+        _playerNameInput.SetQuietly(StringUtils.Strip(text, StringUtils.RichTextCharacters) ?? "");
+        SetInteraction(true);
+        SetWarning(false);
+    }
+
+    void SetInteraction(bool value)
+    {
+        _playerNameInput.ReadOnly = !value;
+        _okButton.SetEnabled(value && (TypedName == Player.PlayerName || TypedName.Length is >= PlayerNameMinLength and <= PlayerNameMaxLength));
+    }
+
+    void SetWarning(bool isShown)
+    {
+        _warningText.SetActive(isShown);
+        _hintText.SetActive(!isShown);
+    }
+
+    void SetAvatar(int avatarId) => Context.Assets.LoadSprite(_playerAvatarImage, Context.Definitions.GetOrDefaultAvatar(avatarId));
+
+    async Task Confirm()
+    {
+        _avatarPicker.Apply();
+        if (TypedName == Player.PlayerName || await ChangeName()) CloseSelf();
+        else SetWarning(true);
+    }
+
+    /// <summary>False when the player should choose another.</summary>
+    async Task<bool> ChangeName()
+    {
+        var backend = Context.CommonApplication!.Backend;
+        SetInteraction(false);
+        var response = await backend.SendApiCommandAsync<CommandResponseData>(new PlayerChangeNameInput(TypedName));
+        SetInteraction(true);
+        if (response is { Success: false, Error.Code: PlayerNameVulgarismError }) return false;
+        backend.HandleResponseData(response);
+        return true;
+    }
+}

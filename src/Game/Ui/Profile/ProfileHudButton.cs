@@ -1,0 +1,35 @@
+using Definitions;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's face. It leads to the page of his profile on which something waits.</summary>
+public sealed class ProfileHudButton : FeatureHudButton
+{
+    [Wire] Image _face = null!;
+
+    protected override string PopupId => PopupIds.Profile;
+
+    IPlayerModel Player => Context.GetModel<IPlayerModel>();
+
+    string? TabWithNews => Context.GameNotifications[Notification.CollectableAchievements] > 0 ? ProfileTabs.Achievements
+        : Context.GameNotifications[Notification.ClaimableRank] > 0 ? ProfileTabs.Rank : null;
+
+    protected override void OnClick() => Context.Popups.Open(new ProfileParameters(Player.GetPlayer(), TabWithNews));
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<PlayerEvents.OnPlayerAvatarChanged>(OnAvatarChanged);
+        OnAvatarChanged(new(Player.Avatar));
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<PlayerEvents.OnPlayerAvatarChanged>(OnAvatarChanged);
+    }
+
+    void OnAvatarChanged(PlayerEvents.OnPlayerAvatarChanged e) =>
+        Context.Assets.LoadSprite(_face, Context.Definitions.GetOrDefaultAvatar(e.AvatarId));
+}

@@ -1,0 +1,39 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+public static class ProfileTabs
+{
+    public const string Info = "profile_info", Rank = "profile_rank", Achievements = "achievements";
+}
+
+/// <summary>Who a player is. Of his own company he also sees the rank and the achievements.</summary>
+public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
+{
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        ShowBoostIndicator(new BoostTarget(BoostCategory.SkipAd));
+        Init(CurrentTab ?? Parameters.TabId);
+    }
+
+    protected override void InitTab(PopupTab tab) => ((ProfileTab)tab).Init(Parameters.Player);
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        HideBoostIndicator();
+    }
+}
+
+/// <summary>A page of a profile.</summary>
+public abstract class ProfileTab : PopupTab
+{
+    protected PlayerData Player { get; private set; } = null!;
+    protected bool IsLocalPlayer => Player == LocalPlayer.GetPlayer() || LocalPlayer.IsLocal(Player.StorageId);
+    protected IPlayerModel LocalPlayer => Context.GetModel<IPlayerModel>();
+
+    public void Init(PlayerData player) => Player = player;
+}

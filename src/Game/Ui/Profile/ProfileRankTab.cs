@@ -1,0 +1,94 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Placements;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+/// <summary>How far the company has come, and by what.</summary>
+public sealed class ProfileRankTab : ProfileTab
+{
+    const string CompetitionPlacementStat = "competition_placement";
+
+    [Wire] CompanyRankProgress _rankProgress = null!;
+    [Wire] UiRect _showcaseParent = null!, _rowsParent = null!;
+    [Wire] PlacementBadge _showcasePrefab = null!;
+    [Wire] TextValueRowView _rowPrefab = null!;
+    [Wire] int _entriesToShowcase = 3;
+
+    public override bool HasContent() => IsLocalPlayer;
+
+    protected override void OnShow()
+    {
+        _rankProgress.Init(Player.Company);
+        var placements = Placements();
+        Context.Pool.ReturnChildren(_showcasePrefab, _showcaseParent);
+        foreach (var (row, won) in placements.Take(_entriesToShowcase))
+            Context.Pool.Retrieve(_showcasePrefab, _showcaseParent)!.Init(row.Sprite, won.Count);
+        Context.Pool.ReturnChildren(_rowPrefab, _rowsParent);
+        var entries = PlacementEntries(placements).Concat(CompanyEntries()).OrderByDescending(static entry => entry.SortingValue);
+        foreach (var entry in entries) Context.Pool.Retrieve(_rowPrefab, _rowsParent)!.Init(entry);
+    }
+
+    List<(CompetitionPlacementDefinition Row, CompetitionPlacementEntry Won)> Placements()
+    {
+        var won = new List<CompetitionPlacementEntry>();
+        Context.GetModel<IPlacementsModel>().GetForCompetition(won);
+        return [.. from row in Context.Definitions.Get<CompetitionPlacementDefinition>() ?? []
+                   orderby row.Id
+                   select (row, won.Find(entry => entry.DefinitionId == row.Id) ?? new())];
+    }
+
+    /// <summary>They stay together below their sum, wherever that stands among the others.</summary>
+    static IEnumerable<VisualStatEntry> PlacementEntries(List<(CompetitionPlacementDefinition Row, CompetitionPlacementEntry Won)> placements)
+    {
+        int sum = placements.Sum(static one => one.Won.Progress);
+        if (placements.Count > 0) yield return new(sum, 0, "GUI791".Translate(), "", sum, null);
+        foreach (var (row, won) in placements)
+            yield return new(sum, 1, row.NameLocaKey.Translate(), Unit(row.UnitLocaKey, row.UnitScore), won.Progress, row.Sprite);
+    }
+
+    IEnumerable<VisualStatEntry> CompanyEntries() =>
+        from row in Context.Definitions.Get<CompanyStatDefinition>()
+        where row.StatType != CompetitionPlacementStat
+        let action = Context.Definitions.Get<ActionDefinition>(row.StatType)
+        let value = Player.Company.Stats.GetValueOrDefault(row.StatType)
+        let key = string.IsNullOrEmpty(row.OverrideLocaKey) ? action.DescriptionLocaKey : row.OverrideLocaKey
+        select new VisualStatEntry(value, 0, key.Translate(), Unit(row.UnitLocaKey, row.UnitScore), value, action.PreviewSpriteId);
+
+    static string Unit(string? key, int score) => string.IsNullOrEmpty(key) ? "" : LocalizationProvider.Translate(key, score);
+}
+
+/// <summary>A line of the company's records. The greater its sorting value, the higher it stands.</summary>
+public readonly record struct VisualStatEntry(int SortingValue, int IndentLevel, string Text, string SecondaryText, int Value, string? SpriteId);
+
+public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.PresentationContext>
+{
+    [Wire] Text _text = null!, _secondaryText = null!, _value = null!;
+    [Wire] Image _icon = null!;
+    [Wire] SceneObject _indentation = null!;
+
+    public void Init(VisualStatEntry entry)
+    {
+        (_text.Value, _secondaryText.Value) = (entry.Text, entry.SecondaryText);
+        _value.Value = entry.Value.ToString("N0", CultureInfo.CurrentCulture);
+        _indentation.Active = entry.IndentLevel > 0;
+        _icon.Object.Active = entry.SpriteId != null;
+        Context.Assets.LoadSprite(_icon, entry.SpriteId);
+    }
+}
+
+/// <summary>How often the player has reached a place in a competition.</summary>
+public sealed class PlacementBadge : OrvelKestraBehavior<Presentation.PresentationContext>
+{
+    [Wire] Image _icon = null!;
+    [Wire] Text _text = null!;
+
+    public void Init(string spriteId, int count)
+    {
+        Context.Assets.LoadSprite(_icon, spriteId);
+        (_icon.Effect, _text.Value) = (count > 0 ? UiLook.Plain : UiLook.Gray, $"{count}x");
+    }
+}

@@ -1,0 +1,79 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Questionnaires;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Questionnaire)]
+public sealed record QuestionnaireParameters(int Id);
+
+/// <summary>A vote, page by page. Only the end of the last page hands the answers in.</summary>
+public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
+{
+    [Wire] Text _header = null!;
+    [Wire] VotingQnPart _page = null!;
+    [Wire] RewardView _reward = null!;
+    [Wire] SceneObject _rewardHolder = null!;
+    [Wire] Slider _progressBar = null!;
+    [Wire] ButtonBehaviour _actionButton = null!;
+
+    /// <summary>The chosen key by question.</summary>
+    readonly OrderedDictionary<int, int> _answers = [];
+    IReadOnlyList<QuestionnairePageDefinition> _pages = [];
+    int _index;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    QuestionnairePageDefinition Page => _pages[_index];
+    bool IsLastPage => _index == _pages.Count - 1;
+
+    protected override void Init()
+    {
+        var definition = Context.Definitions.Get<QuestionnaireDefinition>(Parameters.Id);
+        (_pages, _index) = (definition.Pages, 0);
+        _answers.Clear();
+        _rewardHolder.Active = !definition.Reward.IsEmpty();
+        _reward.Init(definition.Reward);
+        _progressBar.SetActive(_pages.Count > 1);
+        _actionButton.Init(OnActionClicked);
+        RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
+        ShowPage();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
+    }
+
+    void ShowPage()
+    {
+        int? chosen = _answers.TryGetValue(Page.QuestionId, out int key) ? key : null;
+        _header.Value = Page.HeaderLocaKey.Translate();
+        _page.Show(Page, chosen, OnVoted);
+        _progressBar.Value = (_index + 1f) / _pages.Count;
+        _actionButton.SetContent((IsLastPage ? "GLD195" : "GUI106").Translate());
+        _actionButton.SetEnabled(Page.Category != PageCategory.Options || chosen != null);
+    }
+
+    void OnVoted(int key)
+    {
+        _answers[Page.QuestionId] = key;
+        ShowPage();
+    }
+
+    void OnActionClicked()
+    {
+        if (!IsLastPage)
+        {
+            _index++;
+            ShowPage();
+            return;
+        }
+        Context.ProcessCommand(new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
+        CloseSelf();
+    }
+
+    void OnQuestionVotesReceived(QuestionnaireEvents.OnQuestionVotesReceived e) => ShowPage();
+}

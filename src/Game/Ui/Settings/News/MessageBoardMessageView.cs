@@ -1,0 +1,137 @@
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Questionnaires;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The open message. Each thing that a message may hold has its module below it.</summary>
+public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _titleText = null!, _dateText = null!;
+    [Wire] Image _headerImage = null!;
+
+    readonly List<BoardMessageModule> _modules = [];
+
+    /// <param name="message">The message.</param>
+    /// <param name="onChanged">When the player has done something to it.</param>
+    public void Init(BoardMessage message, Action onChanged)
+    {
+        (_titleText.Value, _dateText.Value) = (message.TextOf(message.Title), message.DateText());
+        _headerImage.SetActive(!string.IsNullOrEmpty(message.HeaderAssetName));
+        Context.Assets.LoadSprite(_headerImage, message.HeaderAssetName);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(message, onChanged);
+    }
+}
+
+/// <summary>Hidden in a message that has nothing for it.</summary>
+public abstract class BoardMessageModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected BoardMessage Message { get; private set; } = null!;
+    protected Action OnChanged { get; private set; } = null!;
+    protected abstract bool IsNeeded { get; }
+
+    public void Init(BoardMessage message, Action onChanged)
+    {
+        (Message, OnChanged) = (message, onChanged);
+        Object.Active = IsNeeded;
+        if (IsNeeded) OnInit();
+    }
+
+    protected abstract void OnInit();
+}
+
+public sealed class BoardMessageBodyModule : BoardMessageModule
+{
+    [Wire] Text _body = null!;
+
+    protected override bool IsNeeded => true;
+
+    protected override void OnInit()
+    {
+        Unschedule(OnInit);
+        var left = TimeSpan.FromTicks(Math.Max(0, (Message.AvailableTo - Context.ServerTime).Ticks));
+        _body.Value = Message.TextOf(Message.Body);
+        if (Message.MessageType != BoardMessageCategory.Countdown) return;
+        _body.Value = _body.Value.Replace("{0}", left.Format(TimeSpanFormat.HighestTwo), StringComparison.Ordinal);
+        ScheduleOnce(OnInit, 1);
+    }
+
+    protected override void WhenDisabled() => Unschedule(OnInit);
+}
+
+public sealed class BoardMessageMediaModule : BoardMessageModule
+{
+    [Wire] Image _thumbnailImage = null!;
+    [Wire] Button _videoButton = null!;
+
+    protected override bool IsNeeded => Message.HasMedia();
+
+    protected override void OnInit()
+    {
+        Context.Assets.LoadSprite(_thumbnailImage, Message.MediaThumbnail);
+        _videoButton.SetActive(!string.IsNullOrEmpty(Message.MediaUrl));
+        _videoButton.SetOnClickListener(() => BackendFacade.OpenPage(Message.MediaUrl));
+    }
+}
+
+public sealed class BoardMessageRewardModule : BoardMessageModule
+{
+    [Wire] RewardView _reward = null!;
+    [Wire] Button _button = null!;
+    [Wire] SceneObject _claimedHolder = null!;
+
+    protected override bool IsNeeded => !Message.Reward.IsEmpty() && Message.QuestionnaireId == 0;
+
+    protected override void OnInit()
+    {
+        _reward.Init(Message.Reward);
+        _claimedHolder.Active = Message.Claimed;
+        _button.SetActive(!Message.Claimed);
+        _button.SetOnClickListener(OnClaimClicked);
+    }
+
+    void OnClaimClicked()
+    {
+        Context.ProcessCommand(new ClaimMessageRewardInput(Message.Id));
+        if (Message.Claimed) _reward.AnimateArticles();
+        else Context.ItemAnimator.ShowWarehouseFullWarning();
+        OnChanged();
+    }
+}
+
+public sealed class BoardMessageVotingModule : BoardMessageModule
+{
+    [Wire] Button _button = null!;
+    [Wire] SceneObject _finishedHolder = null!;
+
+    protected override bool IsNeeded => Message.QuestionnaireId != 0;
+
+    protected override void OnInit()
+    {
+        _finishedHolder.Active = Context.GetModel<IQuestionnaireModel>().IsAnswered(Message.QuestionnaireId);
+        _button.SetActive(!_finishedHolder.Active);
+        _button.SetOnClickListener(() => Context.Popups.Open(new QuestionnaireParameters(Message.QuestionnaireId)));
+    }
+
+    protected override void WhenEnabled() => RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
+    protected override void WhenDisabled() => UnregisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
+
+    void OnQuestionnaireAnswered(QuestionnaireEvents.OnQuestionnaireAnswered e) => OnInit();
+}
+
+public sealed class BoardMessageWebsiteModule : BoardMessageModule
+{
+    [Wire] Text _websiteText = null!;
+    [Wire] Button _websiteButton = null!;
+
+    protected override bool IsNeeded => Message.HasWebsite();
+
+    protected override void OnInit()
+    {
+        _websiteText.Value = Message.TextOf(Message.WebsiteButtonTitle);
+        _websiteButton.SetOnClickListener(() => BackendFacade.OpenPage(Message.WebsiteUrl));
+    }
+}

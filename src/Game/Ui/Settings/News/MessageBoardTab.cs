@@ -1,0 +1,100 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's post, the newest first. What he opens is read.</summary>
+public sealed class MessageBoardTab : PopupTab
+{
+    [Wire] MessageBoardMessageView _selectedMessage = null!;
+    [Wire] SceneObject _noMessagesHolder = null!;
+    [Wire] UiRect _messagesParent = null!;
+    [Wire] MessageBoardMessageButton _messagePrefab = null!;
+
+    readonly List<MessageBoardMessageButton> _instances = [];
+    List<BoardMessage> _messages = [];
+    BoardMessage? _selected;
+
+    /// <param name="selectedMessage">None stays with the one that is open, or takes the newest.</param>
+    public void Init(BoardMessage? selectedMessage)
+    {
+        _messages = [.. Context.GetModel<IMessageBoardModel>().GetMessages().AsEnumerable().Reverse()];
+        _selected ??= selectedMessage ?? _messages.FirstOrDefault();
+    }
+
+    public override bool HasContent() => _messages.Count > 0;
+
+    protected override void OnShow()
+    {
+        _noMessagesHolder.Active = !HasContent();
+        _selectedMessage.SetActive(HasContent());
+        Context.Pool.ReturnChildren(_messagePrefab, _messagesParent);
+        _instances.Clear();
+        foreach (var message in _messages)
+        {
+            _instances.Add(Context.Pool.Retrieve(_messagePrefab, _messagesParent)!);
+            _instances[^1].Init(message, OnSelectMessage);
+        }
+        if (_selected != null) OnSelectMessage(_selected);
+    }
+
+    protected override void OnClose() => _selected = null;
+
+    void OnSelectMessage(BoardMessage message)
+    {
+        _selected = message;
+        if (!message.Read) Context.ProcessCommand(new MarkMessageAsReadInput(message.Id));
+        _selectedMessage.Init(message, () => OnSelectMessage(message));
+        foreach (var entry in _instances) entry.SetMessageSelected(message);
+    }
+}
+
+/// <summary>A message in the list.</summary>
+public sealed class MessageBoardMessageButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _messageTitle = null!, _messageDate = null!;
+    [Wire] Image _messageImage = null!;
+    [Wire] Sprite _defaultHeaderSprite = null!;
+    [Wire] Button _mainButton = null!;
+    [Wire] SceneObject _newRibbon = null!, _rewardRibbon = null!, _selectedMark = null!;
+
+    BoardMessage _boardMessage = null!;
+
+    public void Init(BoardMessage message, Action<BoardMessage> onClick)
+    {
+        _boardMessage = message;
+        _mainButton.SetOnClickListener(() => onClick(message));
+        (_messageTitle.Value, _messageDate.Value) = (message.TextOf(message.Subject), message.DateText());
+        _messageImage.Sprite = Context.Assets.GetSpriteOrDefault(message.HeaderAssetName, _defaultHeaderSprite);
+    }
+
+    public void SetMessageSelected(BoardMessage message)
+    {
+        (_selectedMark.Active, _newRibbon.Active) = (message == _boardMessage, !_boardMessage.Read);
+        _rewardRibbon.Active = !_boardMessage.Reward.IsEmpty() && !_boardMessage.Claimed && _boardMessage.QuestionnaireId == 0;
+    }
+}
+
+/// <summary>To the post, at the oldest message that is unread.</summary>
+public sealed class MessageBoardHudButton : FeatureHudButton
+{
+    protected override string PopupId => PopupIds.Settings;
+
+    protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)
+    {
+        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().Find(static message => !message.Read),
+    });
+}
+
+public static class MessageExtensions
+{
+    public static bool HasMedia(this BoardMessage message) => !string.IsNullOrEmpty(message.MediaThumbnail);
+    public static bool HasWebsite(this BoardMessage message) => !string.IsNullOrEmpty(message.WebsiteUrl);
+
+    /// <summary>One of its texts, as it is shown.</summary>
+    public static string TextOf(this BoardMessage message, string? text) => message.Localized ? text.Translate() : text ?? "";
+
+    public static string DateText(this BoardMessage message) => message.CreatedAt == default ? "" : $"{message.CreatedAt.ToLocalTime():d MMMM}";
+}

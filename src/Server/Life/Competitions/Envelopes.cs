@@ -1,0 +1,27 @@
+using System.Reflection;
+using Hollowmere.Models;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Server;
+
+/// <summary>Wraps what travels under the name of its category.</summary>
+static class Envelopes
+{
+    public static LeaderboardContentEnvelope Of<T>(T content) where T : LeaderboardContent =>
+        new LeaderboardContentEnvelope<T> { Category = typeof(T).GetCustomAttribute<LeaderboardContentAttribute>()!.Category, Data = content };
+
+    /// <summary>A gift that says what it was won with.</summary>
+    public static GiftAddedData Prize(Player player, Reward reward, string id, int type, GiftMetadata? reason)
+    {
+        var prize = Grants.Wrap(player, reward, id);
+        prize.Gift.Type = type;
+        if (reason is not null) prize.Gift.Metadata = new Reason(reason) { Category = reason.Category };
+        return prize;
+    }
+
+    sealed class Reason(GiftMetadata data) : GiftMetadataEnvelope
+    {
+        public GiftMetadata Data => data;
+    }
+}

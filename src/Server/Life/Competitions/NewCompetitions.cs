@@ -1,0 +1,91 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Models.Seasons;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// Hands the player the competitions of the calendar and those of his events, his season and his prestige. One that has expired
+/// leaves when the game next starts, but not before it has paid.
+/// </summary>
+sealed class NewCompetitions(GameServer server) : Life
+{
+    const string CalendarBegan = "competitions began";
+
+    readonly LiveCalendar _calendar = new(server, LiveCalendar.Competition);
+    readonly IReadOnlyList<CompetitionRow> _rows = server.Content.Get<CompetitionRow>();
+
+    public override void Begin(Player player, InitialData records)
+    {
+        var held = (records.GetValueOrDefault("competitions") as CompetitionsSessionData)?.Competitions ?? [];
+        held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
+        foreach (var run in held.FindAll(run => run.ExpiresAt <= player.Time))
+        {
+            var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
+            if (run.EnrolledAt is not null && !run.HasReceivedReward && Payouts.Pays(definition)) continue;
+            held.Remove(run);
+            if (definition.MilestoneId != 0)
+                Tracks.Close(player, records, [definition.MilestoneId], new ChallengeMilestoneGiftMetadata { LeaderboardId = run.CompetitionId });
+        }
+    }
+
+    public override void Tend(Player player)
+    {
+        int level = player.Model.Get<PlayerModel>().Level;
+        foreach (var row in _rows)
+        {
+            var definition = server.Definitions.Get<CompetitionDefinition>(row.Name);
+            if (level < definition.LevelFrom || level > definition.LevelTo || Find(player, row, definition) is not { } times) continue;
+            if (!times.HasEnded(player.Time) && IsNew(player, definition, times))
+                player.Send(new CompetitionUpdatedData { Competition = Make(row, definition, times) });
+        }
+    }
+
+    /// <summary>The run that is on or announced.</summary>
+    TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch
+    {
+        { EventId: > 0 } => player.Model.Get<EventModel>().Get(definition.EventId) is { IsActivated: true } data ? Within(data.Activity, row) : null,
+        { ContentCategory: ContentCategory.Guild } => OfSeason(player.Model.Get<SeasonModel>(), definition.Scope),
+        { ContentCategory: ContentCategory.Prestige } => player.Model.Get<PrestigeModel>().Find(PrestigeCategory.LastLevel)?.Activity,
+        _ => _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)).FirstOrDefault(run => run.DefinitionId == row.Id)?.Activity,
+    };
+
+    static TimedActivity Within(TimedActivity times, CompetitionRow row)
+    {
+        var start = times.StartsAt.AddSeconds(row.Delay);
+        return times with { StartsAt = start, EndsAt = row.Length == 0 ? times.EndsAt : start.AddSeconds(row.Length) };
+    }
+
+    /// <summary>All guilds compete for a season, those of a league for each of its phases.</summary>
+    static TimedActivity? OfSeason(SeasonModel seasons, string scope)
+    {
+        if (seasons.Current?.IsActivated() != true) return null;
+        if (scope == CompetitionScope.Global) return seasons.Current.Activity;
+        if (seasons.CurrentPhase is not { } phase) return null;
+        return phase.Definition.NextId == 0 ? phase.Activity with { ExpiresAt = seasons.Current.Activity.ExpiresAt } : phase.Activity;
+    }
+
+    /// <summary>A track can begin anew only when the game does, and who rises into the next band of levels does not play twice.</summary>
+    static bool IsNew(Player player, CompetitionDefinition definition, TimedActivity times) =>
+        !player.Model.Get<CompetitionModel>().All.Any(held => held.Name == definition.Name
+            ? held.Activity.StartsAt == times.StartsAt || definition.MilestoneId != 0
+            : held.Activity.StartsAt == times.StartsAt && held.EnrolledAt is not null
+                && !string.IsNullOrEmpty(held.GroupName) && held.GroupName == definition.GroupName);
+
+    static CompetitionSessionData Make(CompetitionRow row, CompetitionDefinition definition, TimedActivity times) => new()
+    {
+        CompetitionId = $"{row.Name}-{times.StartsAt.ToUnix()}",
+        Name = row.Name,
+        PresentationDataId = definition.PresentationDataId,
+        RewardType = row.RewardType,
+        StartsAt = times.StartsAt,
+        EnrolmentAvailableTo = times.EndsAt,
+        FinishesAt = times.EndsAt,
+        ExpiresAt = times.ExpiresAt,
+    };
+}

@@ -1,0 +1,54 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Placements;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Server;
+
+/// <summary>A competition that has ended pays by the player's place, once, and a good place goes into the company's book.</summary>
+sealed class Payouts(GameServer server) : Life
+{
+    const int Prize = 7;
+
+    readonly Standings _standings = new(server);
+
+    /// <summary>Who competes with nobody has his track.</summary>
+    public static bool Pays(CompetitionDefinition definition) => definition.Scope != CompetitionScope.Player;
+
+    /// <summary>Those that the player took part in, that have ended and not paid yet.</summary>
+    public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
+        competition is { EnrolledAt: not null, HasReceivedReward: false } && competition.Activity.HasEnded(player.Time) && Pays(competition.Definition))];
+
+    public static void Pay(Player player, CompetitionData competition, int position) =>
+        player.Send(Envelopes.Prize(player, player.Server.Definitions.GetCompetitionReward(competition.RewardType, position), competition.Id, Prize,
+            new CompetitionGiftMetadata
+            {
+                LeaderboardId = competition.Id,
+                Scope = competition.Scope,
+                ContentCategory = competition.ContentCategory,
+                Position = position,
+            }));
+
+    public override void Tend(Player player)
+    {
+        foreach (var competition in Due(player).Where(competition => competition.ContentCategory != ContentCategory.Guild))
+        {
+            var own = Standings.OwnRow(player, competition)!;
+            _standings.OfPlayers(player, competition, own, player.Time);
+            Pay(player, competition, own.Position);
+            Honour(player, own.Position);
+        }
+    }
+
+    /// <summary>The id of a kind of placement is the last place that earns it.</summary>
+    void Honour(Player player, int position)
+    {
+        if (server.Definitions.Get<CompetitionPlacementDefinition>()!.Find(kind => position <= kind.Id) is not { } earned) return;
+        List<CompetitionPlacementEntry> before = [];
+        player.Model.Get<PlacementsModel>().GetForCompetition(before, entry => entry.DefinitionId == earned.Id);
+        int count = before.Sum(entry => entry.Count) + 1;
+        player.Send(new CompetitionPlacementChangeData { Competition = new() { DefinitionId = earned.Id, Count = count, Progress = count * earned.UnitScore } });
+        player.Send(new CompanyValueChangeData { Value = player.Model.Get<PlayerModel>().GetPlayer().Company.Value + earned.UnitScore });
+    }
+}

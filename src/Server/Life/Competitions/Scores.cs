@@ -1,0 +1,71 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Server;
+
+/// <summary>Lets the player into competitions, and turns what he does into their points.</summary>
+sealed class Scores : Life
+{
+    readonly Scoring _scoring;
+    readonly Standings _standings;
+    readonly HashSet<int> _goods, _tokens;
+
+    public Scores(GameServer server)
+    {
+        (_scoring, _standings) = (new(server), new(server));
+        var counted = server.Definitions.Get<CompetitionDefinition>()!.Select(row => row.RequiredArticleId).Where(id => id != 0)
+            .ToLookup(id => server.Definitions.Get<ArticleDefinition>(id).WagonType != "");
+        (_goods, _tokens) = ([.. counted[true]], [.. counted[false]]);
+        Asked<StartCompetitionInput>(Enrol);
+    }
+
+    /// <summary>Goods count when a train brings them: bought or taken back from a factory they would be points for nothing.</summary>
+    public override void Join(Player player)
+    {
+        player.EventAggregator.Register<TrainEvents.OnTrainUnloaded>(evt =>
+        {
+            if (_goods.Contains(evt.Article.Id)) player.Count(Scoring.Earning(evt.Article.Id), evt.Article.Amount);
+        });
+        player.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
+        {
+            if (_tokens.Contains(evt.ArticleId)) player.Count(Scoring.Earning(evt.ArticleId), evt.Amount);
+        });
+    }
+
+    public override void Count(Player player, IReadOnlyDictionary<string, int> done)
+    {
+        foreach (var competition in player.Model.Get<CompetitionModel>().All)
+        {
+            if (!competition.Activity.IsPlayable(player.Time) || (competition.EnrolledAt is null && WaitsToBeJoined(competition))) continue;
+            int points = _scoring.Points(competition.RelatedTaskListId, done)
+                + done.GetValueOrDefault(Scoring.Earning(competition.Definition.RequiredArticleId));
+            if (points == 0) continue;
+            Tell(player, competition, points);
+            Tracks.Add(player, competition.RelatedMilestoneId, points);
+        }
+    }
+
+    /// <summary>Its group is formed when the player comes. Into all others the first points bring him.</summary>
+    public static bool WaitsToBeJoined(CompetitionData competition) =>
+        competition is { Scope: CompetitionScope.Group, ContentCategory: ContentCategory.Regular, Definition.RequiredArticleId: > 0 };
+
+    Refusal Enrol(Player player, StartCompetitionInput question)
+    {
+        if (player.Model.Get<CompetitionModel>().Find(question.CompetitionId) is not { } competition) return Refusal.NotHere;
+        if (competition.EnrolledAt is not null) return Refusal.None;
+        if (!competition.Activity.HasStarted(player.Time + Player.Blur) || competition.HasEnrollExpired(player.Time)) return Refusal.NotHere;
+        Tell(player, competition, 0);
+        return Refusal.None;
+    }
+
+    void Tell(Player player, CompetitionData competition, int more)
+    {
+        var row = Standings.RowOf(player, (competition.Progress?.Progress ?? 0) + more, player.Time);
+        row.LeaderboardGroupId = competition.Scope;
+        if (Payouts.Pays(competition.Definition) && competition.ContentCategory != ContentCategory.Guild)
+            _standings.OfPlayers(player, competition, row, player.Time);
+        player.Send(new PlayerProgressUpdatedData { LeaderBoardId = competition.Id, ProgressData = row });
+    }
+}

@@ -1,0 +1,54 @@
+using Hollowmere.Models;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>A company that its player gives up rests for two weeks, in which he may take it back. Then it is gone.</summary>
+sealed class Deletions : Life
+{
+    const string Due = "deletion";
+
+    static readonly TimeSpan Grace = TimeSpan.FromDays(14);
+
+    public Deletions(GameServer server)
+    {
+        Asked<DeleteAccountInput>((player, _) =>
+        {
+            if (player.Notes[Due] == 0) player.Notes.PutOff(Due, server.Clock.Now + Grace);
+            return Refusal.None;
+        });
+        Asked<KeepAccountInput>((player, _) =>
+        {
+            if (player.Notes[Due] != 0 && player.Notes.IsDue(Due)) return Refusal.NoSession;
+            player.Notes[Due] = 0;
+            return Refusal.None;
+        });
+    }
+
+    /// <summary>Without loading the player: every start asks.</summary>
+    public static DateTime? TimeOf(Save save, int player) =>
+        save.First<Row>("SELECT value FROM note WHERE player = ? AND name = ? AND value > 0", player, Due)?.Value.FromUnix();
+
+    /// <summary>The devices of a company whose time is up get a new one, under a new number: the game keeps things under that.</summary>
+    public static void CarryOut(GameServer server)
+    {
+        var save = server.Save;
+        foreach (var gone in save.Query<Row>("SELECT player FROM note WHERE name = ? AND value BETWEEN 1 AND ?", Due, server.Clock.Now.ToUnix()))
+        {
+            server.Players.Forget(gone.Player);
+            server.Accounts.HandDevicesOver(gone.Player, server.Players.Found());
+            save.Execute("DELETE FROM answer WHERE session IN (SELECT hash FROM session WHERE player = ?)", gone.Player);
+            foreach (var table in save.Query<Row>(
+                "SELECT t.name FROM sqlite_schema t, pragma_table_info(t.name) c WHERE t.type = 'table' AND c.name = 'player'"))
+                save.Execute($"DELETE FROM \"{table.Name}\" WHERE player = ?", gone.Player);
+            save.Execute("DELETE FROM player WHERE id = ?", gone.Player);
+        }
+    }
+
+    sealed class Row
+    {
+        [Column("player")] public int Player { get; set; }
+        [Column("name")] public string Name { get; set; } = "";
+        [Column("value")] public long Value { get; set; }
+    }
+}

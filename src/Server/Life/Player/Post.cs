@@ -1,0 +1,53 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Player;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>The people of the valley write to the player as his company grows, each letter once.</summary>
+sealed class Post(GameServer server) : Life
+{
+    /// <summary>The game's clock may lag behind, and it shows no letter of its future.</summary>
+    static readonly TimeSpan Lead = TimeSpan.FromMinutes(1);
+
+    readonly IReadOnlyList<LetterRow> _letters = [.. server.Content.Get<LetterRow>().OrderBy(row => row.LevelFrom)];
+
+    public override void Tend(Player player)
+    {
+        int level = player.Model.Get<PlayerModel>().Level;
+        var board = player.Model.Get<MessageBoardModel>();
+        foreach (var letter in _letters.Where(letter => letter.LevelFrom <= level && board.GetMessage(letter.Id) is null))
+            player.Send(new MessageUpdateData { MessageData = letter.Write(player.Time) });
+    }
+
+    [Table("server_message")]
+    sealed class LetterRow : DefinitionBase
+    {
+        [Column("id")] public string Id { get; set; } = "";
+        [Column("level_from")] public int LevelFrom { get; set; }
+        [Column("days")] public int Days { get; set; }
+        [Column("sprite_id")] public string? SpriteId { get; set; }
+        [Column("reward")] public string? RewardRaw { get; set; }
+        [Column("questionnaire_id")] public int QuestionnaireId { get; set; }
+        [Column("title_loca_key")] public string? TitleLocaKey { get; set; }
+        [Column("body_loca_key")] public string? BodyLocaKey { get; set; }
+
+        public BoardMessage Write(DateTime time) => new()
+        {
+            Id = Id,
+            MessageType = BoardMessageCategory.Generic,
+            CreatedAt = time,
+            AvailableFrom = time - Lead,
+            AvailableTo = time.AddDays(Days),
+            Reward = Parser.ParseReward(RewardRaw),
+            QuestionnaireId = QuestionnaireId,
+            HeaderAssetName = SpriteId,
+            Localized = true,
+            Subject = TitleLocaKey,
+            Title = TitleLocaKey,
+            Body = BodyLocaKey,
+        };
+    }
+}

@@ -1,0 +1,82 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// Tells the game, when it starts, the season that is on and the next one; counts the player's points on the tracks of a phase;
+/// and clears away what a season has left.
+/// </summary>
+sealed class NewSeasons : Life
+{
+    /// <summary>Set when he first takes part. Until then the first season begins with each start of the game.</summary>
+    const string CalendarBegan = "seasons began";
+    const string List = "season";
+    const int Told = 2;
+
+    readonly GameServer _server;
+    readonly LiveCalendar _calendar;
+    readonly Scoring _scoring;
+
+    public NewSeasons(GameServer server)
+    {
+        (_server, _calendar, _scoring) = (server, new(server, LiveCalendar.Season), new(server));
+        After<ActivateSeasonInput>((player, _) => player.Notes[CalendarBegan] = player.Notes[$"{CalendarBegan} so far"]);
+    }
+
+    public override void Begin(Player player, InitialData records)
+    {
+        if (player.Notes[CalendarBegan] == 0) player.Notes[$"{CalendarBegan} so far"] = player.Time.ToUnix();
+        var delay = player.Notes[$"{CalendarBegan} so far"].FromUnix() - LiveCalendar.FirstDay;
+        var before = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Seasons ?? [];
+        foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over.DefinitionId);
+        var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt).Take(Told).ToList();
+        records["seasons"] = new SeasonsSessionData
+        {
+            Seasons = runs.ConvertAll(run => Make(run, before.Find(season => season.UniqueId == run.Id)?.ActivatedAt)),
+            Phases = [.. runs.SelectMany(Phases)],
+        };
+    }
+
+    /// <summary>What the game does by itself when a season expires while it runs.</summary>
+    public override void Tend(Player player)
+    {
+        var seasons = player.Model.Get<SeasonModel>();
+        foreach (var season in (SeasonData?[])[seasons.GetSeason(seasons.Current?.Definition.PreviousId ?? 0), seasons.Current])
+        {
+            if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0) continue;
+            player.Notes[$"cleared {season.UniqueId}"] = 1;
+            player.Model.CommandProcessor.Process(new DeactivateSeasonInput(season.Id));
+        }
+    }
+
+    public override void Count(Player player, IReadOnlyDictionary<string, int> done)
+    {
+        var seasons = player.Model.Get<SeasonModel>();
+        if (seasons is not { Current.ActivatedAt: not null, CurrentPhase: { } phase } || !phase.Activity.IsPlayable(player.Time)) return;
+        int points = _scoring.Points(List, done) + done.GetValueOrDefault(Scoring.Earning(Articles.SeasonPoints));
+        foreach (int track in phase.Definition.MilestoneIds) Tracks.Add(player, track, points);
+    }
+
+    void Close(Player player, InitialData records, int id)
+    {
+        if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
+        Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
+        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.Articles.Contains(article.Id));
+        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == season.ContractListId);
+    }
+
+    static SeasonSessionData Make(Run run, DateTime? activatedAt) =>
+        new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt, activatedAt);
+
+    /// <summary>They share the season evenly.</summary>
+    IEnumerable<PhaseSessionData> Phases(Run run)
+    {
+        var phases = _server.Definitions.Get<SeasonDefinition>(run.DefinitionId).Phases;
+        var (start, length) = (run.Activity.StartsAt, (run.Activity.EndsAt - run.Activity.StartsAt) / phases.Count);
+        return phases.Select((phase, i) => new PhaseSessionData(run.DefinitionId, phase.Phase, start + length * i, start + length * (i + 1)));
+    }
+}
