@@ -106,11 +106,20 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         Run(Arrive());
     }
 
+    /// <summary>A marker may hang far from its place, and it is what the player will click.</summary>
+    void FrameMarker()
+    {
+        var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
+        if (region?.GetLocationByLocationIdInActiveRegion(_targetId) is not LocalMapLocationBehaviour place) return;
+        region.MainCamera?.StartFollowing(place.Marker, CameraFollowOptions.None);
+        region.MainCamera?.ZoomOut();
+    }
+
     IEnumerator<Wait> Arrive()
     {
         yield return Wait.Frame;
         yield return Wait.Until(() => !Context.Screens.IsCurtainShown);
-        if (_action == NavigationAction.NavigateToRegionLocationNoZoom) Context.ScreenNavigator.ZoomOutLocalMap();
+        if (_action == NavigationAction.NavigateToRegionLocationNoZoom) FrameMarker();
         yield return Wait.Seconds(Settling);
         ProceedToNextStep();
     }

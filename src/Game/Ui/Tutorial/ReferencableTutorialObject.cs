@@ -1,7 +1,6 @@
 using Hollowmere.Presentation;
 using Hollowmere.World;
 using Utils.Extensions.Collections;
-using Utils.Extensions.Math;
 
 namespace Hollowmere.Ui;
 

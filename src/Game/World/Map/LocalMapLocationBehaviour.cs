@@ -4,6 +4,7 @@ using Hollowmere.Models.Jobs;
 using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
+using Utils.Extensions;
 
 namespace Hollowmere.World;
 
@@ -43,7 +44,8 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     /// <summary>None while the game has nothing here.</summary>
     public Marker? ShownMarker => Context.Markers.ActiveBehaviour?.Find(Marker);
 
-    Transform Marker => _markerParent ?? Transform;
+    /// <summary>Where its marker hangs.</summary>
+    public Transform Marker => _markerParent ?? Transform;
 
     public void Init()
     {
