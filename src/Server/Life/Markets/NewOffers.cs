@@ -42,8 +42,11 @@ sealed class NewOffers : Life
                 player.Send(New(player, market));
     }
 
-    bool IsOpen(Player player, MarketRow market) =>
-        !_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id);
+    /// <summary>For the markets that come on demand.</summary>
+    public MarketChangedData New(Player player, string id) => New(player, _markets.Single(row => row.Id == id));
+
+    bool IsOpen(Player player, MarketRow market) => !market.IsOnDemand
+        && (!_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id));
 
     /// <summary>Gold is worth less in every new region, so the market that sells it follows the player.</summary>
     static bool IsOutgrown(Player player, MarketRow market)
