@@ -4,7 +4,7 @@ using Utils.Extensions.Collections;
 
 namespace Hollowmere.Ui;
 
-public enum InteractionFilterType { Custom, Location, Factory, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter }
+public enum InteractionFilterType { Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter }
 
 /// <summary>Names what the actions of its step work on. A step whose object stays away ends its lesson: nobody is left stuck.</summary>
 public sealed class ReferencableTutorialObject : OrvelKestraBehavior<PresentationContext>
@@ -13,7 +13,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
 
     [Wire] InteractionFilterType _interactionFilter;
 
-    /// <summary>Of the place, factory, row or parcel; among objects of one reference their number in the order of reading.</summary>
+    /// <summary>Of the place, factory, container offer, row or parcel; among objects of one reference their number in the order of reading.</summary>
     [Wire] int _targetId;
 
     /// <summary>What a template calls it by <c>ref</c>, or the id of a page.</summary>
@@ -58,6 +58,8 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         InteractionFilterType.Custom => FindCustom(),
         InteractionFilterType.Location => (FindLocation() as LocalMapLocationBehaviour)?.ShownMarker?.Object,
         InteractionFilterType.Factory => Station?.GetFactory(_targetId)?.Object,
+        InteractionFilterType.ShopElement =>
+            Context.Popups.Get<ShopPopup>()?.GetOffer(ShopCategory.Container, _targetId)?.GetInChildren<BuyButtonBehaviour>()?.Object,
         InteractionFilterType.CityShopElement => Context.City.FindShopObjectForTutorialById(_targetId),
         InteractionFilterType.TabButton => Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference),
         InteractionFilterType.CityParcel => Context.City.ActiveBehaviour?.GetParcelTransform(_targetId)?.Object,

@@ -4,7 +4,6 @@ using Hollowmere.Models.Jobs;
 using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
-using Utils.Extensions;
 
 namespace Hollowmere.World;
 
