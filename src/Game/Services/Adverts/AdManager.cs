@@ -110,6 +110,7 @@ public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
     void OnImpression(AdInfo ad)
     {
         Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Currency, ad.Revenue);
+        Context.GetManager<AppsFlyerManager>()!.SendAdImpression(ad);
     }
 
     void SetOverlay(AdType type, bool isOpen)
