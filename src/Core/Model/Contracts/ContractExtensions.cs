@@ -59,6 +59,10 @@ public static class ContractDataExtensions
             && warehouse.SimulateChanges(contract.GetRewardArticles(isDoubled, context), contract.Conditions);
     }
 
+    /// <summary>Whether what it pays fits, once its goods have left.</summary>
+    public static bool HasRoomForReward(this ContractData contract, IGameModelContext context) => context.GetReadOnly<IWarehouseModel>()
+        .SimulateChanges(contract.GetRewardArticles(isDoubled: false, context), contract.ReservedUntil is null ? contract.Conditions : []);
+
     /// <summary>The articles that the contract would pay now, with boosts.</summary>
     internal static List<Article> GetRewardArticles(this ContractData contract, bool isDoubled, IGameModelContext context)
     {

@@ -1,31 +1,109 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Trains;
 using Hollowmere.Ui;
+using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Shows the player what was in the boxes that he has won: first the trains, the rarest before all others.</summary>
+/// <summary>The containers that wait for the turntable, in the order in which it opens them. It brings the player there.</summary>
 public sealed class TurntablePresenter : ManagerBase
 {
-    public override void Init() => Listen<ContainerEvents.OnContainerReceived>(_ => Context.EnqueueAction(Show));
+    const double Patience = 0.25;
 
-    void Show()
+    readonly List<ContainerContents> _pendingContainers = [];
+
+    /// <summary>How many have been dropped, and how many keep their places whatever else arrives.</summary>
+    int _index, _settled;
+
+    /// <summary>Also those that are open, until the player collects.</summary>
+    public IReadOnlyList<ContainerContents> PendingContainers => _pendingContainers;
+    public int UnopenedCount => _pendingContainers.Count - _index;
+    public ContainerContents CurrentContainer => _pendingContainers.ElementAtOrDefault(_index - 1);
+    public ContainerContents NextContainer => _pendingContainers.ElementAtOrDefault(_index);
+
+    public TurntableWorldScreenBehaviour Screen => Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()!;
+
+    /// <summary>Whether something won may come before what the player looks at: not before other things that he is being shown.</summary>
+    public bool MayInterrupt =>
+        Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap or ScreenEnum.Turntable }
+        && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying
+        && Context.Popups.Peek() is null or ({ State: PopupState.Open } and not (RewardReceivedPopup or LevelUpPopup or DialoguePopup));
+
+    public override void Init()
     {
-        var boxes = Context.GetModel<IContainerModel>().ReceivedContainers;
-        if (boxes.Count == 0) return;
-        var trains = boxes.Where(static box => box.Train != null)
-            .Select(box => Context.Definitions.Get<TrainDefinition>(box.Train!.DefinitionId))
-            .OrderByDescending(static train => train.RarityId)
-            .Select(static train => new Item(ItemCategory.Train, train.Id, 1, 0));
-        boxes.Select(static box => box.Reward).DeepMerge(out var others);
-        Context.Popups.Open(new RewardReceivedParameters(TitleOf(boxes), new Reward(trains.Concat(others))));
-        Context.ProcessCommand(new RemoveAllContainersInput());
+        Listen<ContainerEvents.OnContainerExpected>(_ => Invite());
+        Listen<ContainerEvents.OnContainerReceived>(OnContainerReceived);
+        Listen<ContainerEvents.OnContainersClaimed>(_ => Forget());
+        Listen<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
     }
 
-    string TitleOf(IReadOnlyList<ContainerContents> boxes) => boxes.Count == 1
-        ? Context.Definitions.Get<ContainerDefinition>(boxes[0].ContainerId).ContainerType.NameLocaKey.Translate()
-        : "GUI1533".Translate();
+    public void ShowTrain(TrainDefinition definition) => Screen.SwitchToTrain(definition);
+    public void SetFullscreen(bool state) => Screen.SetFullscreen(state, instant: false);
+
+    /// <summary>The roulette is about to stop on it: nothing that arrives later gets ahead of it.</summary>
+    public ContainerContents HoldNext()
+    {
+        _settled = _index + 1;
+        return NextContainer;
+    }
+
+    /// <summary>Opens the roulette as soon as it may. Whoever gave the reward first finishes what he does with his own popup.</summary>
+    public void Invite()
+    {
+        if (Context.Popups.Get<TrainRoulettePopup>() == null) Schedule(TryOpen, Patience, Patience);
+    }
+
+    /// <summary>Something has arrived: an open roulette goes on with it, and a closed one comes when the player is free.</summary>
+    public void Announce() => ScheduleOnNextTick(Drop);
+
+    void TryOpen()
+    {
+        if (!MayInterrupt) return;
+        Unschedule(TryOpen);
+        Context.ScreenNavigator.ToTurntable();
+    }
+
+    void Drop()
+    {
+        if (Context.Popups.Get<TrainRoulettePopup>() is { State: not PopupState.Closing } roulette) roulette.DropAfterSpin();
+        else Context.EnqueueAction(OpenIfWaiting);
+    }
+
+    void OpenIfWaiting()
+    {
+        if (UnopenedCount + Context.RewardPools.UnopenedCount > 0) Context.ScreenNavigator.ToTurntable();
+    }
+
+    void OnContainerReceived(ContainerEvents.OnContainerReceived e)
+    {
+        _pendingContainers.AddRange(e.Containers);
+        int first = Math.Max(_index, _settled);
+        _pendingContainers.Sort(first, _pendingContainers.Count - first, new ContainerComparer(Context));
+        Announce();
+    }
+
+    /// <summary>What has arrived since the player collected is still in the model.</summary>
+    void Forget()
+    {
+        var waiting = Context.GetModel<IContainerModel>().ReceivedContainers;
+        _pendingContainers.RemoveAll(one => !waiting.Any(other => other.InstanceId == one.InstanceId));
+        (_index, _settled) = (0, 0);
+    }
+}
+
+/// <summary>Trains come first: new ones before all others, then the rarer ones.</summary>
+public sealed class ContainerComparer(PresentationContext context) : IComparer<ContainerContents>
+{
+    public int Compare(ContainerContents x, ContainerContents y) => Order(x).CompareTo(Order(y));
+
+    (bool, bool, int, int) Order(ContainerContents container) => container.Train is { } train
+        ? (false, context.GetModel<ITrainModel>().GetById(train.InstanceId)?.IsNew != true,
+            -context.Definitions.Get<TrainDefinition>(train.DefinitionId).RarityId, container.InstanceId)
+        : (true, false, container.ContainerId, container.InstanceId);
+}
+
+public sealed partial class PresentationContext
+{
+    public TurntablePresenter Turntable => GetManager<TurntablePresenter>()!;
+    public RewardPoolPresenter RewardPools => GetManager<RewardPoolPresenter>()!;
 }

@@ -3,7 +3,7 @@ using Hollowmere.Models.UnlockedContents;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens at the start the places that no contract holds back.</summary>
+/// <summary>Opens at the start the places that no contract holds back, and keeps the orders of places fresh.</summary>
 public sealed class ContractPresenter : ManagerBase
 {
     public override void Init()
@@ -13,6 +13,12 @@ public sealed class ContractPresenter : ManagerBase
             unlocks, static unlock => unlock.Definition.ContentCategory == UnlockedContentCategory.JobLocation && unlock.ClaimedAt == null);
         foreach (var unlock in unlocks)
             if (!HasContract(unlock.DefinitionId)) Context.ProcessCommand(new ClaimContentData(unlock.DefinitionId));
+    }
+
+    public override void PostInit()
+    {
+        foreach (var list in Context.Definitions.Get<ContractListDefinition>(static list => list.JobLocationId > 0) ?? [])
+            Context.ContractLists.Add(list.Id, TrackingOptions.Refresh);
     }
 
     bool HasContract(int locationId) => Context.GetModel<IContractModel>().IsAnyJobContractOnLocation(locationId);

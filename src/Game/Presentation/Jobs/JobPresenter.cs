@@ -40,9 +40,10 @@ public sealed class JobPresenter : ManagerBase
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
     public bool IsJobValid(JobData job) => job.IsVisible(Context.GameModel) && IsJobLocationAvailable(job);
 
-    /// <summary>Orders are listed only in a game that has the popup to fill them.</summary>
+    /// <summary>Also while its place waits for the next order.</summary>
     public bool IsContractSuitableForJobList(JobContractData contract) =>
-        Context.Popups.Has(PopupIds.JobContract) && contract.IsVisible(Context.GameModel);
+        !contract.Contract.IsAway() && !contract.Contract.IsExpired(Context.ServerTime)
+        && _playerModel.Level >= contract.JobLocation.LevelFrom && _unlockedContentModel.AreClaimed(contract.JobLocation.UnlockedBy, out _);
 
     public bool IsJobLocationAvailable(JobData jobData) => _playerModel.Level >= jobData.JobLocation.LevelFrom
         && jobData.UnlocksAt <= Context.ServerTime

@@ -1,3 +1,4 @@
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.Presentation;
@@ -27,6 +28,22 @@ public sealed partial class PlayerPrefsManager : IJobHistory
 
     public void SetJobRewardCollectedTimeOnLocation(int jobLocationId, DateTime time) => SetDateTime(CollectTimeKey(jobLocationId), time);
     public DateTime GetJobRewardCollectedTimeOnLocation(int jobLocationId) => GetDateTime(CollectTimeKey(jobLocationId));
+
+    public bool IsContractNew(JobContractData contract) => !Load<List<int>>(StorageKeys.HasSeenJobContract, []).Contains(contract.UniqueId);
+
+    public void SetContractsSeen(params IEnumerable<JobContractData> contracts)
+    {
+        var seen = Load<List<int>>(StorageKeys.HasSeenJobContract, []);
+        var all = seen.Union(contracts.Select(static contract => contract.UniqueId)).ToList();
+        if (all.Count > seen.Count) Save(StorageKeys.HasSeenJobContract, all);
+    }
+
+    public void SetContractRewardCollectedTime(int contractSlotUniqueId, DateTime time) => Save(
+        StorageKeys.JobContractRewardCollectedTimes,
+        new Dictionary<int, DateTime>(Load<Dictionary<int, DateTime>>(StorageKeys.JobContractRewardCollectedTimes, []))
+        {
+            [contractSlotUniqueId] = time,
+        });
 
     public DateTime GetContractRewardCollectedTime(int contractSlotUniqueId) =>
         Load<Dictionary<int, DateTime>>(StorageKeys.JobContractRewardCollectedTimes, []).GetValueOrDefault(contractSlotUniqueId);

@@ -9,9 +9,20 @@ namespace Hollowmere.Ui;
 /// </summary>
 public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 {
+    const double WatchPeriod = 0.25;
+
     readonly List<(Action Begin, Action End)> _subscriptions = [];
+    DateTime _refreshAt;
 
     protected virtual void Refresh() { }
+
+    /// <summary>At a time of the server, also when its clock leaps there; in place of the time that was named before.</summary>
+    protected void RefreshAt(DateTime? time)
+    {
+        _refreshAt = time ?? DateTime.MaxValue;
+        if (time == null) Unschedule(WatchTime);
+        else Schedule(WatchTime, WatchPeriod, WatchPeriod);
+    }
 
     /// <summary>For <see cref="Behaviour.WhenCreated"/>.</summary>
     protected void RefreshOn<TEvent>(Predicate<TEvent>? when = null) where TEvent : IEvent
@@ -36,5 +47,13 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
         foreach (var (_, end) in _subscriptions) end();
         LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
         Unschedule(Refresh);
+        Unschedule(WatchTime);
+    }
+
+    void WatchTime()
+    {
+        if (Context.ServerTime < _refreshAt) return;
+        Unschedule(WatchTime);
+        Refresh();
     }
 }

@@ -3,13 +3,6 @@ using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>The turntable's view of the world.</summary>
-public interface ITurntableScreen
-{
-    /// <summary>The whole window, or the part beside a popup.</summary>
-    void SetFullscreen(bool value, bool instant);
-}
-
 /// <summary>The way to a train on the turntable.</summary>
 public sealed partial class ScreenNavigatorManager
 {
@@ -22,11 +15,8 @@ public sealed partial class ScreenNavigatorManager
     void ShowTrain(TrainPreviewParameters parameters)
     {
         var back = ComeBack();
-        if (Screens.GetSpecificScreen<ITurntableScreen>() is { } turntable)
-        {
-            LoadTurntable();
-            turntable.SetFullscreen(false, instant: true);
-        }
+        LoadTurntable();
+        Context.Turntable.Screen.SetFullscreen(false, instant: true);
         Context.Popups.Open(parameters, PopupOptions.HideCoveredInstantly, back);
     }
 }

@@ -12,11 +12,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 {
     const double DismantleAnimationDelay = 0.4;
 
-    [Wire] Text _nameText = null!;
-    [Wire] Image _trainImage = null!;
-    [Wire] FourwayGradient _rarityGradient = null!;
-    [Wire] Text _rarityText = null!;
-    [Wire] Text _eraText = null!;
+    [Wire] TrainStatsBehaviour _trainStats = null!;
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
     [Wire] TrainPager _trainNavigation = null!;
@@ -27,7 +23,6 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] Text _errorText = null!;
 
     public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
 
     static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
 
@@ -38,10 +33,19 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
     }
 
+    /// <summary>What covered it may have used the turntable.</summary>
+    protected override void OnReopened()
+    {
+        Context.ScreenNavigator.LoadTurntable();
+        Context.Turntable.Screen.SetFullscreen(false, instant: true);
+        base.OnReopened();
+    }
+
     protected override void OnClose()
     {
         base.OnClose();
         Unschedule(OnDismantled);
+        if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
     }
 
@@ -62,12 +66,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
     {
-        _nameText.Value = definition.NameLocaKey.Translate();
-        Context.Assets.LoadSprite(_trainImage, definition);
-        _trainImage.Effect = train == null ? UiLook.Gray : UiLook.Plain;
-        _rarityGradient.Show(definition.Rarity.BackgroundGradient);
-        _rarityText.Value = definition.GetTrainRarityLoca().Translate();
-        _eraText.Value = definition.Era.NameLocaKey.Translate();
+        Context.Turntable.ShowTrain(definition);
+        _trainStats.Init(definition, 0, train?.Region ?? 0);
         int count = Presenter.GetTrainCount(definition.Id);
         bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
         _indexPanel.SetActive(isOneOfSeveral);
@@ -106,7 +106,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _trainNavigation.SetEnabled(false);
         Context.ProcessCommand(new DismantleTrainInput(train.InstanceId));
         Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
-        foreach (var part in parts) Context.ItemAnimator.AnimateCollect(part, _trainImage.Transform.Position);
+        foreach (var part in parts) Context.ItemAnimator.AnimateCollect(part, _sellButton.Transform.Position);
         ScheduleOnce(OnDismantled, DismantleAnimationDelay);
     }
 

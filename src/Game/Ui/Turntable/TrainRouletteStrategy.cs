@@ -1,20 +1,164 @@
-using Hollowmere.Models.Markets;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Hollowmere.World;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the roulette sells or gives.</summary>
-public abstract class TrainRouletteStrategy;
-
-public sealed class NoOfferStrategy : TrainRouletteStrategy;
-
-public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : TrainRouletteStrategy
+/// <summary>The way of a container through the roulette: the strip stops on what it holds, it drops, opens and is collected.</summary>
+public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabUI, IDisposable
 {
-    public OfferContainerDefinition Offer => offer;
-}
+    /// <summary>In seconds: until the wait for the server is shown, and until the player may give it up.</summary>
+    const double LoadingDelay = 2, GiveUpDelay = 8;
 
-public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFree) : TrainRouletteStrategy
-{
-    public MarketOfferData Offer => offer;
-    public bool AutoClaim => autoClaimFree;
+    /// <summary>From the last spin until the player collects.</summary>
+    public bool IsOpening { get; private set; }
+
+    protected PresentationContext Context { get; private set; } = null!;
+    protected TrainRouletteReferences References { get; private set; } = null!;
+
+    /// <summary>The strip that is in use.</summary>
+    protected RoulettePanel Roulette { get; private set; } = null!;
+
+    protected int UnopenedCount => Context.Turntable.UnopenedCount + Context.RewardPools.UnopenedCount;
+    TurntablePrefabBehaviour Stage => Context.Turntable.Screen.Turntable;
+
+    /// <summary>Again for each further purchase.</summary>
+    public virtual void Init(PresentationContext context, TrainRouletteReferences references)
+    {
+        (Context, References, IsOpening) = (context, references, false);
+        Roulette = references.TrainRoulettePanel;
+        ResetUI();
+        references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
+        Stage.SetContainerUI(this);
+        Stage.SwitchToEmpty();
+        Stage.TurntableCamera.SnapOut();
+    }
+
+    public virtual void SendTrackingEvent() { }
+
+    /// <summary>The player has taken all that was opened.</summary>
+    public abstract void OnCollectButtonClicked();
+
+    /// <summary>What was opened has been seen, even if the player leaves without collecting.</summary>
+    public virtual void Dispose()
+    {
+        ResetUI();
+        Roulette.SetActive(false);
+        if (IsOpening && UnopenedCount == 0) RemoveAll(Context);
+        if (Context.Screens.ActiveBehaviour.Alive()) Stage.SwitchToEmpty();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Containers are opened before reward pools.</summary>
+    public void OpenNext()
+    {
+        if (UnopenedCount < 1) return;
+        IsOpening = true;
+        ResetUI();
+        Stage.SwitchToEmpty();
+        Stage.TurntableCamera.ZoomOut();
+        if (Context.Turntable.UnopenedCount > 0) DropContainerAfterSpin();
+        else DropRewardPoolAfterSpin();
+    }
+
+    /// <summary>Forgets containers and pools, opened or not.</summary>
+    public static void RemoveAll(PresentationContext context)
+    {
+        context.ProcessCommand(new RemoveAllContainersInput());
+        context.ProcessCommand(new RemoveAllContainerPoolsInput());
+    }
+
+    /// <summary>Until the server says what is inside.</summary>
+    protected void HidePanels()
+    {
+        ResetUI();
+        Stage.SwitchToEmpty();
+        Roulette.StartShuffleAnimation();
+        Context.Scheduler!.ScheduleOnce(ShowLoading, LoadingDelay);
+        Context.Scheduler.ScheduleOnce(ShowCloseButton, GiveUpDelay);
+    }
+
+    protected void ShowCloseButton() => References.Close.SetActive(true);
+
+    /// <summary>Fills the strip that suits a container or a reward pool.</summary>
+    protected void ShowRewardsOf(Item droppable)
+    {
+        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
+        Roulette = parameters.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
+        References.TrainRoulettePanel.SetActive(Roulette == References.TrainRoulettePanel);
+        References.LuckyRoulettePanel.SetActive(Roulette == References.LuckyRoulettePanel);
+        Roulette.Init(parameters);
+    }
+
+    protected int GetRegionFromContainer(ContainerDefinition? container) =>
+        container is { HasRegionTrains: true } ? container.TrainRegions[0] : Context.GetModel<IPlayerModel>().Region?.Ordering ?? 1;
+
+    void ResetUI()
+    {
+        References.HideAll();
+        Context.Scheduler?.Unschedule(ShowLoading);
+        Context.Scheduler?.Unschedule(ShowCloseButton);
+    }
+
+    void ShowLoading() => References.LoadingPanel.SetActive(true);
+
+    RouletteParameters RewardsOfContainer(int containerId)
+    {
+        var container = Context.Definitions.Get<ContainerDefinition>(containerId);
+        var rewards = container.GetPrizes(Context);
+        bool isLucky = container.ContainerType.VisualType == ContainerVisualType.LUCKY;
+        var remaining = Context.GetModel<IContainerModel>().GetRemainingTrains(containerId);
+        return new(
+            rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem)] : null,
+            GetRegionFromContainer(container), container.ContainerType.AssetName, container.Power);
+    }
+
+    RouletteParameters RewardsOfPool(Item pool) => new(
+        new Reward([pool]).GetPossiblePoolRewards(Context.GameModel), null, GetRegionFromContainer(null),
+        Context.Definitions.Get<RewardPoolDefinition>(pool.Value).AssetName, 0);
+
+    void DropContainerAfterSpin()
+    {
+        var container = Context.Turntable.HoldNext();
+        References.ContainerList.Show();
+        var prize = container.Train is { } train ? ContainerPrizes.TrainItem(train.DefinitionId) : container.Reward.FirstOrDefault();
+        Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, Stage.DropContainer);
+    }
+
+    void DropRewardPoolAfterSpin()
+    {
+        var pool = Context.RewardPools.NextPool;
+        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), Stage.DropRewardPool);
+    }
+
+    /// <summary>Where chance had nothing to choose, nothing spins.</summary>
+    void Spin(Item droppable, Item prize, Action drop)
+    {
+        void Drop()
+        {
+            ResetUI();
+            drop();
+        }
+        ShowRewardsOf(droppable);
+        if (Roulette.CanStopAt(prize))
+        {
+            References.QuickSpinButton.SetActive(true);
+            Roulette.StopAllAndSelectItem(prize, Drop);
+            return;
+        }
+        Roulette.SetActive(false);
+        Drop();
+    }
+
+    void OnQuickSpinClicked()
+    {
+        References.QuickSpinButton.SetActive(false);
+        Roulette.Stop();
+    }
 }

@@ -1,13 +1,6 @@
-using Hollowmere.Models.Ships;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
-
-/// <summary>The quay, to which ships bring orders.</summary>
-public sealed class DockBuilding : FeatureBuilding
-{
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToShip(Context.GetModel<IShipModel>().Current(), "ship_loop");
-}
 
 public sealed class GuildBuilding : FeatureBuilding
 {

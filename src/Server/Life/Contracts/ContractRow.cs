@@ -39,7 +39,16 @@ sealed class ContractRows(GameServer server)
 {
     readonly IReadOnlyList<ContractRow> _rows = server.Content.Get<ContractRow>();
 
-    public ContractRow? Draw(Player player, ContractId slot, int level) => Server.Draw.One(player.Chance["contracts"],
-        [.. _rows.Where(row => row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level
-            && level <= row.LevelTo)], row => row.Weight);
+    /// <summary>Where there is a choice, none that stands in the list already.</summary>
+    public ContractRow? Draw(Player player, ContractId slot, int level)
+    {
+        List<ContractRow> fitting =
+        [
+            .. _rows.Where(row =>
+                row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level && level <= row.LevelTo),
+        ];
+        var held = player.Model.Get<ContractModel>().GetContracts(slot.ListId);
+        var fresh = fitting.FindAll(row => !held.Exists(other => other.Conditions.SequenceEqual(row.Make(slot, default).Conditions)));
+        return Server.Draw.One(player.Chance["contracts"], fresh.Count > 0 ? fresh : fitting, row => row.Weight);
+    }
 }

@@ -1,4 +1,5 @@
 using Definitions.Game;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
@@ -34,8 +35,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
-        RegisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
+        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
@@ -47,8 +47,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
         UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
         UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        UnregisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
-        UnregisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
+        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
         UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
@@ -61,8 +60,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
     void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
     void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
-    void OnJobContractAdded(JobContractEvents.OnJobContractAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobContractRemoved(JobContractEvents.OnJobContractRemoved e) => ScheduleOnNextTick(Refresh);
+    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
     void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
@@ -77,12 +75,23 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
         ScheduleNextRefresh();
+        ShowBoosts();
+    }
+
+    void ShowBoosts()
+    {
+        var articles = new HashSet<int>();
+        foreach (var job in _jobs) job.Reward.GetArticleIds(articles);
+        ShowBoostIndicator(
+            BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles),
+            BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific, BoostTargets.TrainPowerContentCategory,
+            BoostTargets.JobDuration);
     }
 
     /// <summary>In order; a heading without anything below it is left out.</summary>
     List<JobListEntryData> GetEntries()
     {
-        var dividers = Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job") ?? [];
+        var dividers = Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job" || divider.Category == "contract") ?? [];
         JobListEntryData[] all =
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))
@@ -120,7 +129,8 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     {
         var now = Context.ServerTime;
         var next = _jobs.SelectMany(static job => (DateTime[])[job.CollectableFrom, job.ExpiresAt])
-            .Concat(_contracts.SelectMany(static contract => (DateTime[])[contract.ReservedUntil ?? default, contract.ExpiresAt]))
+            .Concat(_contracts.SelectMany(static contract =>
+                (DateTime[])[contract.UnlocksAt, contract.ReservedUntil ?? default, contract.ExpiresAt]))
             .Where(time => time > now && time != DateTime.MaxValue)
             .DefaultIfEmpty()
             .Min();
@@ -130,9 +140,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     void MarkAsSeen()
     {
         Context.GameNotifications.MarkAsSeen(Notification.NewJobs);
-        var seen = Context.Storage.Load<List<int>>(StorageKeys.HasSeenJobContract, []);
-        var unseen = _contracts.ConvertAll(static contract => contract.UniqueId).Except(seen).ToList();
-        if (unseen.Count > 0) Context.Storage.Save(StorageKeys.HasSeenJobContract, seen.Concat(unseen).ToList());
+        Context.PlayerPrefs.SetContractsSeen(_contracts);
         foreach (var job in _jobs.Where(Context.PlayerPrefs.IsJobNew)) Context.PlayerPrefs.SetJobOpened(job);
         TriggerEventAsync(new JobEvents.OnSeenJobsChanged());
     }

@@ -2,7 +2,6 @@ using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -27,8 +26,7 @@ public sealed class JobContractMarkerView : BaseJobMarkerView<JobContractData, J
 
     protected override bool IsLevelLocked(JobContractData data) => Context.GetModel<IPlayerModel>().Level < data.Contract.LevelFrom;
     protected override bool HasBonusToActivate(JobContractData data) => false;
-    protected override bool IsNew(JobContractData data) =>
-        !Context.Storage.Load<List<int>>(StorageKeys.HasSeenJobContract, []).Contains(data.UniqueId);
+    protected override bool IsNew(JobContractData data) => Context.PlayerPrefs.IsContractNew(data);
     protected override bool IsCollectable(JobContractData data) => Contracts.IsAcceptable(data.ContractId);
     protected override bool HasEnough(JobContractData data, Article article) => Context.GetModel<IWarehouseModel>().HasEnough(article);
 

@@ -1,0 +1,131 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows one slot of a contract list and follows it. Its template says what of it: each module sees to one area.</summary>
+public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<ContractId>, IPoolable
+{
+    const string WasContractShown = "was_contract_shown";
+
+    readonly List<ContractCardModule> _modules = [];
+
+    [Wire, Plays("FadeIn")] MotionGraph? _fade;
+
+    bool _isBound;
+
+    public ContractId ContractId { get; private set; }
+
+    /// <summary>None for a slot that the player does not have.</summary>
+    public ContractData? Contract { get; private set; }
+    public JobContractData? JobContract { get; private set; }
+    public ContractSlotDefinition SlotDefinition { get; private set; } = null!;
+    public ContractPresentationDefinition VisualDefinition => SlotDefinition.ContractList.PresentationData;
+
+    /// <summary>None also between one contract and the next.</summary>
+    public ContractState State { get; private set; }
+    public Component Component => this;
+
+    public bool IsHandled(ContractId data) => true;
+
+    /// <summary>A contract begins to run when the player first sees it.</summary>
+    public void Init(ContractId contractId)
+    {
+        var contracts = Context.GetModel<IContractModel>();
+        (ContractId, _isBound) = (contractId, true);
+        SlotDefinition = ContractSlotDefinition.Find(Context.Definitions, contractId)!;
+        Contract = contracts.TryGet(contractId, out var contract) ? contract : null;
+        JobContract = contracts.TryGetJob(contractId, out var job) ? job : null;
+        if (Contract?.CanActivate(Context.ServerTime) == true)
+            Context.ProcessCommand(new ActivateContractInput(contractId.ListId, contractId.SlotId));
+        State = StateOf(Contract);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(this);
+        FadeInIfNew();
+        RefreshAt(((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > Context.ServerTime).Min());
+    }
+
+    /// <summary>The reward flies to where it is counted.</summary>
+    public void AnimateRewards() => _modules.ForEach(static module => module.OnCollected());
+    public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());
+
+    public void OnRetrieveFromPool() { }
+
+    public void OnReturnToPool()
+    {
+        _isBound = false;
+        RefreshAt(null);
+        foreach (var module in _modules) module.OnReturnToPool();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<WarehouseEvents.OnArticleChanged>();
+        RefreshOn<ContractEvents.IContractEvent>(e => e.ContractId == ContractId);
+        RefreshOn<ContractEvents.OnContractListUpdated>(e => e.ContractListId == ContractId.ListId);
+        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+        RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_isBound) Init(ContractId);
+    }
+
+    /// <summary>One that has just been called in is usable from this very moment.</summary>
+    ContractState StateOf(ContractData? contract)
+    {
+        if (contract == null || contract.IsAway()) return ContractState.None;
+        var state = contract.GetCurrentState(Context.GameModel);
+        if (state == ContractState.LevelLocked) return state;
+        if (!contract.IsUsable(Context.ServerTime)) return ContractState.AcceptCooldown;
+        if (state != ContractState.AcceptCooldown) return state;
+        return Context.GetModel<IContractModel>().IsAcceptable(ContractId) ? ContractState.Acceptable : ContractState.NotAcceptable;
+    }
+
+    void FadeInIfNew()
+    {
+        string key = $"{WasContractShown}_{ContractId.ListId}_{ContractId.SlotId}";
+        if (Contract?.UsableFrom is not { } usableFrom || Context.Storage.Load(key, DateTime.MaxValue) == usableFrom) return;
+        Context.Storage.Save(key, usableFrom);
+        _fade?.StopAndSendEvent("FadeIn");
+    }
+}
+
+/// <summary>One area of a contract card. It shows its holder in the states that concern it.</summary>
+public abstract class ContractCardModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected ContractCard Container { get; private set; } = null!;
+    protected ContractData Contract => Container.Contract!;
+    protected ContractState State => Container.State;
+    protected ContractListDefinition List => Container.SlotDefinition.ContractList;
+    protected int ListId => Container.ContractId.ListId;
+    protected int Slot => Container.ContractId.SlotId;
+
+    /// <summary>The contract is there and waits for its goods.</summary>
+    protected bool IsOffered =>
+        State is ContractState.NotAcceptable or ContractState.Acceptable or ContractState.NotReservable or ContractState.Reservable;
+
+    protected virtual bool IsVisible => true;
+
+    public void Init(ContractCard container)
+    {
+        Container = container;
+        Object.Active = IsVisible;
+        if (Object.Active) OnInit();
+        else OnReturnToPool();
+    }
+
+    public virtual void OnReturnToPool() { }
+    public virtual void OnDoubleRewards() { }
+    public virtual void OnCollected() { }
+
+    protected abstract void OnInit();
+}

@@ -1,0 +1,120 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A button that hands goods over or takes the reward.</summary>
+public abstract class ContractCardActionModule : ContractCardModule
+{
+    /// <summary>The card is not at the order's place, to which some orders call the player for their reward.</summary>
+    [Wire] bool _allowsRegionCollect;
+
+    [Wire]
+    protected ButtonBehaviour ActionButton { get; private set; } = null!;
+
+    bool MustGoThere => _allowsRegionCollect && Container.JobContract.ShouldForceRegionCollect(Context);
+
+    protected void InitButton(string locaKey, bool enabled, Action action)
+    {
+        ActionButton.Init(() => Act(action), () => Context.Notifications.ShowTranslated("contract.missing"));
+        ActionButton.SetContent((enabled && MustGoThere ? "GUI1007" : locaKey).Translate());
+        ActionButton.SetEnabled(enabled);
+    }
+
+    /// <summary>An order at a place shows its reward in a popup, as a job does.</summary>
+    protected void Accept()
+    {
+        if (Container.JobContract == null) Container.AnimateRewards();
+        Context.ProcessCommand(List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
+    }
+
+    void Act(Action action)
+    {
+        if (!Contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
+        else if (MustGoThere) Context.ScreenNavigator.NavigateToLocation(Container.JobContract!.LocationId, LocationParameters.OpenAndZoomIn);
+        else
+        {
+            if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);
+            Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
+            action();
+        }
+    }
+}
+
+/// <summary>Goods against the reward; against twice the reward after a video, where the game shows videos.</summary>
+public sealed class ContractCardAcceptModule : ContractCardActionModule
+{
+    const int DoublingVideo = 1;
+
+    [Wire] CountdownBehaviour? _expiryCountdown;
+    [Wire] BuyButtonBehaviour? _videoButton;
+
+    DateTime _adStartedAt;
+
+    protected override bool IsVisible => State is ContractState.NotAcceptable or ContractState.Acceptable;
+
+    public override void OnReturnToPool() => _videoButton?.Clear();
+
+    protected override void OnInit()
+    {
+        string word = Container.VisualDefinition.AcceptButtonLocaKey;
+        InitButton(word == "" ? "GUI201" : word, State == ContractState.Acceptable, Accept);
+        var end = Contract.ExpiresAt ?? DateTime.MaxValue;
+        _expiryCountdown.SetActiveSafe(!end.IsNever());
+        if (!end.IsNever()) _expiryCountdown?.Init(end, "GUI344".Translate(), "GUI927".Translate());
+        if (_videoButton != null) InitVideo(_videoButton);
+    }
+
+    void InitVideo(BuyButtonBehaviour button)
+    {
+        bool skips = Context.HasSkipAd();
+        button.SetActive(List.AllowVideoReward && (skips || Context.Ads.ShowsVideos));
+        ActionButton.SetActive(!(skips && button.Object.Active));
+        if (!button.Object.Active) return;
+        var video = new VideoStrategyParameters(
+            DoublingVideo, DateTime.MinValue, IsDouble: true, () => Contract.CheckWarehouseConditions(isDoubled: true, Context.GameModel),
+            Context, time => _adStartedAt = time, skips ? $"{"GUI196".Translate()} 2x" : null);
+        button.Init(new VideoStrategy(video with { HideAdButton = skips }), AcceptDoubled);
+        button.SetStyle(ButtonStyle.Boosted);
+    }
+
+    void AcceptDoubled()
+    {
+        Container.DoubleRewards();
+        Container.AnimateRewards();
+        Context.ProcessCommand(new AcceptContractWithVideoRewardInput(ListId, Slot, _adStartedAt));
+    }
+}
+
+/// <summary>The goods go now, the reward comes after a time.</summary>
+public sealed class ContractCardReserveModule : ContractCardActionModule
+{
+    [Wire] Text _reservationTimeText = null!;
+
+    protected override bool IsVisible => State is ContractState.NotReservable or ContractState.Reservable;
+
+    protected override void OnInit()
+    {
+        decimal multiplier = Container.JobContract is { } order
+            ? Context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.JobDuration, order.ContentCategoryId, Context.ServerTime)
+            : 1;
+        _reservationTimeText.Value = (Contract.ReservationDuration * (double)multiplier).Format(TimeSpanFormat.HighestOnly);
+        InitButton("GUI155", State == ContractState.Reservable, Reserve);
+    }
+
+    void Reserve() => Context.ProcessCommand(List.ImmediateCommands
+        ? new ReserveContractImmediatelyInput(ListId, Context.ServerTime, Slot)
+        : new ReserveContractInput(ListId, Context.ServerTime, Slot));
+}
+
+/// <summary>That time is over.</summary>
+public sealed class ContractCardReservationFinishedModule : ContractCardActionModule
+{
+    protected override bool IsVisible => State == ContractState.ReservationFinished;
+
+    protected override void OnInit() => InitButton("GUI004", enabled: true, Accept);
+}

@@ -1,0 +1,103 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Whose contract it is, and the way to another one.</summary>
+public sealed class ContractCardHeaderModule : ContractCardModule
+{
+    [Wire] Image? _iconImage;
+    [Wire] Text? _titleText;
+    [Wire] Button? _replaceButton;
+
+    protected override void OnInit()
+    {
+        var place = Container.JobContract?.JobLocation;
+        Context.Assets.LoadSprite(_iconImage, string.IsNullOrEmpty(place?.AssetName) ? Container.SlotDefinition.SpriteId : place.AssetName);
+        _iconImage?.Effect = IsOffered || Container.Contract?.ReservedUntil != null ? UiLook.Plain : UiLook.Gray;
+        _titleText?.Value = (place?.NameLocaKey ?? Container.VisualDefinition.TitleLocaKey).Translate();
+        _replaceButton.SetActiveSafe(IsOffered && !Contract.IsExpired(Context.ServerTime) && List.ReplacementId > 0 && (place == null || List.Cancellable));
+        _replaceButton?.SetOnClickListener(() => Context.Popups.Open(new ReplacementParameters(new ContractReplacementStrategy(Contract))));
+    }
+}
+
+/// <summary>The goods that it asks for.</summary>
+public sealed class ContractCardObjectiveModule : ContractCardModule
+{
+    readonly List<ArticleNavigationButton> _tiles = [];
+
+    [Wire] UiRect _requirementsParent = null!;
+    [Wire] ArticleNavigationButton _requirementPrefab = null!;
+
+    protected override bool IsVisible => IsOffered;
+
+    string Origin => Context.Popups.Peek()?.PopupId switch
+    {
+        PopupIds.Event => ArticleContext.EventContract,
+        PopupIds.JobList => ArticleContext.JobList,
+        PopupIds.ShipTrade => ArticleContext.ShipTrade,
+        _ => ArticleContext.Job,
+    };
+
+    /// <summary>Tiles stay while their number does, so that none goes from under the pointer.</summary>
+    protected override void OnInit()
+    {
+        if (_tiles.Count != Contract.Conditions.Count)
+        {
+            Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
+            _tiles.Clear();
+            _tiles.AddRange(Contract.Conditions.Select(_ => Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!));
+        }
+        foreach (var (tile, article) in _tiles.Zip(Contract.Conditions)) tile.Init(article, Origin);
+    }
+}
+
+/// <summary>What it pays.</summary>
+public sealed class ContractCardRewardsModule : ContractCardModule
+{
+    [Wire] RewardView _reward = null!;
+
+    protected override bool IsVisible => IsOffered || State is ContractState.ReservationActive or ContractState.ReservationFinished;
+
+    public override void OnDoubleRewards() => Show(Contract.Reward.Multiply(2));
+
+    public override void OnCollected()
+    {
+        if (Object.Active) _reward.AnimateArticles();
+    }
+
+    protected override void OnInit() => Show(Contract.Reward);
+
+    void Show(Reward reward)
+    {
+        _reward.Init(reward);
+        _reward.Boostify();
+    }
+}
+
+/// <summary>It asks for goods that the player does not know yet.</summary>
+public sealed class ContractCardLevelLockedModule : ContractCardModule
+{
+    [Wire] Text _levelText = null!;
+
+    protected override bool IsVisible => State == ContractState.LevelLocked;
+
+    protected override void OnInit() => _levelText.Value = Context.Localization.Translate("GUI078", Contract.LevelFrom);
+}
+
+/// <summary>The customer of an order, and whether it is new.</summary>
+public sealed class JobContractCardVisualsModule : ContractCardModule
+{
+    [Wire] Image _contractorImage = null!;
+    [Wire] UiRect? _newLabel;
+
+    protected override bool IsVisible => Container.JobContract != null;
+
+    protected override void OnInit()
+    {
+        Context.Assets.LoadSprite(_contractorImage, Container.JobContract!.JobLocation.Contractor);
+        _newLabel.SetActiveSafe(Context.PlayerPrefs.IsContractNew(Container.JobContract));
+    }
+}

@@ -1,0 +1,101 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The time until the slot's next contract, and gems that end it.</summary>
+public sealed class ContractCardSpeedUpModule : ContractCardModule
+{
+    [Wire] Text _infoText = null!, _actionText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] SpeedUpButton _speedUpButton = null!;
+
+    /// <summary>Also for the moment in which the server chooses that contract.</summary>
+    protected override bool IsVisible => Container.Contract != null && State is ContractState.AcceptCooldown or ContractState.None;
+
+    public override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+
+    protected override void OnInit()
+    {
+        _infoText.Value = Container.VisualDefinition.AwayLocaKey.Translate();
+        _actionText.Value = Container.VisualDefinition.SpeedUpLocaKey.Translate();
+        _countdown.Init(Contract.UsableFrom ?? default, "…");
+        _speedUpButton.SetActive(Contract.UsableFrom != null);
+        if (Contract.UsableFrom is { } end)
+            _speedUpButton.Init(
+                Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(ListId, Slot)), null, List.SpeedUpPriceCoefficient);
+    }
+}
+
+/// <summary>The time until the reward of a reservation, and gems that end it.</summary>
+public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
+{
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] SpeedUpButton _speedUpButton = null!;
+
+    protected override bool IsVisible => State == ContractState.ReservationActive;
+
+    public override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+
+    protected override void OnInit()
+    {
+        var end = Contract.ReservedUntil!.Value;
+        _countdown.Init(end, "");
+        _speedUpButton.Init(
+            end - Contract.ReservationDuration, end, () => Context.ProcessCommand(new SpeedUpContractReservationInput(ListId, Slot)), null,
+            List.SpeedUpPriceCoefficient);
+    }
+}
+
+/// <summary>Sells a slot that the player does not have, or leads to the pass that opens it.</summary>
+public sealed class ContractCardPurchaseModule : ContractCardModule
+{
+    const int RentingVideo = 16;
+
+    [Wire] Text _actionText = null!;
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+
+    protected override bool IsVisible => Container.Contract == null;
+
+    public override void OnReturnToPool() => _buyButton.Clear();
+
+    protected override void OnInit()
+    {
+        var slot = Container.SlotDefinition;
+        _actionText.Value = (slot.IsOneTimeContract ? "GUI740" : Container.VisualDefinition.PurchaseLocaKey).Translate();
+        if (slot.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(slot.UnlockedBy, out _))
+        {
+            _buyButton.Init(new ClaimStrategy(Context, DateTime.MinValue, ClaimButtonType.Unlock), () => OfferPass(slot.UnlockedBy));
+            _buyButton.SetContent("GUI645".Translate());
+        }
+        else
+            _buyButton.Init(
+                StrategyFor(slot.Price), () => Context.ProcessCommand(new PurchaseContractInput(ListId, Slot)),
+                () => Context.PaymentConfirmationManager.TryResolveInsufficient(slot.Price, ResolveInsufficientOptions.ShowFloatingText));
+    }
+
+    BuyButtonStrategy StrategyFor(Article price)
+    {
+        if (price.IsVideo())
+            return new VideoStrategy(new(RentingVideo, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
+        return price.IsFree()
+            ? new ClaimStrategy(Context, DateTime.MinValue)
+            : new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.ForceEnabledVisuals));
+    }
+
+    void OfferPass(int unlockId)
+    {
+        var offers = new List<SpecialOfferData>();
+        Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
+        var (offer, _) = offers.SelectMany(static offer => offer.Packs, static (offer, pack) => (offer, pack)).FirstOrDefault(one =>
+            one.pack.Definition.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockId));
+        if (offer == null) Context.Notifications.ShowTranslated("GUI920");
+        else Context.ScreenNavigator.ToShop(offer.Definition.Id, onClose: null);
+    }
+}

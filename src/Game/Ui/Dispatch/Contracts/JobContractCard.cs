@@ -1,0 +1,31 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>An order in the job list. A click beside its buttons leads to its place.</summary>
+public sealed class JobContractCard : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<JobListEntryData>, IPoolable
+{
+    [Wire] ContractCard _contractCard = null!;
+    [Wire] Button _backgroundButton = null!;
+
+    /// <summary>It is the card of orders that can be filled, not that of the others.</summary>
+    [Wire] bool _isReadyCard;
+
+    public Component Component => this;
+
+    public bool IsHandled(JobListEntryData data) => data.Job is JobContractData && data.IsReady == _isReadyCard;
+
+    public void Init(JobListEntryData data)
+    {
+        var order = (JobContractData)data.Job!;
+        _contractCard.Init(order.ContractId);
+        _backgroundButton.SetOnClickListener(() =>
+            Context.ScreenNavigator.ToLocation(order, LocationParameters.OpenAndZoomIn, "int_job_to_region", createReturnHandler: false));
+    }
+
+    public void OnRetrieveFromPool() { }
+    public void OnReturnToPool() => _contractCard.OnReturnToPool();
+}

@@ -1,0 +1,19 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Opens what the player has got elsewhere.</summary>
+public sealed class NoOfferStrategy : TrainRouletteStrategy
+{
+    public override void Init(PresentationContext context, TrainRouletteReferences references)
+    {
+        base.Init(context, references);
+        references.TrainRoulettePanel.SetActive(false);
+        references.LuckyRoulettePanel.SetActive(false);
+        HidePanels();
+        OpenNext();
+    }
+
+    public override void OnCollectButtonClicked() => References.CloseTurntable!();
+}

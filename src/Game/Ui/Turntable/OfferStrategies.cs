@@ -1,0 +1,137 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Sells a container or a reward pool, one purchase after another.</summary>
+public abstract class RouletteOfferStrategy : TrainRouletteStrategy
+{
+    protected const int Unlimited = -1;
+
+    /// <summary>Whether the player is offered another one after he has collected.</summary>
+    protected abstract bool HasMore { get; }
+
+    public override void Init(PresentationContext context, TrainRouletteReferences references)
+    {
+        base.Init(context, references);
+        var offer = GetOffer();
+        ShowRewardsOf(offer.Droppable);
+        Roulette.StartAutoScroll();
+        bool hasTrains = offer.Droppable.Id == ItemCategory.Container
+            && !context.Definitions.Get<ContainerDefinition>(offer.Droppable.Value).IsTrainPartsOnlyContainer;
+        int? region = hasTrains ? GetRegionFromContainer(context.Definitions.Get<ContainerDefinition>(offer.Droppable.Value)) : null;
+        references.ContainerInfoPanel.Init(offer with { RegionId = region });
+        ShowCloseButton();
+    }
+
+    public override void OnCollectButtonClicked()
+    {
+        if (HasMore) Init(Context, References);
+        else References.CloseTurntable!();
+    }
+
+    protected abstract RewardPoolPanelParameters GetOffer();
+
+    protected void Buy(ICommandInputData input)
+    {
+        Context.ProcessCommand(input);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.container_purchase);
+        HidePanels();
+    }
+
+    protected static Item DroppableOf(Reward reward) =>
+        reward.OrderBy(static item => item.Id != ItemCategory.Container)
+            .First(static item => item.Id is ItemCategory.Container or ItemCategory.RewardPool).WithAmount(1);
+}
+
+/// <summary>Sells a container that the shop always has.</summary>
+public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : RouletteOfferStrategy
+{
+    OfferContainerDefinition _offer = offer;
+
+    /// <summary>One that has to be waited for is not offered again.</summary>
+    protected override bool HasMore =>
+        Context.GetModel<IShopModel>().IsOfferContainerAvailable(_offer.Id, Context.ServerTime, includeOnCooldown: false);
+
+    protected override RewardPoolPanelParameters GetOffer()
+    {
+        bool isGiven = !_offer.Price.IsArticle() || _offer.Price.IsFree();
+        return new(new Item(ItemCategory.Container, _offer.Containers[0], 1, 0), new Price(_offer.Price), OnPurchaseConfirmed)
+        {
+            AvailableAt = Context.ServerTime + Context.GetModel<IShopModel>().GetContainerCooldown(_offer, Context.ServerTime),
+            AllowMultiPurchase = !isGiven && _offer.CooldownDuration == 0,
+        };
+    }
+
+    void OnPurchaseConfirmed(int amount) => Buy(new BuyContainerInput(_offer.Id, amount));
+}
+
+/// <summary>Sells an offer of a market, until the market closes.</summary>
+/// <param name="offer">Its reward holds a container or a reward pool.</param>
+/// <param name="autoClaimFree">A free one is taken without a click.</param>
+public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFree) : RouletteOfferStrategy
+{
+    Article Price => offer.Prices[0];
+
+    protected override bool HasMore => offer.Market.IsAvailable(Context.ServerTime) && offer.IsPurchasable(Context.ServerTime);
+
+    public override void Init(PresentationContext context, TrainRouletteReferences references)
+    {
+        base.Init(context, references);
+        context.Scheduler!.ScheduleOnce(CloseRoulette, offer.Market.ExpiresAt - context.ServerTime);
+        if (autoClaimFree && Price.IsFree() && HasMore) OnPurchaseConfirmed(1);
+    }
+
+    public override void Dispose()
+    {
+        Context.Scheduler?.Unschedule(CloseRoulette);
+        base.Dispose();
+    }
+
+    protected override RewardPoolPanelParameters GetOffer() => new(DroppableOf(offer.Reward), new Price(Price), OnPurchaseConfirmed)
+    {
+        Offer = offer,
+        AvailableCount = offer.AvailabilityCount == Unlimited ? null : offer.CurrentlyAvailableCount,
+        AvailableAt = offer.PurchasableAt,
+        AllowMultiPurchase = !Price.IsOrvelCoins() && offer.Cooldown == 0,
+    };
+
+    void OnPurchaseConfirmed(int amount)
+    {
+        for (int i = 1; i < amount; i++) Context.ProcessCommand(new PurchaseMarketOfferData(offer.Market.Id, offer.Slot, Price.Id));
+        Buy(new PurchaseMarketOfferImmediateData(offer.Market.Id, offer.Slot, Price.Id));
+    }
+
+    /// <summary>What has been bought is still opened.</summary>
+    void CloseRoulette()
+    {
+        if (!IsOpening) References.CloseTurntable!();
+    }
+}
+
+/// <summary>Sells a pack of a special offer that holds a container.</summary>
+public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialOfferPack offerPack) : RouletteOfferStrategy
+{
+    protected override bool HasMore => offerPack.IsAvailable && specialOffer.IsAvailable(Context.ServerTime);
+
+    protected override RewardPoolPanelParameters GetOffer()
+    {
+        var pack = offerPack.Definition;
+        return new(DroppableOf(pack.Reward), offerPack.Price, OnPurchaseConfirmed)
+        {
+            AvailableCount = pack.AvailableCount == Unlimited ? null : pack.AvailableCount - offerPack.PurchaseCount,
+            AvailableAt = specialOffer.GetPurchasableAt(offerPack),
+        };
+    }
+
+    /// <summary>What the store sells has been paid by now.</summary>
+    void OnPurchaseConfirmed(int amount)
+    {
+        if (offerPack.IsInApp) HidePanels();
+        else Buy(new BuySpecialOfferImmediateCommandInput(specialOffer.Definition.Id, offerPack.DefinitionId));
+    }
+}

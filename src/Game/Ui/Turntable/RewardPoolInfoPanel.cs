@@ -1,0 +1,104 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.RewardPools;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Droppable">The container or the reward pool that is sold.</param>
+/// <param name="Price">Of one.</param>
+/// <param name="OnBuyClick">Hears how many the player wants, once he can pay.</param>
+public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Action<int> OnBuyClick)
+{
+    /// <summary>The ordering of the region that its trains belong to.</summary>
+    public int? RegionId { get; init; }
+    public MarketOfferData? Offer { get; init; }
+
+    /// <summary>None without a limit.</summary>
+    public int? AvailableCount { get; init; }
+    public DateTime AvailableAt { get; init; }
+    public bool AllowMultiPurchase { get; init; }
+}
+
+/// <summary>The card beside the roulette that sells a container.</summary>
+public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContext>
+{
+    const int MaxSinglePurchaseCount = 50;
+
+    [Wire] Image _mainImage = null!, _field = null!;
+    [Wire] Text _titleText = null!, _rewardCountText = null!, _regionText = null!, _availableCountText = null!;
+    [Wire] UiRect _regionElement = null!, _availableCountPanel = null!;
+    [Wire] Button _infoButton = null!;
+    [Wire] NumberInputBehaviour _amountInput = null!;
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+    [Wire] DynamicArticlesPanel _pricePanel = null!;
+
+    /// <summary>Behind a reward pool, which has no colour of its own.</summary>
+    [Wire] Color _poolColor = Color.White;
+
+    RewardPoolPanelParameters _parameters = null!;
+
+    public void Init(RewardPoolPanelParameters parameters)
+    {
+        _parameters = parameters;
+        this.SetActive(true);
+        ShowContents(parameters.Droppable);
+        _regionElement.SetActive(parameters.RegionId != null);
+        _regionText.Value = $"{parameters.RegionId}";
+        _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
+        _pricePanel.Init(allowRedirect: true, parameters.Price.IsInAppPurchase() ? [] : [parameters.Price.Article.Id]);
+        InitCount();
+        InitPrice(1);
+    }
+
+    protected override void WhenDisabled() => _buyButton.Clear();
+
+    void ShowContents(Item droppable)
+    {
+        var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
+        var pool = container == null ? Context.Definitions.Get<RewardPoolDefinition>(droppable.Value) : null;
+        Context.Assets.LoadSprite(_mainImage, container?.ContainerType.SpriteId ?? pool?.SpriteId);
+        _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
+        _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
+        _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
+        _rewardCountText.Value = LocalizationProvider.Translate("GUI637", container?.GetPrizes(Context).Count ?? pool!.Reward.Count);
+    }
+
+    void InitCount()
+    {
+        _availableCountPanel.SetActive(_parameters.AvailableCount != null);
+        _availableCountText.Value = $"{"GUI430".Translate()} {_parameters.AvailableCount}";
+        int most = Math.Min(_parameters.AvailableCount ?? MaxSinglePurchaseCount, MaxSinglePurchaseCount);
+        _amountInput.SetActive(most > 1 && _parameters.AllowMultiPurchase && _parameters.AvailableAt <= Context.ServerTime);
+        if (_amountInput.Object.Active) _amountInput.Init(1, 1, most, InitPrice);
+    }
+
+    void InitPrice(int amount)
+    {
+        var price = new Article(_parameters.Price.Article.Id, _parameters.Price.Article.Amount * amount);
+        _buyButton.Init(StrategyFor(price), () => _parameters.OnBuyClick(amount), () => OnNotEnoughArticles(price));
+        _buyButton.SetStyle(ButtonStyle.Purchase);
+    }
+
+    BuyButtonStrategy StrategyFor(Article price)
+    {
+        var from = _parameters.AvailableAt;
+        if (price.IsFree()) return new ClaimStrategy(Context, from, ClaimButtonType.Free, showTimer: true, IsAvailable);
+        if (price.Id == Articles.VideoReward) return new VideoStrategy(Context, from, IsAvailable);
+        if (price.IsOrvelId()) return new OrvelIdStrategy(Context, from);
+        return new BuyWithArticlesStrategy(new(Context, price, IsAvailable) { AvailableFrom = from });
+    }
+
+    bool IsAvailable() => _parameters.AvailableCount is not < 1;
+
+    void OnNotEnoughArticles(Article price)
+    {
+        if (!IsAvailable() || _parameters.AvailableAt > Context.ServerTime) return;
+        if (price.IsOrvelId()) Context.Notifications.ShowTranslated("GUI1488");
+        else Context.PaymentConfirmationManager.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
+    }
+}

@@ -1,0 +1,146 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Rewards">All that can be won.</param>
+/// <param name="RemainingRewards">What is left of them, where each is won only once; none otherwise.</param>
+/// <param name="Region">The ordering of the region for which the trains are.</param>
+/// <param name="DefaultAssetName">The container that stands on the turntable for goods.</param>
+/// <param name="TrainPowerOverride">The power that its trains are sure to have; 0 for their own.</param>
+public sealed record RouletteParameters(
+    IReadOnlyList<Item> Rewards, IReadOnlyList<Item>? RemainingRewards, int Region, string? DefaultAssetName, int TrainPowerOverride);
+
+/// <summary>
+/// A strip of all that can be won. While nothing is bought it goes from card to card, and the turntable shows the one in the middle.
+/// It never chooses: it is told where to stop.
+/// </summary>
+public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
+{
+    protected enum State { AutoScroll, ManualOverride, Shuffle, StopAtSpecific, Stopped }
+
+    const float FocusSpeed = 5;
+
+    [Wire] UiRect _content = null!;
+    [Wire] TrainRouletteTrainView _cardPrefab = null!;
+    [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
+
+    /// <summary>The seconds for which a card stays in the middle.</summary>
+    [Wire] float _autoScrollDelay = 2;
+
+    State _state = State.Stopped;
+    int _shownIndex;
+    float _focus;
+
+    protected RouletteParameters Parameters { get; private set; } = new([], null, 0, null, 0);
+
+    /// <summary>In the order of the strip.</summary>
+    protected List<Item> Rewards { get; } = [];
+    protected List<TrainRouletteTrainView> Cards { get; } = [];
+    protected abstract SnappingStrip Strip { get; }
+
+    /// <summary>A strip that shows the same already stays as it is, and goes on spinning.</summary>
+    public void Init(RouletteParameters parameters)
+    {
+        bool isSame = Cards.Count > 0 && Parameters.Rewards.SequenceEqual(parameters.Rewards);
+        Parameters = parameters;
+        _rivu.StopAndSendEvent("Show");
+        if (!isSame) Rebuild();
+        for (int i = 0; i < Cards.Count; i++) Fill(Cards[i], i % Rewards.Count);
+    }
+
+    public void Hide()
+    {
+        if (Object.Active) _rivu.StopAndSendEvent("Hide");
+    }
+
+    public void StartAutoScroll()
+    {
+        SetState(State.AutoScroll);
+        ScrollTo(Rewards.Count / 2);
+    }
+
+    public virtual void StartShuffleAnimation() => SetState(State.Shuffle);
+
+    /// <summary>Whether it has a card for this prize, and others beside it.</summary>
+    public bool CanStopAt(Item item) => Parameters.Rewards.Count > 1 && IndexOf(item) >= 0;
+
+    public abstract void StopAllAndSelectItem(Item item, Action onItemSelected);
+
+    /// <summary>Cuts the spin short.</summary>
+    public virtual void Stop() { }
+
+    protected abstract IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards);
+
+    /// <summary>How often the rewards stand on the strip.</summary>
+    protected virtual int Copies => 1;
+    protected abstract void ScrollTo(int index);
+
+    /// <summary>The amount may differ from that of the card.</summary>
+    protected int IndexOf(Item item) => Rewards.FindIndex(one => one.Id == item.Id && one.Value == item.Value);
+
+    protected void SetState(State state)
+    {
+        Unschedule(ScrollToNext);
+        _state = state;
+        Strip.IsScrollRectActive = state is State.AutoScroll or State.ManualOverride;
+        Strip.InvalidateCallbackState();
+    }
+
+    protected override void WhenCreated()
+    {
+        Strip.OnSnapPositionChanged += OnSnapIndexChanged;
+        Strip.OnDragStarted += () => SetState(State.ManualOverride);
+    }
+
+    protected override void WhenDisabled() => SetState(State.Stopped);
+
+    /// <summary>The card in the middle is larger and its neighbours make room, but not while the strip spins.</summary>
+    protected override void EveryFrameLate()
+    {
+        float wanted = _state is State.Shuffle or State.StopAtSpecific ? 0 : 1, step = Clock.Delta * FocusSpeed;
+        _focus += Math.Clamp(wanted - _focus, -step, step);
+        float first = (_content.AnchoredPosition.X + Origin) / Strip.UnitWidth;
+        for (int i = 0; i < Cards.Count; i++) Cards[i].Focus(first + i, _focus);
+    }
+
+    /// <summary>How far the first card is from the middle when the content has not moved.</summary>
+    protected virtual float Origin => 0;
+
+    void Rebuild()
+    {
+        Context.Pool.ReturnChildren(_cardPrefab, _content);
+        Cards.Clear();
+        Rewards.Clear();
+        Rewards.AddRange(Arrange(Parameters.Rewards));
+        Strip.UnitCount = Rewards.Count * Copies;
+        for (int i = 0; i < Strip.UnitCount; i++) Cards.Add(Context.Pool.Retrieve(_cardPrefab, _content)!);
+    }
+
+    void Fill(TrainRouletteTrainView card, int index)
+    {
+        var reward = Rewards[index];
+        bool isCollected = reward.Id == ItemCategory.Train && Parameters.RemainingRewards?.Contains(reward) == false;
+        card.Init(reward, Parameters.Region, isCollected, () => OnRouletteElementClick(index), Parameters.TrainPowerOverride);
+    }
+
+    void OnRouletteElementClick(int index)
+    {
+        if (!Strip.IsScrollRectActive) return;
+        SetState(State.ManualOverride);
+        ScrollTo(index);
+    }
+
+    void OnSnapIndexChanged(int index)
+    {
+        if (_state is not (State.AutoScroll or State.ManualOverride) || index >= Rewards.Count) return;
+        var (stage, reward) = (Context.Turntable.Screen.Turntable, Rewards[_shownIndex = index]);
+        if (reward.Id == ItemCategory.Train) stage.SwitchToTrain(Context.Definitions.Get<TrainDefinition>(reward.Value));
+        else stage.SwitchToOpenedPartsContainer(Parameters.DefaultAssetName);
+        if (_state == State.AutoScroll) ScheduleOnce(ScrollToNext, _autoScrollDelay);
+    }
+
+    void ScrollToNext() => ScrollTo((_shownIndex + 1) % Rewards.Count);
+}

@@ -1,0 +1,27 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Goods from a container, on the colour of their rarity.</summary>
+public sealed class SummaryItemView : ItemView
+{
+    [Wire] FourwayGradient _gradient = null!;
+
+    public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
+    {
+        base.Init(item, textColor, backgroundColor);
+        _gradient.Show(item.GetRarity(Context).BackgroundGradient);
+    }
+}
+
+public static class ItemRarity
+{
+    const int Common = 1;
+
+    /// <summary>Train parts have that of their trains; all else is common.</summary>
+    public static RarityDefinition GetRarity(this Item item, PresentationContext context) =>
+        context.Definitions.Get<RarityDefinition>(item.Id == ItemCategory.Article ? ArticlesHelper.GetRarity(item.Value) : Common);
+}

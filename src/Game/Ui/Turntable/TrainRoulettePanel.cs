@@ -1,0 +1,86 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The endless strip that spins.</summary>
+public sealed class TrainRoulettePanel : RoulettePanel
+{
+    const int MinCardsPerScreen = 7;
+
+    [Wire] RouletteInfiniteScrollBehaviour _strip = null!;
+
+    /// <summary>However many cards there are, a spin takes about the same time.</summary>
+    [Wire] float _turnsPerSecond = 1.5f;
+
+    /// <summary>Each card turns its back within so many seconds.</summary>
+    [Wire] float _maxTrainHideDelay = 0.2f;
+
+    protected override SnappingStrip Strip => _strip;
+    protected override int Copies => 3;
+
+    public override void StartShuffleAnimation()
+    {
+        if (!Object.Active) return;
+        base.StartShuffleAnimation();
+        foreach (var card in Cards) card.Hide(Rng.Range(0, _maxTrainHideDelay));
+        Spin();
+    }
+
+    public override void StopAllAndSelectItem(Item item, Action onItemSelected)
+    {
+        SetState(State.StopAtSpecific);
+        Spin();
+        Context.Sounds.PlayAudioClip(GenericAudioClip.spin_started);
+        _strip.StopInfiniteScrollingAtTargetIndex(IndexOf(item), () =>
+        {
+            SetState(State.Stopped);
+            Context.Sounds.PlayAudioClip(GenericAudioClip.spin_finished);
+            onItemSelected();
+        });
+    }
+
+    public override void Stop() => _strip.SnapToCurrentTarget();
+
+    /// <summary>Cheap and precious cards take turns.</summary>
+    protected override IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards)
+    {
+        var cards = new List<Item>();
+        while (rewards.Count > 0 && cards.Count < MinCardsPerScreen) cards.AddRange(rewards);
+        cards.Shuffle();
+        cards = [.. cards.OrderBy(WorthOf)];
+        int half = cards.Count / 2;
+        for (int i = 0; i < half; i += 2) (cards[i], cards[i + half]) = (cards[i + half], cards[i]);
+        return cards;
+    }
+
+    protected override void ScrollTo(int index) => _strip.ScrollToTargetIndex(index);
+
+    int WorthOf(Item item) => item.Id == ItemCategory.Train ? Context.Definitions.Get<TrainDefinition>(item.Value).RarityId : 0;
+
+    void Spin()
+    {
+        _strip.InfiniteScrollSpeed = _strip.BlockWidth * _turnsPerSecond;
+        _strip.StartInfiniteScrolling();
+    }
+}
+
+/// <summary>The strip of a container that gives each of its trains once: it has two ends, and does not spin.</summary>
+public sealed class TrainLuckyRoulettePanel : RoulettePanel
+{
+    [Wire] SnapScrollHorizontalBehaviour _strip = null!;
+
+    protected override SnappingStrip Strip => _strip;
+    protected override float Origin => (_strip.UnitWidth - _strip.Object.Rect!.Size.X) / 2;
+
+    public override void StopAllAndSelectItem(Item item, Action onItemSelected)
+    {
+        SetState(State.Stopped);
+        _strip.ScrollToTargetIndex(IndexOf(item), onItemSelected);
+    }
+
+    protected override IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards) => rewards;
+    protected override void ScrollTo(int index) => _strip.ScrollToTargetIndex(index);
+}

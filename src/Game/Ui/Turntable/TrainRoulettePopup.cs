@@ -1,0 +1,87 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Opens containers on the turntable, and sells them there. What it does is its strategy's matter.</summary>
+public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
+{
+    [Wire] TrainRouletteReferences _references = new();
+
+    public override uint Priority => PopupPriority.Low;
+
+    TrainRouletteStrategy Strategy => Parameters.Strategy;
+
+    /// <summary>Something has arrived. While another container is being opened it waits for its turn.</summary>
+    public void DropAfterSpin()
+    {
+        if (!Strategy.IsOpening) Strategy.OpenNext();
+    }
+
+    protected override void Init()
+    {
+        _references.CloseTurntable = CloseSelf;
+        Strategy.Init(Context, _references);
+        Strategy.SendTrackingEvent();
+    }
+
+    /// <summary>What covered it may have led elsewhere.</summary>
+    protected override void OnReopened()
+    {
+        Context.ScreenNavigator.LoadTurntable();
+        if (!Strategy.IsOpening) Strategy.Init(Context, _references);
+    }
+
+    /// <summary>The key hurries on through what happens; only then does it leave.</summary>
+    protected override void OnBackButtonPressed()
+    {
+        if (!Strategy.GoOn()) CloseSelf();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Strategy.Dispose();
+        Parameters.OnClose?.Invoke();
+    }
+
+    protected override void OnClosed() => TriggerEventAsync(new OnTrainRouletteClosed());
+}
+
+/// <summary>The pieces of the roulette that its strategy works with.</summary>
+[Wire]
+public sealed class TrainRouletteReferences
+{
+    public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
+    public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;
+    public RewardPoolInfoPanel ContainerInfoPanel { get; private set; } = null!;
+
+    /// <summary>Shows after a while that the server has not answered yet.</summary>
+    public UiRect LoadingPanel { get; private set; } = null!;
+    public TurntableContainerListBehaviour ContainerList { get; private set; } = null!;
+    public UiRect Shine { get; private set; } = null!;
+    public TurntableInfoPanel TrainInfoPanel { get; private set; } = null!;
+
+    /// <summary>Collects.</summary>
+    public ButtonBehaviour PrimaryActionButton { get; private set; } = null!;
+
+    /// <summary>Leads to the summary, or dismantles a spare train for these articles.</summary>
+    public ButtonBehaviour SecondaryActionButton { get; private set; } = null!;
+    public RewardView DismantleArticles { get; private set; } = null!;
+    public ButtonBehaviour OpenNextButton { get; private set; } = null!;
+    public Text OpenNextCount { get; private set; } = null!;
+    public Button QuickSpinButton { get; private set; } = null!;
+    public Button Close { get; private set; } = null!;
+
+    public Action? CloseTurntable { get; set; }
+
+    /// <summary>All but the strips.</summary>
+    public void HideAll()
+    {
+        Component[] pieces =
+        [
+            ContainerInfoPanel, LoadingPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
+            DismantleArticles, OpenNextButton, QuickSpinButton, Close,
+        ];
+        foreach (var piece in pieces) piece.SetActive(false);
+    }
+}

@@ -1,0 +1,99 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What follows when a container is open.</summary>
+public abstract partial class TrainRouletteStrategy
+{
+    int PendingCount => Context.Turntable.PendingContainers.Count + Context.RewardPools.PendingContainerPools.Count;
+
+    public void OnLidLifted() => References.Shine.SetActive(true);
+
+    public void HideRoulettePanel()
+    {
+        References.Shine.SetActive(false);
+        Roulette.Hide();
+    }
+
+    public void ShowTrainInfoPanel(int trainId) => References.TrainInfoPanel.Init(trainId);
+    public void ShowArticles(IEnumerable<Item> items) => References.TrainInfoPanel.ShowArticles(new Reward(items));
+
+    public void OnContainerOpened()
+    {
+        if (UnopenedCount > 0) OfferNext();
+        else if (PendingCount > 1) Offer(References.PrimaryActionButton, "GUI1108", OpenSummary);
+        else ShowCollectButton();
+    }
+
+    /// <summary>Does what the foremost button would do; false when there is none.</summary>
+    public bool GoOn()
+    {
+        if (References.QuickSpinButton.Object.Active) OnQuickSpinClicked();
+        else if (References.PrimaryActionButton.Object.Active) References.PrimaryActionButton.EnabledAction?.Invoke();
+        else if (References.OpenNextButton.Object.Active) OpenSummary();
+        else return false;
+        return true;
+    }
+
+    static void Offer(ButtonBehaviour button, string locaKey, Action action)
+    {
+        button.SetActive(true);
+        button.Init(action).SetContent(locaKey.Translate());
+    }
+
+    void OfferNext()
+    {
+        Offer(References.SecondaryActionButton, "GUI1107", OpenSummary);
+        Offer(References.OpenNextButton, "roulette.next", OpenNext);
+        References.OpenNextCount.Value = $"{UnopenedCount}";
+    }
+
+    void ShowCollectButton()
+    {
+        Offer(References.PrimaryActionButton, "GUI004", CollectContainers);
+        var trains = Context.GetModel<ITrainModel>();
+        if (trains.GetById(Context.Turntable.CurrentContainer.Train?.InstanceId ?? 0) is not { } train
+            || trains.CanBeDismantled(train) != DismantleErrorState.None)
+            return;
+        References.DismantleArticles.SetActive(true);
+        References.DismantleArticles.Init(new Reward(trains.StatCalculator.GetArticlesFromDismantle(train)));
+        Offer(References.SecondaryActionButton, "GUI1102", () => OnDismantleClicked(train));
+    }
+
+    void OnDismantleClicked(TrainData train)
+    {
+        Context.ProcessCommand(new DismantleTrainInput(train.InstanceId));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
+        References.DismantleArticles.AnimateArticles();
+        CollectContainers();
+    }
+
+    void OpenSummary()
+    {
+        ResetUI();
+        Context.Popups.Open(new TurntableSummaryParameters(() => Context.Scheduler!.ScheduleOnce(Collected, 0)));
+    }
+
+    /// <summary>What has arrived since the buttons came is opened first.</summary>
+    void CollectContainers()
+    {
+        References.TrainInfoPanel.AnimateArticles();
+        if (UnopenedCount > 0)
+        {
+            OpenNext();
+            return;
+        }
+        Context.Sounds.PlayAudioClip(GenericAudioClip.container_collect);
+        RemoveAll(Context);
+        Collected();
+    }
+
+    void Collected()
+    {
+        IsOpening = false;
+        if (Context.Popups.Get<TrainRoulettePopup>()?.Parameters.Strategy == this) OnCollectButtonClicked();
+    }
+}

@@ -1,0 +1,48 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The card of a train: name, rarity, power, region and era.</summary>
+public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _nameText = null!, _rarityText = null!, _regionText = null!, _eraText = null!;
+    [Wire] FourwayGradient _rarityGradient = null!;
+
+    /// <summary>One for each step of rarity.</summary>
+    [Wire] UiRect _stars = null!;
+    [Wire] StylizedText? _powerText;
+    [Wire] Slider? _powerSlider;
+
+    /// <summary>Trains of events belong to wherever the player is.</summary>
+    public static RegionDefinition? GetDefaultRegion(TrainDefinition trainDefinition, PresentationContext context) =>
+        trainDefinition.Region == TrainPresenter.EventTrainRegion
+            ? context.GetModel<IPlayerModel>().Region
+            : context.GetModel<IRegionModel>().GetRegionByOrdering(trainDefinition.Region);
+
+    /// <param name="definition">The kind.</param>
+    /// <param name="power">0 for what it begins with.</param>
+    /// <param name="region">An ordering; 0 for that of the kind.</param>
+    public void Init(TrainDefinition definition, int power, int region)
+    {
+        _nameText.Value = definition.NameLocaKey.Translate();
+        _rarityText.Value = definition.GetTrainRarityLoca().Translate();
+        _rarityGradient.Show(definition.Rarity.BackgroundGradient);
+        for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
+        var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);
+        _regionText.Value = home?.NameLocaKey.Translate() ?? "";
+        _eraText.Value = definition.Era.NameLocaKey.Translate();
+        ShowPower(definition, power == 0 ? definition.MinPower() : power);
+    }
+
+    void ShowPower(TrainDefinition definition, int power)
+    {
+        _powerText?.Set($"{power} / {definition.MaxPower()}");
+        _powerText?.Boostify(() => definition.IsBoosted(Context));
+        _powerSlider?.Value = (float)power / definition.MaxPower();
+    }
+}

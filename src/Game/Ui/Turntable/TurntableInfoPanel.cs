@@ -1,0 +1,53 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a container has given: a train, goods, or both.</summary>
+public sealed class TurntableInfoPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _ribbonText = null!;
+    [Wire] TrainStatsBehaviour _trainStats = null!;
+    [Wire] UiRect _duplicatePanel = null!, _confetti = null!, _goodsPanel = null!;
+    [Wire] Text _goodsHeading = null!;
+
+    /// <summary>Small beside a train, large without one.</summary>
+    [Wire] RewardView _articlesPanel = null!, _prizesPanel = null!;
+    [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
+
+    public void Init(int trainId)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        if (trains.GetById(trainId) is not { } train) return;
+        bool isNew = Context.Trains.GetTrainState(train.Definition, allowNewBadge: true) == TrainState.New || train.IsNew;
+        Open(isNew ? "roulette.new" : "roulette.again", withTrain: true);
+        _trainStats.Init(train.Definition, trains.StatCalculator.GetBoostedPower(train), train.Region);
+        _duplicatePanel.SetActive(!isNew);
+        _confetti.SetActive(isNew);
+    }
+
+    public void ShowArticles(Reward articles)
+    {
+        bool withTrain = Object.Active;
+        if (!withTrain) Open(articles.All(static item => ArticlesHelper.IsTrainPart(item.Value)) ? "CON020" : "GUI1533", withTrain);
+        _goodsPanel.SetActive(!articles.IsEmpty());
+        _goodsHeading.Value = (withTrain ? "roulette.also" : "roulette.inside").Translate();
+        _articlesPanel.SetActive(withTrain);
+        _prizesPanel.SetActive(!withTrain);
+        (withTrain ? _articlesPanel : _prizesPanel).Init(articles);
+    }
+
+    public void AnimateArticles() => (_articlesPanel.Object.Active ? _articlesPanel : _prizesPanel).AnimateArticles();
+
+    void Open(string titleKey, bool withTrain)
+    {
+        this.SetActive(true);
+        _ribbonText.Value = titleKey.Translate();
+        _trainStats.SetActive(withTrain);
+        _confetti.SetActive(false);
+        _rivu.StopAndSendEvent("Unlock");
+    }
+}

@@ -1,0 +1,98 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="OnCollect">When the popup closes, whichever way.</param>
+[PopupData(PopupIds.TurntableSummary)]
+public sealed record TurntableSummaryParameters(Action? OnCollect);
+
+/// <summary>All that the containers on the turntable hold, opened or not. Spare trains among it can become parts at once.</summary>
+public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParameters>
+{
+    readonly List<Article> _dismantledParts = [];
+    readonly List<TrainData> _trains = [];
+    readonly List<SummaryItemView> _tiles = [];
+
+    [Wire] UiRect _content = null!;
+    [Wire] TrainItemView _trainItemPrefab = null!;
+    [Wire] SummaryItemView _itemPrefab = null!;
+    [Wire] UiRect _dismantledPanel = null!;
+    [Wire] RewardView _dismantledView = null!;
+    [Wire] ButtonBehaviour _sellDuplicatesButton = null!;
+    [Wire, Plays("Show")] MotionGraph _listAnimator = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    protected override void Init()
+    {
+        UpdateVisuals();
+        _listAnimator.StopAndSendEvent("Show");
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+        TrainRouletteStrategy.RemoveAll(Context);
+        foreach (var tile in _tiles) tile.AnimateCollect();
+        _dismantledView.AnimateArticles();
+        _dismantledParts.Clear();
+        Parameters.OnCollect?.Invoke();
+    }
+
+    void UpdateVisuals()
+    {
+        Context.Pool.ReturnChildren(_trainItemPrefab, _content);
+        Context.Pool.ReturnChildren(_itemPrefab, _content);
+        ShowTrains();
+        ShowGoods();
+        new[] { new Reward(_dismantledParts) }.DeepMerge(out var parts);
+        _dismantledView.Init(parts);
+        _dismantledPanel.SetActive(_dismantledParts.Count > 0);
+        InitSale([.. _trains.Select(static train => train.InstanceId)]);
+    }
+
+    void ShowTrains()
+    {
+        _trains.Clear();
+        _trains.AddRange(Context.Turntable.PendingContainers.Select(static one => Trains.GetById(one.Train?.InstanceId ?? 0)).OfType<TrainData>());
+        var cards = _trains.Select(static train =>
+            new CompositeTrainData(train.DefinitionId, train.Definition.RarityId, Trains.StatCalculator.GetBoostedPower(train), -1, train));
+        foreach (var card in cards.Order())
+            Context.Pool.Retrieve(_trainItemPrefab, _content)!.Init(new TrainItemParameters(card, null, TrainItemOptions.ShowNewIndicator));
+    }
+
+    void ShowGoods()
+    {
+        _tiles.Clear();
+        Context.Turntable.PendingContainers.Select(static container => container.Reward)
+            .Concat(Context.RewardPools.PendingContainerPools.Select(static pool => pool.Content))
+            .DeepMerge(out var goods);
+        foreach (var item in goods.OrderBy(static item => item.Value))
+        {
+            _tiles.Add(Context.Pool.Retrieve(_itemPrefab, _content)!);
+            _tiles[^1].Init(item);
+        }
+    }
+
+    void InitSale(int[] instanceIds)
+    {
+        var parts = new List<Article>();
+        Context.Trains.GetDismantleInfo([], parts, instanceIds);
+        _sellDuplicatesButton.SetActive(parts.Count > 0);
+        _sellDuplicatesButton.Init(() => Context.Popups.Open(new MassDismantleParameters(instanceIds, AnimateArticles: false)));
+    }
+
+    void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e)
+    {
+        _dismantledParts.AddRange(e.Parts);
+        UpdateVisuals();
+    }
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>A ship that brings a contract. Until it leaves, the server's time alone says where it is.</summary>
+public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
+{
+    public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn }
+
+    const float ShipDespawnSailDelay = 4;
+    const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f, WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.04f;
+
+    [Wire] Model _hull = null!;
+    [Wire] AudioSource _horn = null!;
+    [Wire] SceneObject _cargoOn = null!;
+    [Wire] Transform _markerLocation = null!;
+
+    /// <summary>Seconds between the open sea and the dock.</summary>
+    [Wire] float _sailingTime = 12;
+
+    /// <summary>Models outside of these lengths are made to fit the berth.</summary>
+    [Wire] Vector2 _lengths = new(18, 34);
+
+    SeaportPathBehaviour _path = null!;
+    double _leavesAt;
+
+    public ContractData Data { get; private set; } = null!;
+    public State Voyage { get; private set; }
+
+    /// <summary>Its contract is done, or another one has its slot.</summary>
+    bool IsOver => !Context.GetModel<IContractModel>().TryGet(Data.Id, out var held) || held != Data || Data.IsAway()
+        || !Data.IsValid(Context.ServerTime);
+
+    public void Init(ContractData data, SeaportPathBehaviour path)
+    {
+        (Data, _path) = (data, path);
+        var mesh = _hull.Mesh = Mesh.Find(data.Definition!.AssetNameRaw);
+        float length = mesh.Bounds.Size.Z;
+        _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
+        _cargoOn.Active = false;
+        RegisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
+        EveryFrame();
+    }
+
+    protected override void BuildingClickAction()
+    {
+        if (Voyage != State.SailingToDespawn) Context.ScreenNavigator.NavigateToShip(Data, Data.Definition!.ContractList.Category);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Voyage != State.SailingToDespawn && IsOver) CastOff();
+        if (Voyage == State.SailingToDespawn) SailAway((float)(Clock.Now - _leavesAt) / _sailingTime);
+        else SailIn((float)(Context.ServerTime - Data.UsableFrom.GetValueOrDefault()).TotalSeconds / _sailingTime);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        UnregisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
+        Context.Markers.Remove(_markerLocation);
+    }
+
+    void SailIn(float share)
+    {
+        _hull.Object.Active = share >= 0;
+        var voyage = share < 0 ? State.WaitingForArrival : share < 1 ? State.SailingToDock : State.Docked;
+        if (voyage == State.Docked && Voyage != State.Docked) Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
+        if (voyage == State.SailingToDock && Voyage != voyage) _horn.Play();
+        Voyage = voyage;
+        Place(_path.SpawnPoint, 1 - Math.Clamp(share, 0, 1), arrives: true);
+    }
+
+    void CastOff()
+    {
+        (Voyage, _leavesAt) = (State.SailingToDespawn, Clock.Now + ShipDespawnSailDelay);
+        Context.Markers.Remove(_markerLocation);
+    }
+
+    void SailAway(float share)
+    {
+        if (share >= 1 || !_hull.Object.Active) Destroy(Object);
+        else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
+    }
+
+    /// <summary>On a curve that lies along the quay at the dock; the ship is slow there.</summary>
+    void Place(Transform sea, float share, bool arrives)
+    {
+        var (dock, along) = (_path.DockPoint.Position, _path.DockPoint.Forward * (arrives ? -1 : 1));
+        var bend = dock + along * (Vector3.Distance(dock, sea.Position) / 3);
+        float way = share * share;
+        Vector3 near = Vector3.Lerp(dock, bend, way), far = Vector3.Lerp(bend, sea.Position, way);
+        Transform.Position = Vector3.Lerp(near, far, way);
+        ApplyWaves(Vector3.Normalize(arrives ? near - far : far - near));
+    }
+
+    void ApplyWaves(Vector3 heading)
+    {
+        float time = (float)(Clock.Now % 3600);
+        var right = Vector3.Cross(Vector3.UnitY, heading);
+        Transform.Rotation = Angles.Look(
+            heading with { Y = WavesFrontRearAmplitude * MathF.Sin(WavesFrontRearFrequency * time) },
+            Vector3.UnitY + right * WavesLeftRightAmplitude * MathF.Sin(WavesLeftRightFrequency * time));
+    }
+
+    void OnShipContractAccepted(ContractEvents.OnContractAccepted e) => _cargoOn.Active |= e.ContractId == Data.Id && IsOver;
+}

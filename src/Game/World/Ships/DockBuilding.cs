@@ -1,0 +1,57 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Ships;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The quay, to which ships bring orders once it is built. While none is there it says when the next one comes.</summary>
+public sealed class DockBuilding : FeatureBuilding
+{
+    [Wire] SeaportManagerBehaviour _seaport = null!;
+    [Wire] Transform _arrivalMarkerLocation = null!;
+
+    ContractData? Ship => Context.GetModel<IShipModel>().Current();
+
+    protected override void OnClick()
+    {
+        if (Ship is { } ship && !ship.IsAway()) Context.ScreenNavigator.NavigateToShip(ship, ContractListCategory.ShipLoop);
+        else Context.Notifications.ShowTranslated("ship.none");
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
+        ScheduleOnNextTick(Refresh);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
+        Unschedule(Refresh);
+        Context.Markers.Remove(_arrivalMarkerLocation);
+    }
+
+    protected override void OnRegionQuest()
+    {
+        base.OnRegionQuest();
+        Refresh();
+    }
+
+    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
+    void OnLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ScheduleOnNextTick(Refresh);
+
+    void Refresh()
+    {
+        _seaport.SetActive(IsUnlocked());
+        Context.Markers.Remove(_arrivalMarkerLocation);
+        if (!IsUnlocked() || Ship is not { UsableFrom: { } arrival } ship || arrival <= Context.ServerTime) return;
+        Context.Markers.Create<DockMarker>(_arrivalMarkerLocation)?.Init(ship, OnClick);
+        ScheduleOnce(Refresh, arrival - Context.ServerTime);
+    }
+}

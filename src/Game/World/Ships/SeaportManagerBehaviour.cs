@@ -1,0 +1,60 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Gives every contract that a ship brings its ship.</summary>
+public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<AISeaportShipBehaviour> _ships = [];
+
+    [Wire] List<SeaportPathBehaviour> _seaportPaths = [];
+    [Wire] AISeaportShipBehaviour _shipPrefab = null!;
+
+    /// <summary>Ships are where their contracts say, however long nobody has looked.</summary>
+    protected override void WhenEnabled()
+    {
+        foreach (var contract in Context.GetModel<IContractModel>().GetAll()) SpawnShip(contract);
+        RegisterEvent<ContractEvents.OnContractAdded>(OnContractAdded);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<ContractEvents.OnContractAdded>(OnContractAdded);
+        foreach (var ship in _ships.Where(static ship => ship.Alive())) Destroy(ship.Object);
+        _ships.Clear();
+    }
+
+    void OnContractAdded(ContractEvents.OnContractAdded e)
+    {
+        if (Context.GetModel<IContractModel>().TryGet(e.ContractId, out var contract)) SpawnShip(contract);
+    }
+
+    void SpawnShip(ContractData contract)
+    {
+        _ships.RemoveAll(static ship => !ship.Alive());
+        if (contract.IsAway() || contract.IsExpired(Context.ServerTime) || _ships.Exists(ship => ship.Data == contract)
+            || _seaportPaths.Find(path => path.Serves(contract.Id)) is not { } way)
+            return;
+        _ships.Add(Clone(_shipPrefab, Transform));
+        _ships[^1].Init(contract, way);
+    }
+}
+
+/// <summary>Where the ships of a contract list come from, moor and go to.</summary>
+public sealed class SeaportPathBehaviour : Behaviour
+{
+    [Wire] int _contractListId;
+
+    /// <summary>0 for all: they call one after another.</summary>
+    [Wire] int _slot;
+
+    [Wire]
+    public Transform SpawnPoint { get; private set; } = null!;
+    [Wire]
+    public Transform DockPoint { get; private set; } = null!;
+    [Wire]
+    public Transform DespawnPoint { get; private set; } = null!;
+
+    public bool Serves(ContractId id) => id.ListId == _contractListId && (_slot == 0 || _slot == id.SlotId);
+}

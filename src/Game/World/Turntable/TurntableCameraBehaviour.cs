@@ -1,0 +1,58 @@
+using System.Numerics;
+using Corvane.InputGestures;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Keeps the stage's camera on a line towards the deck, or at the place from which a container is watched.</summary>
+public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const float ZoomSpeedFactor = 0.3f, CameraStateChangeSpeed = 2, ZoomEasing = 5, Arrived = 0.0005f;
+
+    [Wire] Camera _camera = null!;
+    [Wire] Transform _zoomedOutTransform = null!, _zoomCenter = null!, _openContainerCameraTransform = null!;
+
+    /// <summary>0 lets it reach the centre, 1 keeps it where it begins.</summary>
+    [Wire] float _minZoomValue = 0.1f;
+
+    float _zoomPosition = 1, _zoomTarget = 1, _openContainerWeight, _openContainerTargetWeight;
+
+    public bool IsInputEnabled { get; set; }
+
+    public void Zoom(float targetZoom) => _zoomTarget = Math.Clamp(targetZoom, _minZoomValue, 1);
+
+    /// <summary>A part of the way that is left.</summary>
+    public void SnapIn() => Zoom(float.Lerp(1, _minZoomValue, ZoomSpeedFactor));
+    public void SnapOut() => Zoom(1);
+
+    /// <summary>To where a container is watched, and back.</summary>
+    public void ZoomOut() => _openContainerTargetWeight = 1;
+    public void ZoomIn() => _openContainerTargetWeight = 0;
+
+    protected override void WhenStarted()
+    {
+        var pinch = new ZoomGesture(() => IsInputEnabled && !Pointer.OverInterface);
+        pinch.GestureDraggingEvent += () => Zoom(_zoomTarget - (pinch.ZoomDeltaFactor - 1) * ZoomSpeedFactor);
+        Get<InputGestures>()!.AddGesture(pinch);
+    }
+
+    protected override void WhenEnabled() => Place();
+
+    protected override void EveryFrameLate()
+    {
+        _zoomPosition = Approach(_zoomPosition, _zoomTarget, ZoomEasing);
+        _openContainerWeight = Approach(_openContainerWeight, _openContainerTargetWeight, CameraStateChangeSpeed);
+        Place();
+    }
+
+    static float Approach(float value, float target, float rate) =>
+        MathF.Abs(target - value) < Arrived ? target : float.Lerp(value, target, Math.Clamp(Clock.Delta * rate, 0, 1));
+
+    void Place()
+    {
+        var onLine = Vector3.Lerp(_zoomCenter.Position, _zoomedOutTransform.Position, _zoomPosition);
+        _camera.Transform.Position = Vector3.Lerp(onLine, _openContainerCameraTransform.Position, _openContainerWeight);
+        _camera.Transform.Rotation =
+            Quaternion.Lerp(_zoomedOutTransform.Rotation, _openContainerCameraTransform.Rotation, _openContainerWeight);
+    }
+}

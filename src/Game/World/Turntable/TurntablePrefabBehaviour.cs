@@ -1,0 +1,96 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.RewardPools;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>The stage: it shows one train or one container at a time.</summary>
+public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>The kind of container that stands in for a reward pool without a look of its own.</summary>
+    const int PoolContainerType = 6;
+
+    [Wire] Transform _spawnPoint = null!;
+    [Wire] TurntableContainerPrefabBehaviour _containerPrefab = null!;
+    [Wire] TurntablePartsContainerPrefabBehaviour _partsContainerPrefab = null!;
+
+    /// <summary>Small engines are enlarged towards this length, so that each fills the deck.</summary>
+    [Wire] float _trainLength = 15;
+    [Wire] float _largestScale = 1.5f;
+
+    ITurntableContainerPrefabUI _turntableContainerUI = null!;
+
+    [Wire]
+    public TurntableRotorBehaviour TurntableRotor { get; private set; } = null!;
+    [Wire]
+    public TurntableCameraBehaviour TurntableCamera { get; private set; } = null!;
+
+    public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;
+
+    public void SwitchToEmpty()
+    {
+        ClearInstances();
+        TurntableRotor.SetDefaultRotation();
+        TurntableCamera.ZoomIn();
+    }
+
+    public void SwitchToTrain(TrainDefinition trainDefinition)
+    {
+        ClearInstances();
+        CreateTrainInstance(trainDefinition, _spawnPoint);
+        SetInput(true);
+    }
+
+    /// <summary>For what a container may hold beside trains.</summary>
+    public void SwitchToOpenedPartsContainer(string? assetName)
+    {
+        ClearInstances();
+        Create(_partsContainerPrefab).ShowOpened(assetName);
+    }
+
+    /// <summary>The next one that waits; it counts as opened from now on.</summary>
+    public void DropContainer()
+    {
+        ClearInstances();
+        var container = Context.Turntable.NextContainer;
+        Context.ProcessCommand(new RemoveContainerInput(container.InstanceId));
+        string? assetName = Context.Definitions.Get<ContainerDefinition>(container.ContainerId).ContainerType.AssetName;
+        if (Context.GetModel<ITrainModel>().GetById(container.Train?.InstanceId ?? 0) is { } train)
+            Create(_containerPrefab).Play(this, _turntableContainerUI, assetName, train, container.Reward);
+        else DropGoods(assetName, container.Reward);
+    }
+
+    public void DropRewardPool()
+    {
+        ClearInstances();
+        var pool = Context.RewardPools.NextPool;
+        Context.ProcessCommand(new RemovePoolInput(pool.InstanceId));
+        string? assetName = Context.Definitions.Find<RewardPoolDefinition>(pool.DefinitionId)?.AssetName;
+        if (string.IsNullOrEmpty(assetName)) assetName = Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName;
+        DropGoods(assetName, pool.Content);
+    }
+
+    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent)
+    {
+        var engine = new SceneObject(trainDefinition.AssetName, parent);
+        var mesh = engine.Add<Model>().Mesh = Mesh.Find(trainDefinition.AssetName);
+        engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
+        engine.Transform.Forward = parent.Right;
+        engine.Add<Smoke>();
+    }
+
+    /// <summary>Whether the player may turn the deck and come nearer.</summary>
+    public void SetInput(bool enabled) => (TurntableRotor.IsInputEnabled, TurntableCamera.IsInputEnabled) = (enabled, enabled);
+
+    public void ClearInstances() => _spawnPoint.DestroyChildren();
+
+    protected override void WhenDisabled() => ClearInstances();
+
+    void DropGoods(string? assetName, Reward goods) => Create(_partsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
+
+    T Create<T>(T prefab) where T : Component => Clone(prefab, _spawnPoint);
+}

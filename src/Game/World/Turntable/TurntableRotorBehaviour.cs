@@ -1,0 +1,86 @@
+using System.Numerics;
+using Corvane.InputGestures;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>The deck: the hand turns it, it runs on for a while, and it can find its way back to the track.</summary>
+public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const float RotationAngleThreshold = 0.01f, RotateToDefaultSpeed = 8, FullTurn = 360;
+
+    [Wire] Camera _turntableCamera = null!;
+
+    /// <summary>Degrees a second.</summary>
+    [Wire] float _maxRotationSpeed = 50, _rotationPingSpeed = 5;
+
+    /// <summary>The seconds in which the fastest turn comes to rest.</summary>
+    [Wire] float _rotationDecayTime = 2;
+
+    float _angle, _rotationDelta;
+    bool _rotateTowardDefault;
+
+    public bool IsInputEnabled { get; set; } = true;
+    public float RotationSpeed { get; private set; }
+
+    public void SetDefaultRotation() => (_rotateTowardDefault, RotationSpeed, _rotationDelta) = (true, 0, 0);
+    public void PingRotation() => (RotationSpeed, _rotationDelta) = (_rotationPingSpeed, 0);
+
+    protected override void WhenStarted()
+    {
+        bool IsInputAllowed() => IsInputEnabled && !Context.Input.IsTouchOverUi();
+        var (pan, twist) = (new PanGesture(IsInputAllowed), new RotateGesture(IsInputAllowed));
+        pan.GestureDraggingEvent += () => Turn(pan.DragPreviousPositionPixels, pan.DragCurrentPositionPixels);
+        twist.GestureDraggingEvent += () => _rotationDelta += twist.RotateDeltaAngleDegrees;
+        foreach (var gesture in (ContinuousGesture[])[pan, twist])
+        {
+            gesture.GestureCompleteEvent += () => _rotationDelta = 0;
+            Get<InputGestures>()!.AddGesture(gesture);
+        }
+    }
+
+    protected override void WhenDisabled() => (_angle, RotationSpeed) = (0, 0);
+
+    protected override void EveryFrame()
+    {
+        if (Clock.Delta <= 0) return;
+        if (_rotateTowardDefault) Return();
+        else Spin(Clock.Delta);
+        Transform.LocalEuler = new(0, _angle, 0);
+    }
+
+    void Return()
+    {
+        _rotateTowardDefault = MathF.Abs(_angle) > RotationAngleThreshold;
+        _angle = _rotateTowardDefault ? _angle * MathF.Max(0, 1 - RotateToDefaultSpeed * Clock.Delta) : 0;
+    }
+
+    /// <summary>What the deck is too slow for stays for the next frame.</summary>
+    void Spin(float time)
+    {
+        _angle = MathF.IEEERemainder(_angle + RotationSpeed * time, FullTurn);
+        if (_rotationDelta != 0)
+        {
+            float wanted = (RotationSpeed + _rotationDelta / time) / 2;
+            RotationSpeed = Math.Clamp(wanted, -_maxRotationSpeed, _maxRotationSpeed);
+            _rotationDelta = wanted == RotationSpeed ? 0 : _rotationDelta - RotationSpeed * time;
+        }
+        float decay = _maxRotationSpeed / _rotationDecayTime * time;
+        RotationSpeed -= Math.Clamp(RotationSpeed, -decay, decay);
+    }
+
+    void Turn(Vector2 from, Vector2 to)
+    {
+        if (BearingOf(from) is { } before && BearingOf(to) is { } now) _rotationDelta += MathF.IEEERemainder(now - before, FullTurn);
+    }
+
+    /// <summary>Of the point of the ground under a pixel, seen from the middle of the deck; none for the sky.</summary>
+    float? BearingOf(Vector2 pixel)
+    {
+        var ray = _turntableCamera.Ray(pixel);
+        if (ray.Direction.Y >= 0) return null;
+        var from = ray.Origin - Transform.Position;
+        var point = from - ray.Direction * (from.Y / ray.Direction.Y);
+        return float.RadiansToDegrees(MathF.Atan2(point.X, point.Z));
+    }
+}

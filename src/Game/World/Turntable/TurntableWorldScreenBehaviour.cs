@@ -1,0 +1,27 @@
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The turntable's view of the world.</summary>
+public sealed class TurntableWorldScreenBehaviour : ScreenBaseBehaviour
+{
+    [Wire, Plays("Reset ResetToPreview Fullscreened Previewed")] MotionGraph _rivu = null!;
+
+    [Wire]
+    public TurntablePrefabBehaviour Turntable { get; private set; } = null!;
+
+    public override void Show(ScreenInitParameters? parameters) => SetFullscreen(true, instant: true);
+
+    public void SwitchToTrain(TrainDefinition trainDefinition) => Turntable.SwitchToTrain(trainDefinition);
+
+    /// <summary>The whole window, or the part beside a panel.</summary>
+    public void SetFullscreen(bool state, bool instant) => _rivu.StopAndSendEvent((state, instant) switch
+    {
+        (true, true) => "Reset",
+        (false, true) => "ResetToPreview",
+        (true, false) => "Fullscreened",
+        (false, false) => "Previewed",
+    });
+}
