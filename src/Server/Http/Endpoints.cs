@@ -1,4 +1,5 @@
 using Hollowmere.Backend;
+using Hollowmere.Models;
 
 namespace Hollowmere.Server;
 

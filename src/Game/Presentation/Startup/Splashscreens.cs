@@ -1,5 +1,5 @@
-using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Utils;
 
 namespace Hollowmere.Presentation;
 

@@ -1,4 +1,4 @@
-using Definitions;
+using Definitions.Game;
 using Hollowmere.Models.Regions;
 using Hollowmere.Ui;
 

@@ -1,7 +1,7 @@
 using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.OfferWall;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Session;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Services;

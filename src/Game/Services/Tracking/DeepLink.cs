@@ -1,9 +1,9 @@
-using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Regions;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 

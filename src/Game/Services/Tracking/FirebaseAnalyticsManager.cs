@@ -1,5 +1,6 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Session;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;

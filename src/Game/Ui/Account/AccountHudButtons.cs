@@ -1,5 +1,6 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Reminders;
+using Hollowmere.Models.Session;
 
 namespace Hollowmere.Ui;
 

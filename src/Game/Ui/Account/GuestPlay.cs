@@ -1,9 +1,9 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Session;
 using Hollowmere.Models.Tutorial;
 using Hollowmere.Presentation;
 

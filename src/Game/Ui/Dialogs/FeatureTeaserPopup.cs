@@ -1,5 +1,4 @@
 using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models.Player;
 
