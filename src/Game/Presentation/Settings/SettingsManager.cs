@@ -30,6 +30,7 @@ public sealed partial class SettingsManager : ManagerBase
 
     public override void PostInit()
     {
+        Context.NotificationsService.Category = GetNotificationCategory();
         UpdateFramerate();
         SendPlayerSettingsEvent();
     }

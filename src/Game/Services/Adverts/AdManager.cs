@@ -83,6 +83,10 @@ public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
 
     public void CheckAndShowAdRemovalPopup()
     {
+        var remindsAt = Context.GetModel<IReminderModel>().GetTime(new(ReminderCategory.AdRemoval));
+        if (!HasInterstitialFeature() || !(remindsAt < Context.ServerTime)) return;
+        Context.ProcessCommand(new AcceptReminderInput(ReminderCategory.AdRemoval));
+        Context.Popups.Open(new AdRemovalParameters());
     }
 
     AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id!)

@@ -23,6 +23,12 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
         _skeleton.Init(Parameters.Contractor);
         if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId) Context.Assets.LoadSprite(_iconImage, picture);
         else _iconImage.Sprite = _defaultIcon;
-        _okButton.SetOnClickListener(Parameters.CloseAllPopups ? static () => Context.Popups.CloseAll() : CloseSelf);
+        _okButton.SetOnClickListener(OnOkClicked);
+    }
+
+    void OnOkClicked()
+    {
+        if (Parameters.CloseAllPopups) Context.Popups.CloseAll();
+        else CloseSelf();
     }
 }

@@ -48,7 +48,7 @@ public sealed class RewardTabBehaviour : RefreshingView
     public void Init(LoginContext loginContext, bool isAllowed)
     {
         (_loginContext, _isAllowed, Object.Active) = (loginContext, isAllowed, true);
-        Transform.Index = Transform.Parent!.Count - 1;
+        Transform.SiblingIndex = Transform.Parent!.Count - 1;
         _openCgaButton.SetOnClickListener(Claim);
         Refresh();
     }
