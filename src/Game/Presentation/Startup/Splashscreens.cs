@@ -31,7 +31,7 @@ public sealed class SplashscreenLoader : OrvelKestraBehavior<PresentationContext
 
     protected override void WhenCreated()
     {
-        var splash = Noted().FirstOrDefault(static one => one.IsValid && one.AvailableTo > Context.ServerTime);
+        var splash = Noted().FirstOrDefault(one => one.IsValid && one.AvailableTo > Context.ServerTime);
         bool isShown = splash != null && Preferences.Get(PlayerPresenter.PlayerLevel, 0) >= splash.LevelFrom;
         _splashscreenImage.SetActive(isShown);
         if (isShown) Context.Assets.LoadSprite(_splashscreenImage, splash!.SpriteId);

@@ -3,6 +3,7 @@ using Definitions;
 using Hollowmere.Models.Adverts;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Reminders;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 

@@ -22,7 +22,7 @@ public sealed class PaymentsManager : ManagerBase
 
     public override void Init()
     {
-        if (Context.GetModel<IGameFeatureModel>().HasFeature(Feature.AutoClaimPaymentsOnInit)) ClaimAllPaymentsSilently();
+        if (Context.GetModel<IGameFeatureModel>().HasFeature(Feature.AutoClaimPaymentsOnInit, out _, out _)) ClaimAllPaymentsSilently();
         Schedule(ShowClaimPopup, CheckInterval, CheckInterval);
     }
 

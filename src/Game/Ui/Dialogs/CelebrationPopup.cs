@@ -28,7 +28,7 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
 
     void OnOkClicked()
     {
-        if (Parameters.CloseAllPopups) Context.Popups.CloseAll();
+        if (Parameters.CloseAllPopups) Context.Popups.CloseAll(instant: false);
         else CloseSelf();
     }
 }

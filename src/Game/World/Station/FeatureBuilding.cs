@@ -40,7 +40,7 @@ public abstract class FeatureBuilding : RegionBuilding
     protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     protected override void OnRegionQuest() => HandleMarker();
 
-    static void Tease(int definitionId, int levelFrom)
+    void Tease(int definitionId, int levelFrom)
     {
         if (Context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
             Context.Popups.Open(new FeatureTeaserParameters(feature, levelFrom));

@@ -7,6 +7,6 @@ sealed class Reminders : Life
 {
     static readonly TimeSpan Interval = TimeSpan.FromDays(7);
 
-    public Reminders(GameServer server) => After<PostponeReminderInput>((player, reminder) => player.Send(
+    public Reminders(GameServer _) => After<PostponeReminderInput>((player, reminder) => player.Send(
         new ReminderReceivedData { Category = reminder.Category, ContextId = reminder.ContextId, RemindsAt = player.Time + Interval }));
 }
