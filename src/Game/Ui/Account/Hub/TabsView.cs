@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere;
+using Hollowmere.Ui;
 using PresentationContext = Hollowmere.Presentation.PresentationContext;
 
 namespace Corvane.Common.OrvelId;
@@ -59,8 +60,7 @@ public sealed class TabsView : Behaviour
 /// <summary>One page of the account. One that only tells something needs no class of its own.</summary>
 public class TabView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button? _back;
-    [Wire] Hollowmere.Ui.ChoiceOption? _tabButton;
+    [Wire] ChoiceOption? _tabButton;
 
     [Wire]
     public string TabId { get; private set; } = "";
@@ -72,7 +72,6 @@ public class TabView : OrvelKestraBehavior<PresentationContext>
     public void Init(TabsView parent)
     {
         Parent = parent;
-        _back?.SetOnClickListener(parent.GoBack);
         _tabButton?.Get<Button>()!.SetOnClickListener(() => parent.SelectTab(TabId));
     }
 
@@ -92,4 +91,10 @@ public sealed class OpenTabButtonBehaviour : Behaviour
     [Wire] string _tabId = "";
 
     protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.SelectTab(_tabId));
+}
+
+/// <summary>Beside a button that leads to the page before.</summary>
+public sealed class BackTabButtonBehaviour : Behaviour
+{
+    protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.GoBack());
 }
