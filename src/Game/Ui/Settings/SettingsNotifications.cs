@@ -40,7 +40,7 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
         Init();
         if (!isBlocked) return;
         Context.Popups.Close(PopupIds.SettingsNotifications);
-        Context.Popups.Open(new GenericInfoParameters("GUI1145", "GUI1146", translate: true));
+        Context.Popups.Open(new GenericInfoParameters("GUI1145", "GUI1146", "GUI177", null, Translate: true));
     }
 }
 
