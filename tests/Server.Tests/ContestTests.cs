@@ -106,6 +106,27 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void A_guild_has_the_points_of_its_members_and_its_final_place_moves_it_through_the_leagues()
+    {
+        const string Guild = "guild-20";
+        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
+        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        Play();
+        var race = Competitions.FindByName("league")!;
+        var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
+
+        Wait(hours: 7 * 24);
+        var (guilds, members) = (_client.Fetch(race.Ranking), _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, Guild)));
+        var own = guilds.GetProgress(Guild)!;
+        Assert.Equal(race.Progress!.Progress, members.GetProgress("1")!.Progress);
+        Assert.Equal(members.Progresses.Sum(row => row.Progress), own.Progress);
+        Assert.Equal(own.Position, ((CompetitionGiftMetadata)Gifts<CompetitionGiftMetadata>().Single(gift => gift.Id == race.Id).Metadata!).Position);
+        int moved = own.Position <= league.PromoteCount ? 1 : own.Position > guilds.Progresses.Count - league.DemoteCount ? -1 : 0;
+        _client.Until(() => _client.Model.Get<GuildModel>().Current!.League.LeagueId == league.Id + moved);
+        Assert.NotEqual(race, Competitions.Find(ContentCategory.Guild, CompetitionScope.Group));
+    }
+
+    [Fact]
     public void A_team_is_chosen_once_and_each_round_pays_those_who_helped()
     {
         Restart(awayForDays: 10);

@@ -1,5 +1,4 @@
 using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Leaderboards;
