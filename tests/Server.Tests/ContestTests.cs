@@ -1,7 +1,9 @@
+using Hollowmere.Models;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Placements;
@@ -108,7 +110,9 @@ public sealed class ContestTests : IDisposable
     [Fact]
     public void A_guild_has_the_points_of_its_members_and_its_final_place_moves_it_through_the_leagues()
     {
-        const string Guild = "guild-20";
+        const string Guild = "guild-9";
+        _client.StartCloud();
+        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
         _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
         _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
         Play();

@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.Leaderboards;
 

@@ -1,4 +1,7 @@
 using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Leaderboards;

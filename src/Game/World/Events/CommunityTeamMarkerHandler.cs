@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Events;
@@ -65,6 +66,7 @@ public sealed class CommunityTeamObjectSwitcher : RefreshingView
     protected override void Refresh()
     {
         string? skin = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamDefinition?.ContractorSkinId;
-        foreach (var (i, child) in Transform.Children.Index()) child.Object.Active = skin == null ? i == 0 : child.Object.Name == skin;
+        for (int i = 0; i < Transform.ChildCount; i++)
+            Transform.GetChild(i).Object.Active = skin == null ? i == 0 : Transform.GetChild(i).Object.Name == skin;
     }
 }
