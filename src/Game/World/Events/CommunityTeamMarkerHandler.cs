@@ -66,7 +66,6 @@ public sealed class CommunityTeamObjectSwitcher : RefreshingView
     protected override void Refresh()
     {
         string? skin = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamDefinition?.ContractorSkinId;
-        for (int i = 0; i < Transform.ChildCount; i++)
-            Transform.GetChild(i).Object.Active = skin == null ? i == 0 : Transform.GetChild(i).Object.Name == skin;
+        for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Active = skin == null ? i == 0 : Transform[i].Object.Name == skin;
     }
 }
