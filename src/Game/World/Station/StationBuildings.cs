@@ -12,8 +12,3 @@ public sealed class InnovationCentreBuilding : FeatureBuilding
 {
     protected override void OnClick() => Context.ScreenNavigator.ToBoostShop(open: true);
 }
-
-public sealed class LogisticsCenterBuilding : FeatureBuilding
-{
-    protected override void OnClick() => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0));
-}
