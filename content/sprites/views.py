@@ -10,7 +10,9 @@ from pathlib import Path
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
 WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
-WINDOW, BAND, CARD = (1664, 936), (1662, 348), (640, 400)
+WINDOW, BAND, CARD, BANNER = (1664, 936), (1662, 348), (640, 400), (1280, 720)
+EVENTS = {"fairfield": ((118, 52, 44), (6, 11, 0)), "lantern_dale": ((112, 44, 36), (8, 12, 0)),
+          "gull_bay": ((60, 56, 48), (-60, 8, 0)), "old_wood": ((104, 50, 36), (16, 5, 0))}
 
 
 def works(x, z):
@@ -26,6 +28,9 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
     "region/saltmere": ("saltmere", CARD, 30, (104, 76, 66), (-44, 4, 28)),
     "region/highspar": ("highspar", CARD, 36, (135, 46, 26), (-30, 12, -14)),
     "region/wheatlow": ("wheatlow", CARD, 30, (70, 56, -10), (-66, 6, -74)),
+} | {
+    f"{folder}/{region.replace('_', '-')}": (region, size, 30, *view)
+    for region, view in EVENTS.items() for folder, size in (("region", CARD), ("header", BANNER))
 }
 
 

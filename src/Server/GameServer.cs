@@ -35,6 +35,10 @@ public sealed class GameServer : IDisposable
         GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save, options.TestClock);
         Company = new(Content, Definitions);
+        Documents = new(Save);
+        Profiles = new(this);
+        Guilds = new(this);
+        Companions = new(this);
         Life = Server.Life.All(this);
         Players = new(this);
         Accounts = new(this);
@@ -50,11 +54,31 @@ public sealed class GameServer : IDisposable
     internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
     internal Company Company { get; }
+    internal Documents Documents { get; }
+    internal Profiles Profiles { get; }
+    internal GuildRegister Guilds { get; }
+    internal Companions Companions { get; }
+
+    /// <summary>The games that listen to documents.</summary>
+    internal LinkedList<CloudLine> Lines { get; } = [];
     internal Life[] Life { get; }
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
 
-    public Task<T> Run<T>(Func<T> work) => _thread.Run(work);
+    /// <summary>Listeners hear of what the work has done when it is over, and so never of what was taken back.</summary>
+    public Task<T> Run<T>(Func<T> work) => _thread.Run(() =>
+    {
+        var result = work();
+        var touched = Documents.TakeTouched();
+        foreach (var line in Lines) line.Tell(touched);
+        return result;
+    });
+
+    public Task Run(Action work) => Run(() =>
+    {
+        work();
+        return true;
+    });
 
     /// <summary>
     /// Loads the folder's player, or practises on a new one's records, while the game still opens its window: the first time costs most.

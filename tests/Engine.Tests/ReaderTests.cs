@@ -14,6 +14,20 @@ public sealed class ReaderTests
         """;
 
     [Fact]
+    public void A_variant_of_a_template_keeps_its_slot_and_what_it_exposes()
+    {
+        using var content = new ContentFolder(
+            ("ui/JobList.xml", List), ("ui/WideList.xml", "<JobList gap='30' />"),
+            ("ui/Page.xml", "<Object><WideList /><WideList gap='7'><Label id='Row' /></WideList></Object>"));
+        var shelves = new List<Shelf>();
+        Assets.Load<SceneObject>("Page").GetAllInChildren(shelves, inactive: true);
+
+        Assert.Empty(content.Problems);
+        Assert.Equal([30, 7], shelves.Select(shelf => shelf.Gap));
+        Assert.Equal("Row", shelves[1].Transform[0].Name);
+    }
+
+    [Fact]
     public void A_popup_wires_itself_to_its_own_objects_and_to_those_that_a_template_exposes()
     {
         using var content = new ContentFolder(("ui/shared/JobList.xml", List), ("ui/Card.xml", "<Card title='small' />"), ("ui/Popup.xml", """

@@ -14,7 +14,7 @@ using Hollowmere.Models.Trains;
 namespace Hollowmere.ServerTests;
 
 /// <summary>The game without its screens: the real way to the server and the real models.</summary>
-sealed class TestClient : IModelEnvironment, IDisposable
+sealed partial class TestClient : IModelEnvironment, IDisposable
 {
     static readonly HttpClient Http = new(HttpHandlers.Create());
 
@@ -40,7 +40,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public Random Random { get; } = new(1);
     public bool IsDevelopment { get; init; }
     public string ClientStore => "google_play";
-    public IModelClient? Client => null;
+    public IModelClient? Client => _cloud;
 
     /// <summary>Why the server refused something, in order.</summary>
     public List<ErrorData> Refusals => _answers.Refusals;
@@ -143,6 +143,7 @@ sealed class TestClient : IModelEnvironment, IDisposable
     public void Dispose()
     {
         Backend.Dispose();
+        _cloud?.Firebase.Dispose();
         _application.Dispose();
         _game.Dispose();
     }

@@ -13,9 +13,9 @@ sealed class WireClient
     readonly ServerProcess _server;
 
     /// <summary>A game that has started.</summary>
-    public WireClient(ServerProcess server) : this(server, ServerProcess.Key)
+    public WireClient(ServerProcess server, int device = 0) : this(server, ServerProcess.Key)
     {
-        var login = Ok(Login());
+        var login = Ok(Login(device));
         Headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
         Headers["ZVRA-Player-Id"] = (string)login["Profile"]!["PlayerId"]!;
         RememberMeToken = (string)login["RememberMeToken"]!;
@@ -31,7 +31,8 @@ sealed class WireClient
     public Dictionary<string, string> Headers { get; } = [];
     public string RememberMeToken { get; } = "";
 
-    public JObject Login() => Post("login", """{"LoginType":"device_id","Identity":"a device"}""");
+    public JObject Login(int device = 0) =>
+        Post("login", $$"""{"LoginType":"device_id","Identity":"{{(device == 0 ? "a device" : $"device {device}")}}"}""");
 
     /// <summary>0 for a good answer, else the server's reason or the HTTP status.</summary>
     public static int CodeOf(JObject answer) => (int?)answer["Status"] ?? (int?)answer["Error"]?["Code"] ?? 0;

@@ -16,7 +16,10 @@ sealed partial class Reader(Templates templates, string file)
     public void ReadTemplate(XElement element, Template template, Action built)
     {
         string kind = element.Name.LocalName;
-        var root = NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
+        var origin = templates.IsOpen(kind) || ClassNames.Find(typeof(Component), kind, out _) != null ? null : templates.Find(kind);
+        var root = origin != null
+            ? Derive(element, origin, template)
+            : NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
         if (element.Attribute("id") == null) root.Object.Name = template.Name;      // the name of copies that code makes
         template.Root = root.Object;
         Fill(root, element);
@@ -60,8 +63,18 @@ sealed partial class Reader(Templates templates, string file)
         return node;
     }
 
+    /// <summary>A template whose root is another one exposes what that does, and keeps its slot.</summary>
+    Node Derive(XElement element, Template origin, Template template)
+    {
+        var root = Use(element, origin, parent: null);
+        _slot = root.Slot;
+        foreach (var inner in root.Children) template.Objects[inner.Name] = inner.Object;
+        foreach (var (name, inner) in root.Exposed) template.Attributes[name] = inner;
+        return root;
+    }
+
     /// <summary>A copy of a template, with the names that it exposes below it.</summary>
-    Node Use(XElement element, Template used, Node parent)
+    Node Use(XElement element, Template used, Node? parent)
     {
         var copies = new Cloner();
         var o = copies.Tree(used.Root!);

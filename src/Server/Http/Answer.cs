@@ -19,6 +19,7 @@ enum Refusal
     WrongBatch = 40002,
     DamagedSave = 40003,
     FullDisk = 40004,
+    Forbidden = 40403,
     NotHere = 40404,
 }
 

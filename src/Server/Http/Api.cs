@@ -16,6 +16,7 @@ public static class Api
     public static WebApplication Build(string key, GameServer server, int port = 0)
     {
         var app = Listen(port);
+        app.UseWebSockets();
         foreach (var endpoint in Endpoints.Of(server))
             app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
                 MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));

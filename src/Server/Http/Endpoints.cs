@@ -48,12 +48,19 @@ static class Endpoints
         new(OrvelEndpoints.OrvelIdHubConfig, HttpMethods.Get, "account/hub", static (_, context) =>
             Api.Write(context, new OrvelHubConfig { hub = [] })),
 
-        Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", NotHere),
+        Endpoint.Get(OrvelEndpoints.FirebaseAuthToken, "cloud/token", Signed(CloudRequests.Token)),
+        Endpoint.Post("", "cloud/signin", Signed(CloudRequests.SignIn)),
+        Endpoint.Post("", "cloud/get", Signed(CloudRequests.Get)),
+        Endpoint.Post("", "cloud/query", Signed(CloudRequests.Query)),
+        Endpoint.Post("", "cloud/add", Signed(CloudRequests.Add)),
+        Endpoint.Post("", "cloud/set", Signed(CloudRequests.Set)),
+        new("", HttpMethods.Get, "cloud/listen", CloudSocket.Serve),
+
         Endpoint.Get("leaderboard", "leaderboard", Signed(LeaderboardRequests.Get))
             with { Form = "leaderboard?id=:id:&category=:category:&bracket=:bracket:" },
-        Endpoint.Get("search_guild", "search/guild", NotHere) with { Form = "search/guild?q=:json:" },
-        Endpoint.Get("search_guild_recommended", "search/guild/recommended", NotHere),
-        Endpoint.Get("search_player", "search/player", NotHere) with { Form = "search/player?q=:value:" },
+        Endpoint.Get("search_guild", "search/guild", Signed(GuildSearch.Guilds)) with { Form = "search/guild?q=:json:" },
+        Endpoint.Get("search_guild_recommended", "search/guild/recommended", Signed(GuildSearch.Recommend)),
+        Endpoint.Get("search_player", "search/player", Signed(GuildSearch.Players)) with { Form = "search/player?q=:value:" },
         new(OrvelEndpoints.Payment, HttpMethods.Post, "payment", PaymentRequests.Create),
 
         new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
@@ -86,7 +93,7 @@ static class Endpoints
             ? handler(request, session)
             : Answer.Refuse(Refusal.NoSession);
 
-    /// <summary>No accounts, other players or store beyond this machine: nothing to link, restore, search or pay.</summary>
+    /// <summary>No accounts beyond this machine: nothing to link or restore.</summary>
     static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);
 
     sealed record ClockMove(double Seconds);

@@ -12,6 +12,7 @@ abstract class Life
 {
     readonly Dictionary<Type, Action<Player, ICommandInputData>> _answers = [];
     readonly Dictionary<Type, Func<Player, ICommandInputData, Refusal>> _decisions = [];
+    readonly Dictionary<Type, Func<Player, ICommandInputData, bool>> _conditions = [];
 
     /// <summary>When the game starts, before the models are built: takes out what is over and puts in what no command could send.</summary>
     public virtual void Begin(Player player, InitialData records) { }
@@ -40,7 +41,14 @@ abstract class Life
     public Refusal? Decide(Player player, ICommandInputData question) =>
         _decisions.TryGetValue(question.GetType(), out var decision) ? decision(player, question) : null;
 
-    /// <summary>For what only the server may decide.</summary>
+    public bool Allows(Player player, ICommandInputData command) =>
+        !_conditions.TryGetValue(command.GetType(), out var condition) || condition(player, command);
+
+    /// <summary>For what the player's models cannot know before a command runs. False refuses it.</summary>
+    protected void Before<TInput>(Func<Player, TInput, bool> condition) where TInput : ICommandInputData =>
+        _conditions.Add(typeof(TInput), (player, command) => condition(player, (TInput)command));
+
+    /// <summary>For what only the server may decide. The command's own class does not run.</summary>
     protected void Asked<TInput>(Func<Player, TInput, Refusal> decision) where TInput : ICommandInputData =>
         _decisions.Add(typeof(TInput), (player, question) => decision(player, (TInput)question));
 

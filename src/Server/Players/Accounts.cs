@@ -20,6 +20,7 @@ sealed class Accounts(GameServer server)
     const string Device = "device", RememberMe = "remember_me";
 
     readonly Save _save = server.Save;
+    readonly Dictionary<int, string> _cloudTokens = [];
 
     public Answer Login(LoginRequestData? login) => login switch
     {
@@ -37,6 +38,16 @@ sealed class Accounts(GameServer server)
         var session = _save.First<Session>("SELECT * FROM session WHERE hash = ? AND ended = 0", Hash(accessToken));
         return session?.Player.ToString(CultureInfo.InvariantCulture) == player ? session : null;
     }
+
+    public string NewCloudToken(Session session)
+    {
+        string token = NewSecret();
+        _cloudTokens[session.Player] = Hash(token);
+        return token;
+    }
+
+    /// <summary>A token is good for one try.</summary>
+    public bool UseCloudToken(Session session, string? token) => _cloudTokens.Remove(session.Player, out string? hash) && hash == Hash(token ?? "");
 
     /// <summary>Batches count from 1 again.</summary>
     public void Begin(Session session)

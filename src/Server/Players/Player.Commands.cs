@@ -25,6 +25,8 @@ sealed partial class Player
         if (!CommandNames.Inputs.TryGetValue(command.Command ?? "", out var type)) return UnknownCommand;
         if (ForDevelopers.Contains(command.Command) && !Server.Options.IsDevelopment) return UnknownCommand;
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
+        if (Decide(input) is { } decision) return (int)decision;
+        if (!Array.TrueForAll(Server.Life, life => life.Allows(this, input))) return (int)Refusal.Forbidden;
         string? doubt = Doubts.About(input, Model);
         // The game counts with its exact clock and sends whole seconds. A command that is refused changes nothing, so it can be tried
         // again: a second earlier for what was not over yet in the game, a second later for what was over already.
@@ -40,9 +42,14 @@ sealed partial class Player
     {
         if (WireJson.Read(question.Parameters as JToken ?? new JObject(), CommandNames.Questions[question.Command!])
             is not ICommandInputData input) return Refusal.NotHere;
+        return Decide(input) ?? Refusal.NotHere;
+    }
+
+    Refusal? Decide(ICommandInputData input)
+    {
         foreach (var life in Server.Life)
             if (life.Decide(this, input) is { } answer) return answer;
-        return Refusal.NotHere;
+        return null;
     }
 
     /// <summary>

@@ -23,5 +23,9 @@ static class SaveSchema
             "CREATE TABLE refused (id INTEGER PRIMARY KEY, player INTEGER, time INTEGER, command TEXT, code INTEGER, models TEXT)",
         ],
         ["ALTER TABLE refused ADD COLUMN batch TEXT"],
+        [
+            "CREATE TABLE document (path TEXT PRIMARY KEY, collection TEXT, json TEXT) WITHOUT ROWID",
+            "CREATE INDEX document_collection ON document (collection)",
+        ],
     ];
 }

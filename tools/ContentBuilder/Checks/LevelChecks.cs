@@ -5,6 +5,9 @@ namespace ContentBuilder.Checks;
 /// <summary>Players and trains grow step by step, without a gap.</summary>
 static class LevelChecks
 {
+    /// <summary>A train of this region serves the one in which it is won.</summary>
+    const int PlayersRegion = 1000;
+
     public static void Rise(GameContent game)
     {
         var levels = game["player_level"];
@@ -27,8 +30,9 @@ static class LevelChecks
         foreach (var train in game["train"])
         {
             int category = game.Find("content_category", train.Int("content_category"))!.Int("reference_category_id");
+            int region = train.Int("region") == PlayersRegion ? 1 : train.Int("region");
             var missing = Enumerable.Range(1, train.Int("max_level")).Where(level =>
-                !steps.Contains((train.Int("region"), train.Int("rarity_id"), category, level))
+                !steps.Contains((region, train.Int("rarity_id"), category, level))
                     || game.Find("train_level", level) == null).ToList();
             if (missing.Count > 0)
                 game.Error(

@@ -14,8 +14,11 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
         ("train", 4, "train"),
         ("unlock", 6, "unlocked_content"),
         ("article", Article, "article"),
+        ("commodity", 11, "commodity"),
         ("boost", 12, "boost"),
+        ("event_boost", 15, "boost"),
         ("pool", 13, "reward_pool"),
+        ("guild_gift", 14, "guild_reward_distribution"),
         ("consumable", 16, "consumable"),
     ];
 

@@ -72,7 +72,7 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         foreach (var (name, value) in backend.CommonHeaders) socket.Options.SetRequestHeader(name, value);
         var address = new UriBuilder(CloudDatabase.Address(backend, "listen"));
         address.Scheme = address.Scheme == Uri.UriSchemeHttps ? Uri.UriSchemeWss : Uri.UriSchemeWs;
-        await socket.ConnectAsync(address.Uri, _policy, _end.Token);
+        await Task.Run(() => socket.ConnectAsync(address.Uri, _policy, _end.Token));   // the first time takes several frames' time
         foreach (var (request, _) in _listeners.Values.ToArray()) await Send(request);
     }
 

@@ -74,6 +74,13 @@ public sealed class DocumentSnapshot(CloudDocument reference, CloudFields? field
 
     /// <summary>Empty when the document does not exist.</summary>
     public CloudFields Fields { get; } = fields ?? [];
+
+    /// <summary>Null when the field is missing or holds something else.</summary>
+    public string? Text(string field) => Fields.GetValueOrDefault(field) as string;
+
+    public int? Number(string field) => Fields.GetValueOrDefault(field) is long number ? (int)number : null;
+    public DateTime? Moment(string field) => Fields.GetValueOrDefault(field) as DateTime?;
+    public List<string>? Texts(string field) => (Fields.GetValueOrDefault(field) as List<object?>)?.OfType<string>().ToList();
 }
 
 public sealed class QuerySnapshot(IReadOnlyList<DocumentSnapshot> documents)

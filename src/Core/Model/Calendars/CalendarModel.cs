@@ -19,8 +19,8 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
     {
         Calendars =
         [
-            .. _stored.Keys.Union(_calendarById.Keys).Order().Select(GetCalendar).OfType<CalendarData>()
-                .Where(calendar => calendar.Days.Count > 0).Select(calendar => calendar.Export()),
+            .. _calendarById.Values.Select(calendar => calendar.Export()).UnionBy(_stored.Values, calendar => calendar.CalendarId)
+                .Where(calendar => calendar.Days.Count > 0).OrderBy(calendar => calendar.CalendarId),
         ],
     };
 

@@ -1,3 +1,4 @@
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Trains;
@@ -64,6 +65,8 @@ public sealed class DestinationData : ITripTarget
     {
         var unlocks = context.GetReadOnly<IUnlockedContentModel>();
         if (Definition.HasCustomUnlock && !unlocks.IsClaimed(Definition.UnlockedBy, out _)) return false;
+        if (Definition.Article.EventId is > 0 and var eventId
+            && context.GetReadOnly<IEventModel>().Get(eventId)?.Activity.IsPlayable(context.ServerTime) != true) return false;
         return UnlocksAt < context.ServerTime && !IsFinished(context.ServerTime);
     }
 

@@ -1,4 +1,6 @@
 using Hollowmere.Backend;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Models.Guilds;
@@ -56,7 +58,24 @@ public sealed class GuildLeft : GuildAnswer<GuildLeftData>
 {
     public const string CommandName = "Guild:Leave";
 
-    protected override void Succeed(GuildLeftData data) => Guild.Leave(Guild.GuildId ?? data.GuildId);
+    /// <summary>The boards that showed the guild as the player's own.</summary>
+    public static void ClearGuildData(GameModelContext context)
+    {
+        Clear(CompetitionScope.Global, LeaderboardCategory.GlobalGuild, LeaderboardCategory.GlobalGuildContribution);
+        Clear(CompetitionScope.Group, LeaderboardCategory.LeagueGuild, LeaderboardCategory.LeagueGuildContribution);
+
+        void Clear(string scope, params string[] boards)
+        {
+            if (context.Get<CompetitionModel>().Find(ContentCategory.Guild, scope) is not { } competition) return;
+            foreach (string board in boards) context.Get<LeaderboardModel>().Clear(new BoardId(board, competition.Id));
+        }
+    }
+
+    protected override void Succeed(GuildLeftData data)
+    {
+        Guild.Leave(Guild.GuildId ?? data.GuildId);
+        ClearGuildData(Context);
+    }
 
     protected override void Fail(GuildLeftData data)
     {
@@ -75,6 +94,7 @@ public sealed class GuildDisbanded : GuildAnswer<GuildDisbandedData>
     {
         Guild.Leave(data.GuildId);
         Guild.Disband(data.GuildId);
+        GuildLeft.ClearGuildData(Context);
     }
 
     protected override void Fail(GuildDisbandedData data) => TellAtOnce(new GuildEvents.OnGuildDisbandFailed(data.GuildId, data.Status));

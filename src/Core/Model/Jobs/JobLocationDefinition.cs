@@ -38,4 +38,5 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     public RegionDefinition? Region => field ??= Definitions.Find<RegionDefinition>(RegionId);
     public ContractorDefinition Contractor => field ??= Definitions.Get<ContractorDefinition>(ContractorId);
     public bool BelongsToEvent => EventId != 0;
+    public bool IsOfGuild => Region?.ContentCategoryId == ContentCategory.Guild;
 }

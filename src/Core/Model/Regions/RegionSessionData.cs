@@ -1,3 +1,5 @@
+using Hollowmere.Backend;
+
 namespace Hollowmere.Models.Regions;
 
 public sealed class RegionsSessionData
@@ -6,6 +8,7 @@ public sealed class RegionsSessionData
     public List<int>? VisitedRegions { get; set; }
 }
 
+[MappedData]
 public sealed class RegionQuestSessionData
 {
     public int JobLocationId { get; set; }

@@ -8,5 +8,6 @@ public interface IModelClient
 {
     BackendFacade Backend { get; }
     ServiceProvider Services { get; }
+    FirebaseManager Firebase { get; }
     IJobHistory JobHistory { get; }
 }

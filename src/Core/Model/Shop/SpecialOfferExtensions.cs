@@ -1,4 +1,7 @@
 using Definitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.UnlockedContents;
 
 namespace Hollowmere.Models.Shop;
 
@@ -25,4 +28,29 @@ public static class SpecialOfferExtensions
     /// <summary>Whether a train in the station may show it off. Passes have a rule of their own.</summary>
     public static bool IsSuitablePromoOffer(this SpecialOfferData? offer, IGameModelContext context) =>
         offer is { Metadata: { UnlockedMilestoneId: 0, SpecificTrainId: not 0 } } && offer.IsAvailableForPurchase(context.ServerTime);
+
+    /// <summary>The same for the pass of an event that is played now, until the player has it.</summary>
+    public static bool IsSuitablePassPromoOffer(this SpecialOfferData? offer, IGameModelContext context) =>
+        offer is { Metadata: { UnlockedMilestoneId: not 0 and var milestone, IsRewardPass: true, SpecificTrainId: not 0 } }
+        && offer.IsAvailableForPurchase(context.ServerTime)
+        && context.GetReadOnly<IEventModel>().GetByMilestoneId(milestone)?.Activity.IsPlayable(context.ServerTime) == true
+        && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(context.Definitions.Get<MilestoneDefinition>(milestone).UnlockedById, out _);
+
+    /// <summary>When the pack begins to show; never, once its opportunity has passed.</summary>
+    public static DateTime GetShownFrom(this SpecialOfferData offer, SpecialOfferPack pack)
+    {
+        if (pack.Definition.FilterType != OfferSpecialPackDefinition.OpportunityFilter.Type
+            || pack.Definition.GetFilterValue<OfferSpecialPackDefinition.OpportunityFilter>() is not { } filter)
+            return offer.AvailableFrom;
+        bool hasPassed = filter.BeforePurchaseCount != 0 && offer.PurchaseCount >= filter.BeforePurchaseCount;
+        return hasPassed ? DateTime.MaxValue : offer.AvailableFrom.AddSeconds(filter.AfterDelay);
+    }
+
+    /// <summary>The first pack that is neither sold out nor waiting for another one.</summary>
+    public static SpecialOfferPack? GetNextPack(this SpecialOfferData offer) =>
+        offer.Packs.FirstOrDefault(pack => pack.IsAvailable && offer.IsUnlocked(pack));
+
+    /// <summary>Whether it stands among the shop's special offers, and not in a place of its own.</summary>
+    public static bool IsGeneral(this SpecialOfferData offer) =>
+        string.IsNullOrEmpty(offer.Definition.Placement) && !SpecialOfferShopElement.OutOfShopElements.Contains(offer.Definition.ShopElement);
 }

@@ -70,12 +70,13 @@ public sealed class DispatchTrainToJob : CommandBase<GameModelContext, DispatchT
     int AmountToBring(DispatchTrainToJobInput input, TrainData train, JobData job)
     {
         int carried = Math.Min(_trainModel.GetArticleAmountByTripTarget(train, job), _warehouseModel.GetAmount(job.ArticleId));
+        // Others deliver to a guild's job meanwhile, so what it still needs differs between client and server.
+        if (job.ContentCategoryId == ContentCategory.Guild) return Math.Min(input.Load.Amount, carried);
         int needed = Math.Min(carried, job.GetRemainingAmount());
         if (input.Load.Amount == needed) return needed;
 
         Log.Warning($"Cargo mismatch, can send {needed}, tried to send {input.Load.Amount} to job={job.UniqueId}", CommandName);
-        // Others deliver to a guild's job meanwhile, so what it still needs differs between client and server.
-        return job.ContentCategoryId == ContentCategory.Guild ? Math.Min(input.Load.Amount, carried) : needed;
+        return needed;
     }
 
     CommandOutput Leave(TrainData train, JobData job, Article moved, TrainLoad cargo)

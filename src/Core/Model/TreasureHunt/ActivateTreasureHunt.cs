@@ -3,7 +3,7 @@ namespace Hollowmere.Models.TreasureHunts;
 public readonly record struct ActivateTreasureHuntData(int DefinitionId) : ICommandInputData;
 
 /// <summary>The hunt leaves. Its map and its place on it come with the server's answer.</summary>
-[Command("TreasureHunt:Activate")]
+[Command("TreasureHunt:Activate", SendImmediately = true)]
 public sealed class ActivateTreasureHunt : CommandBase<GameModelContext, ActivateTreasureHuntData>
 {
     protected override ValidationResult Validate(ActivateTreasureHuntData input)

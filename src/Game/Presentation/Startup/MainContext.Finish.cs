@@ -33,7 +33,7 @@ public sealed partial class MainContext
             Errors.ProcessException(problem, null);
             return false;
         }
-        await StartCloudQueue(cloud);
+        StartCloudQueue(cloud).Forget();
         Log.Debug("Finished!");
         return true;
     }
@@ -106,7 +106,7 @@ public sealed partial class MainContext
             definitions.GetSetting("backend", "commands_collection_retry_count").Get(configuration.CommandsCollectionRetryCount);
     }
 
-    /// <summary>The game goes on without the cloud.</summary>
+    /// <summary>The game neither waits for the cloud nor needs it.</summary>
     async Task StartCloudQueue(Task signedIn)
     {
         try
@@ -114,7 +114,7 @@ public sealed partial class MainContext
             await signedIn;
             if (!Firebase.IsReady) return;
             Firebase.StartCommandsQueue(Backend.GameStarted, _gameModelContext.CommandsExecutor);
-            EventAggregator.TriggerAsync(new PlayerFirebaseEvents.OnStorageSignedIn(Firebase.Auth.UserId!));
+            EventAggregator.TriggerAsync(new PlayerFirebaseEvents.OnStorageSignedIn(Firebase.Firebase.Auth.UserId));
         }
         catch (Exception problem)
         {

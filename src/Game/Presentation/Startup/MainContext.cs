@@ -22,7 +22,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public ServiceProvider Services { get; } = new();
     public DwhService DwhService { get; private set; } = null!;
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
-    public OrvelFirebase Firebase { get; private set; } = null!;
+    public FirebaseManager Firebase { get; private set; } = null!;
     public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service ? new Analytics(service) : new DummyAnalytics();
     public InAppPurchasesService InAppPurchasesService { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
@@ -49,7 +49,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
-        Firebase = new OrvelFirebase(Backend);
+        Firebase = new FirebaseManager(new OrvelFirebase(Backend));
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);

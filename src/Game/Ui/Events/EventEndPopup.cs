@@ -32,12 +32,17 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
-        ScheduleOnce(CloseSelf, data.Activity.GetTimeUntilExpires(Context.ServerTime));
+        ScheduleEachSecond(CloseWhenExpired);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(CloseSelf);
+        Unschedule(CloseWhenExpired);
+    }
+
+    void CloseWhenExpired()
+    {
+        if (Parameters.EventData.Activity.HasExpired(Context.ServerTime)) CloseSelf();
     }
 }

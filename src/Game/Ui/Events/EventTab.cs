@@ -14,12 +14,33 @@ public interface IEventTab
 
 public abstract class EventTab : PopupTab, IEventTab
 {
+    readonly Dictionary<Type, Action> _unsubscribe = [];
+
     public virtual bool IsFrontPage => false;
 
     protected EventData Event { get; private set; } = null!;
     protected EventPopup Popup => (EventPopup)Parent!;
 
     public virtual void Init(EventData data) => Event = data;
+
+    /// <summary>For OnShow: until the page is hidden.</summary>
+    protected void Listen<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
+    {
+        if (_unsubscribe.TryAdd(typeof(TEvent), () => UnregisterEvent(handler))) RegisterEvent(handler);
+    }
+
+    protected void ShowAgainOn<TEvent>(Action<TEvent>? besides = null) where TEvent : IEvent => Listen<TEvent>(e =>
+    {
+        ScheduleOnNextTick(Show);
+        besides?.Invoke(e);
+    });
+
+    protected override void OnHide()
+    {
+        foreach (var unsubscribe in _unsubscribe.Values) unsubscribe();
+        _unsubscribe.Clear();
+        Unschedule(Show);
+    }
 }
 
 /// <summary>The ids of the pages that others lead to.</summary>

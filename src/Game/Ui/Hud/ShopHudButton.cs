@@ -1,4 +1,5 @@
 using Hollowmere.Models;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -15,6 +16,6 @@ public sealed class ShopHudButton : FeatureHudButton
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _notification.AddIdentifier($"shop_{_contentCategory}");
+        _notification.AddIdentifier(ShopNotification.EncodeShopContentCategoryNotificationId(_contentCategory));
     }
 }

@@ -1,4 +1,3 @@
-using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 
@@ -7,6 +6,8 @@ namespace Hollowmere.Ui;
 /// <summary>The two ways to claim a reward. It hangs below its cell, and goes when that moves away.</summary>
 public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationContext>
 {
+    const int MilestoneVideo = 10;
+
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
@@ -22,7 +23,9 @@ public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationConte
         this.SetActive(true);
         _claimButton.SetActive(!Context.HasSkipAd());
         _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), () => Choose(claim));
-        _videoButton.Init(new VideoStrategy(Context, DateTime.MinValue, customText: "track.double".Translate()), () => Choose(claimDoubled));
+        _videoButton.Init(
+            new VideoStrategy(new(MilestoneVideo, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = Context.HasSkipAd() }),
+            () => Choose(claimDoubled));
         _rivu.StopAndSendEvent("Show");
     }
 

@@ -7,7 +7,7 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-public enum PrizeState { Waiting, Ready, Claimed }
+public enum PrizeState { Waiting, Ready, Claimed, Missed }
 
 /// <summary>A reward on a track or in a calendar. Trains and containers stand before the colour of their rarity.</summary>
 public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
@@ -32,7 +32,7 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
         if (item.TryGetTrain(Context, out var train)) _item.DescriptionText!.Set(train!.NameLocaKey.Translate());
         else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set(LocalizationProvider.Translate("track.mark", item.Amount));
         _field.Sprite = isRare ? _rarityFields[rarity - 1]
-            : state switch { PrizeState.Ready => _readyField, PrizeState.Claimed => _claimedField, _ => _plainField };
+            : state switch { PrizeState.Ready => _readyField, PrizeState.Claimed or PrizeState.Missed => _claimedField, _ => _plainField };
         _looks.SetState(isRare ? "Rare" : state.ToString());
     }
 

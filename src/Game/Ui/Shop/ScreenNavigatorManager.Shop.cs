@@ -9,29 +9,16 @@ public sealed partial class ScreenNavigatorManager
 {
     const double TurntableDelay = 0.5;
 
-    /// <summary>To one offer. Without another wish the player is at his station afterwards.</summary>
-    public void ToShop(int specialOfferId, Action? onClose, bool openTurntable = true)
-    {
-        if (openTurntable) OpenTurntableDelayed();
-        CloseAllPopups();
-        var closing = Closing(onClose ?? (() => NavigateToStationWithoutTransition()));
-        Context.Popups.Open(new ShopParameters(ContentCategory.Regular, ShopCategory.SpecialOffer, closing)
-        {
-            SpecialOfferId = specialOfferId,
-        });
-    }
+    /// <summary>To one offer.</summary>
+    public void ToShop(int specialOfferId, Action? onClose, bool openTurntable = true) => OpenShop(
+        new(ContentCategory.Regular, ShopCategory.SpecialOffer, Closing(onClose)) { SpecialOfferId = specialOfferId }, true, openTurntable);
 
     public void ToShop(int contentCategory, int initialCategory, Action? onClose, bool closeAll = true, bool openTurntable = true) =>
         ToShop(contentCategory, initialCategory, 0, onClose, closeAll, openTurntable);
 
     public void ToShop(
-        int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true)
-    {
-        var back = ComeBack();
-        if (openTurntable) OpenTurntableDelayed();
-        if (closeAll) CloseAllPopups();
-        Context.Popups.Open(new ShopParameters(contentCategory, initialCategory, Closing(onClose)) { EventId = eventId }, back);
-    }
+        int contentCategory, int initialCategory, int eventId, Action? onClose, bool closeAll = true, bool openTurntable = true) =>
+        OpenShop(new(contentCategory, initialCategory, Closing(onClose)) { EventId = eventId }, closeAll, openTurntable);
 
     public void ToBoostShop(bool open)
     {
@@ -39,6 +26,14 @@ public sealed partial class ScreenNavigatorManager
         MoveToBoostShop();
         if (open && Context.GetModel<IBoostModel>().MarketId is { } market)
             ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
+    }
+
+    void OpenShop(ShopParameters shop, bool closeAll, bool openTurntable)
+    {
+        var back = ComeBack();
+        if (openTurntable) OpenTurntableDelayed();
+        if (closeAll) CloseAllPopups();
+        Context.Popups.Open(shop, back);
     }
 
     void OpenTurntableDelayed()

@@ -1,3 +1,6 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+
 namespace Hollowmere.Ui;
 
 /// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>
@@ -37,4 +40,11 @@ public static class ShopCategory
     public const int TrainTrisTickets = 403;
     public const int TrainTrisConsumables = 404;
     public const int TrainTrisTradeHub = 405;
+
+    public static int GetDispatcher(int contentCategory) => contentCategory == ContentCategory.Regular ? Dispatcher : GuildDispatcher;
+    public static int Ticket(int eventId) => MiniGameEvents.TrainTris.Contains(eventId) ? TrainTrisTickets : AdventureTickets;
+    public static int Consumable(int eventId) => MiniGameEvents.TrainTris.Contains(eventId) ? TrainTrisConsumables : AdventureConsumable;
+
+    /// <summary>Whether a market of the server fills the tab.</summary>
+    public static bool IsMarket(int tabId) => tabId is Daily or Gold or DailyMarket or GuildWeekly or GuildContainer or GuildDaily;
 }

@@ -9,9 +9,8 @@ sealed class SimulatedGuild
     [Column("name")] public string Name { get; set; } = "";
     [Column("description")] public string Description { get; set; } = "";
 
-    /// <summary>How one gets in: "open", "request" or "closed".</summary>
-    [Column("entry")] public string Entry { get; set; } = "";
-
+    [Column("type")] public int Type { get; set; }
+    [Column("language")] public int Language { get; set; }
     [Column("level_from")] public int LevelFrom { get; set; }
     [Column("image_sprite_id")] public string ImageSpriteId { get; set; } = "";
     [Column("style_sprite_id")] public string StyleSpriteId { get; set; } = "";

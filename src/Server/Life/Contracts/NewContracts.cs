@@ -23,7 +23,8 @@ sealed class NewContracts : Life
     public NewContracts(GameServer server)
     {
         _rows = new(server);
-        var lists = server.Definitions.Get<ContractListDefinition>()!.Where(list => list.Category != ContractListCategory.ShipLoop)
+        var lists = server.Definitions.Get<ContractListDefinition>()!
+            .Where(list => list.Category is not (ContractListCategory.ShipLoop or ContractListCategory.TreasureHunt))
             .Select(list => list.Id).ToList();
         _slots = server.Definitions.Get<ContractSlotDefinition>()!.FindAll(slot => lists.Contains(slot.ContractListId));
         _changing = server.Content.Get<ListRow>();

@@ -26,12 +26,13 @@ sealed class JobRow : DefinitionBase
     [Column("bonus_reward")] public string BonusReward { get; set; } = "";
     [Column("weight")] public int Weight { get; set; }
 
-    public JobSessionData Make(JobLocationLineData line) => new()
+    public JobSessionData Make(JobLocationLineData line, DateTime expiresAt = default) => new()
     {
         Id = Guid.NewGuid().ToString(),
         JobLocationId = JobLocationId,
         JobType = JobType,
         Duration = Duration,
+        ExpiresAt = expiresAt,
         RequiredArticle = new(ArticleId, Amount),
         Requirements = Requirements == "" ? [] : Parser.DeserializeObject<List<JobRequirementData>>(Requirements)!,
         Reward = Parser.DeserializeObject<Reward>(Reward),

@@ -1,3 +1,4 @@
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
@@ -12,7 +13,7 @@ sealed class NewJobs : Life
 
     public NewJobs(GameServer server)
     {
-        _places = server.Definitions.Get<JobLocationDefinition>()!;
+        _places = server.Definitions.Get<JobLocationDefinition>()!.FindAll(place => !place.IsOfGuild);
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
@@ -24,21 +25,24 @@ sealed class NewJobs : Life
         player.Model.Get<JobModel>().GetJobs(taken);
         foreach (var place in _places)
             if (_rows.Contains(place.Id) && taken.TrueForAll(job => job.JobLocationId != place.Id) && IsOpen(player, place, level))
-                Offer(player, place.Id, level);
+                Offer(player, place, level);
     }
 
     static bool IsOpen(Player player, JobLocationDefinition place, int level) =>
         place.LevelFrom <= level && (!place.BelongsToEvent || player.Plays(place.EventId))
         && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
 
-    void Offer(Player player, int place, int level)
+    /// <summary>The jobs of an event end with it.</summary>
+    void Offer(Player player, JobLocationDefinition location, int level)
     {
+        int place = location.Id;
+        var end = player.Model.Get<EventModel>().Get(location.EventId)?.Activity.EndsAt ?? default;
         if (player.Model.Get<JobLocationModel>().GetLine(place) is not { } line)
             player.Send(new UpdateJobLocationCommand.Data(line = new(place, Level: 1, Sequence: 0)));
         var fitting = _rows[place].Where(row => row.Sequence == line.Sequence && (row.Level == 0 || row.Level == line.Level)
             && row.LevelFrom <= level && level <= row.LevelTo).ToList();
         if (Draw.One(player.Chance["jobs"], fitting, row => row.Weight) is { } job)
-            player.Send(new NewJobReceivedData { Job = job.Make(line) });
+            player.Send(new NewJobReceivedData { Job = job.Make(line, end) });
     }
 
     /// <summary>Behind the last chapter the place has its everyday work, which tells nothing.</summary>

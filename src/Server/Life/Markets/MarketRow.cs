@@ -5,7 +5,7 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>A market that the player always has.</summary>
+/// <summary>A market, and how its offers are drawn.</summary>
 [Table("server_market")]
 sealed class MarketRow
 {
@@ -17,6 +17,9 @@ sealed class MarketRow
 
     /// <summary>How many offers are drawn; 0 for all.</summary>
     [Column("slots")] public int Slots { get; set; }
+
+    /// <summary>Such as "voucher.7": it is drawn anew each time that the player comes to it.</summary>
+    public bool IsOnDemand => Id.Contains('.');
 }
 
 [Table("server_market_offer")]

@@ -1,7 +1,10 @@
+using Hollowmere.Models;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Voucher;
 
 namespace Hollowmere.Server;
 
@@ -11,16 +14,21 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class NewOffers : Life
 {
+    const string GoldWorth = "market.gold_worth";
+
     readonly IReadOnlyList<MarketRow> _markets;
     readonly HashSet<int> _ofEvents;
+    readonly Dictionary<int, int> _ofVouchers;
     readonly ILookup<string, MarketOfferRow> _offers;
 
     public NewOffers(GameServer server)
     {
         _markets = server.Content.Get<MarketRow>();
         _ofEvents = [.. server.Definitions.Get<EventDefinition>()!.Select(timed => timed.MarketId)];
+        _ofVouchers = server.Definitions.Get<VoucherDefinition>()!.ToDictionary(voucher => voucher.Id, voucher => voucher.MarketDefinitionId);
         _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
         After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
+        After<PurchaseVoucherInput>((player, command) => OpenVoucher(player, command.DefinitionId));
         After<LuckyWheelRefreshData>((player, command) =>
             Renew(player, player.Model.Get<LuckyWheelModel>().Get(command.LuckyWheelDefinitionId)?.MarketId));
     }
@@ -28,14 +36,44 @@ sealed class NewOffers : Life
     public override void Tend(Player player)
     {
         var markets = player.Model.Get<MarketModel>();
-        foreach (var market in _markets.Where(market => IsOpen(player, market)))
-            if (markets.GetById(market.Id) is not { } known
+        foreach (var market in _markets.Where(market => !_ofVouchers.ContainsValue(market.DefinitionId) && IsOpen(player, market)))
+            if (markets.GetById(market.Id) is not { } known || IsOutgrown(player, market)
                 || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
                 player.Send(New(player, market));
     }
 
-    bool IsOpen(Player player, MarketRow market) =>
-        !_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id);
+    /// <summary>For the markets that come on demand.</summary>
+    public MarketChangedData New(Player player, string id) => New(player, _markets.Single(row => row.Id == id));
+
+    bool IsOpen(Player player, MarketRow market) => !market.IsOnDemand
+        && (!_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id));
+
+    /// <summary>Gold is worth less in every new region, so the market that sells it follows the player.</summary>
+    static bool IsOutgrown(Player player, MarketRow market)
+    {
+        if (market.Id != player.Model.Get<ShopModel>().Gold.MarketId) return false;
+        int worth = player.Model.Get<PlayerModel>().Region?.GoldCoefficient ?? 1;
+        if (player.Notes[GoldWorth] == worth) return false;
+        player.Notes[GoldWorth] = worth;
+        return true;
+    }
+
+    void OpenVoucher(Player player, int voucher)
+    {
+        var market = _markets.First(row => row.DefinitionId == _ofVouchers[voucher]);
+        player.Send(New(player, market));
+        player.Send(new VoucherReceivedData { Voucher = new(voucher, market.Id) });
+    }
+
+    /// <summary>The shop's own markets give, and ask, gold and parts by the player's region.</summary>
+    static MarketOfferSessionData Scale(Player player, MarketRow market, MarketOfferSessionData offer)
+    {
+        var shop = player.Model.Get<ShopModel>();
+        if (market.Id != shop.Gold.MarketId && market.Id != shop.Daily) return offer;
+        offer.Reward = shop.ScaleRewardByPlayerRegion(offer.Reward);
+        offer.Prices = [.. shop.ScaleRewardByPlayerRegion(new Reward(offer.Prices!)).Select(price => (Article)price)];
+        return offer;
+    }
 
     void Renew(Player player, string? id)
     {
@@ -76,7 +114,7 @@ sealed class NewOffers : Life
                 continue;
             }
             left.Remove(offer);
-            offers.Add(offer.Make(slot));
+            offers.Add(Scale(player, market, offer.Make(slot)));
         }
         return offers;
     }

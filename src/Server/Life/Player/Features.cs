@@ -16,7 +16,7 @@ sealed class Features(GameServer server) : Life
         };
 
     [Table("server_feature")]
-    sealed class FeatureRow
+    public sealed class FeatureRow
     {
         [Column("name")] public string Name { get; set; } = "";
         [Column("definition_id")] public int DefinitionId { get; set; }

@@ -25,7 +25,7 @@ sealed class QuestMaps(GameServer server) : Life
     }
 
     [Table("server_map_spot")]
-    sealed class SpotRow : DefinitionBase
+    internal sealed class SpotRow : DefinitionBase
     {
         [Column("map_id")] public string MapId { get; set; } = "";
         [Column("spot_id")] public int SpotId { get; set; }
@@ -34,6 +34,8 @@ sealed class QuestMaps(GameServer server) : Life
         [Column("connections")] public string Connections { get; set; } = "";
         [Column("quests")] public string Quests { get; set; } = "";
         [Column("reward")] public string Reward { get; set; } = "";
+
+        public Reward Pays => Parser.DeserializeObject<Reward>(Reward);
 
         public SpotSessionData Make() => new()
         {
@@ -46,7 +48,7 @@ sealed class QuestMaps(GameServer server) : Life
                 Data = new()
                 {
                     JobLocationIds = [.. DefinitionUtils.ParseInts(Quests, ';')],
-                    Reward = Parser.DeserializeObject<Reward>(Reward),
+                    Reward = Pays,
                 },
             },
         };

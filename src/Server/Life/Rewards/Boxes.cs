@@ -1,5 +1,6 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Containers;
+using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
 
@@ -28,7 +29,14 @@ sealed class Boxes(GameServer server)
 
     public static ContainerContents Arrive(Player player, int train) => new(ArrivingTrain, New(player, train), []);
 
-    static TrainSessionData New(Player player, int train) => new(player.NextInstanceId(), train) { Level = 1 };
+    /// <summary>The prize of an event serves the region in which it is won.</summary>
+    static TrainSessionData New(Player player, int train) => new(player.NextInstanceId(), train)
+    {
+        Level = 1,
+        Region = player.Model.Definitions.Get<TrainDefinition>(train).Region == TrainRequirement.EventRegion
+            ? player.Model.Get<PlayerModel>().Region!.Ordering
+            : null,
+    };
 
     int? Train(ContainerDefinition box, Random chance, int region)
     {

@@ -49,6 +49,7 @@ sealed class Grants(GameServer server) : Life
                 MilestoneProgress = server.Definitions.Get<MilestoneDefinition>(milestone).MaxProgress,
             });
         foreach (var item in items.Where(item => item.Id == ItemCategory.GenerateJob)) Offer(player, type: item.Value, place: item.Amount);
+        foreach (int gift in Each(ItemCategory.GuildReward)) server.Guilds.Of(player.StorageId)?.Chat.Share(player.StorageId, gift);
         if (player.Presents.Count == 0) return;
         player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents), Guid.NewGuid().ToString()));
         player.Presents.Clear();

@@ -5,13 +5,26 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>A special offer that comes with a level. Those of events and seasons are sent by them.</summary>
+/// <summary>A special offer that comes with a level, or every so many days. Those of events and seasons are sent by them.</summary>
 [Table("server_offer")]
 sealed class OfferRow
 {
     [Column("offer_special_id")] public int OfferId { get; set; }
     [Column("level_from")] public int LevelFrom { get; set; }
+    [Column("level_to")] public int LevelTo { get; set; }
     [Column("hours")] public int Hours { get; set; }
+
+    /// <summary>0 for an offer that comes once.</summary>
+    [Column("every_days")] public int EveryDays { get; set; }
+
+    [Column("day")] public int Day { get; set; }
+
+    /// <summary>Of the round that has begun last; it may be over.</summary>
+    public DateTime EndOfRound(DateTime time)
+    {
+        int daysSince = ((time - DateTime.UnixEpoch).Days - Day) % EveryDays;
+        return time.Date.AddDays(-daysSince).AddHours(Hours);
+    }
 }
 
 sealed class SpecialOffers(GameServer server) : Life
@@ -40,12 +53,14 @@ sealed class SpecialOffers(GameServer server) : Life
     public override void Tend(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
-        foreach (var row in _offers)
+        foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             string note = $"offer.{row.OfferId}";
-            if (level < row.LevelFrom || player.Notes[note] != 0) continue;
-            player.Notes.PutOff(note, player.Time.AddHours(row.Hours));
-            player.Send(Make(player, row.OfferId, player.Time.AddHours(row.Hours)));
+            var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
+            bool wasSent = row.EveryDays == 0 ? player.Notes[note] != 0 : player.Notes[note] >= end.ToUnix();
+            if (wasSent || end <= player.Time) continue;
+            player.Notes.PutOff(note, end);
+            player.Send(Make(player, row.OfferId, end));
         }
     }
 }

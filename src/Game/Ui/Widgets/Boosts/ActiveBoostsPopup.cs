@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Presentation;
 
@@ -13,6 +14,10 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
 {
     [Wire] UiRect _boostsParent = null!;
     [Wire] ActiveBoostView _boostPrefab = null!;
+    [Wire] Button _redirectButton = null!;
+
+    /// <summary>Of the boost shop.</summary>
+    [Wire] string _featureId = "";
 
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
@@ -21,22 +26,30 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     {
         Context.Pool.ReturnChildren(_boostPrefab, _boostsParent);
         foreach (var boost in Parameters.Boosts) Context.Pool.Retrieve(_boostPrefab, _boostsParent)!.Init(boost);
+        _redirectButton.SetActive(Context.HasFeature(_featureId) && Context.Popups.Get<BoostShopPopup>() == null);
+        _redirectButton.SetOnClickListener(ToBoostShop);
+    }
+
+    void ToBoostShop()
+    {
+        CloseSelf();
+        if (Context.GetModel<IBoostModel>().MarketId is { } market) Context.Popups.Open(new BoostShopParameters(market));
     }
 }
 
 /// <summary>One boost that runs.</summary>
 public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _titleText = null!, _descriptionText = null!;
+    [Wire] Text? _titleText, _descriptionText;
     [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    public void Init(BoostData boost)
+    public void Init(BoostData boost, Action<BoostData>? onClick = null)
     {
-        _titleText.Value = (boost.Definition.Presentation?.NameLocaKey).Translate();
-        _descriptionText.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
+        _titleText?.Value = (boost.Definition.Presentation?.NameLocaKey).Translate();
+        _descriptionText?.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
         Context.Assets.LoadSprite(_icon, boost.Definition.Presentation?.SpriteId);
-        if (boost.IsEndless(Context.ServerTime)) _countdown.Init(DateTime.MinValue, "GUI1681".Translate());
-        else _countdown.Init(boost.ExpiresAt);
+        _countdown.ShowTimeLeft(boost);
+        Get<Button>()?.SetOnClickListener(() => onClick?.Invoke(boost));
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Localization;
 using Corvane.Qorin.Utils;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Presentation;
@@ -23,6 +24,12 @@ public static class BoostTexts
             BoostDescriptionFormat.Long => context.Localization.Translate(presentation?.DescriptionLocaKey, value),
             _ => value,
         };
+    }
+
+    public static void ShowTimeLeft(this CountdownBehaviour countdown, BoostData boost)
+    {
+        if (boost.IsEndless(countdown.Context.ServerTime)) countdown.Init(DateTime.MinValue, "GUI1681".Translate());
+        else countdown.Init(boost.ExpiresAt, "GUI344".Translate());
     }
 
     static string ValueOf(decimal value, BoostFormat format) => format switch

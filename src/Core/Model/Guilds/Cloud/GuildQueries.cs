@@ -1,0 +1,53 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Models.Guilds;
+
+/// <summary>The server chooses the guilds; their documents tell what they are.</summary>
+[Command]
+public sealed class QueryGuilds : CloudCommand<QueryGuildsInput>
+{
+    public const int MinQueryTextLength = 4;
+
+    protected override Task Run(QueryGuildsInput input)
+    {
+        if (input.IsAdvancedSearch || input.QueryText?.Length >= MinQueryTextLength)
+            Services.Get<GuildSearchService>()!.Request(input, answer => Start(Request(answer.Data?.Ids ?? [])));
+        else if (input.QueryText is null)
+            Services.Get<RecommendedGuildSearchService>()!.Request(answer => Start(Request(answer.Data?.Ids ?? [])));
+        else Inject(new GuildsQueryReceived());
+        return Task.CompletedTask;
+    }
+
+    async Task Request(List<string> ids)
+    {
+        Log.Debug($"Ended with {ids.Count} results.", nameof(QueryGuilds));
+        var documents = await Task.WhenAll(ids.Select(Cloud.GetGuild).OfType<CloudDocument>().Select(document => document.Read()));
+        var guilds = documents.Select(document => document.ToGuildData()).OfType<GuildData>().ToList();
+        foreach (var guild in guilds) Inject(new GuildReceivedData { GuildId = guild.Id, Data = guild });
+        Inject(new GuildsQueryReceived(guilds.Count > 0 ? guilds : null));
+    }
+}
+
+/// <summary>However many views ask for a guild, it is read once at a time.</summary>
+[Command]
+public sealed class RequestGuild : CloudCommand<RequestGuildInput>
+{
+    readonly HashSet<RequestGuildInput> _inProgress = [];
+
+    protected override bool IsComplete(RequestGuildInput input) => !string.IsNullOrEmpty(input.GuildId);
+
+    protected override async Task Run(RequestGuildInput input)
+    {
+        if (Cloud.GetGuild(input.GuildId) is not { } document || !_inProgress.Add(input)) return;
+        try
+        {
+            var guild = (await document.Read()).ToGuildData();
+            if (input.RequestMembers) guild?.UpdateMembers(await document.Collection(FirestoreConstants.MembersCollection).Read());
+            Inject(new GuildReceivedData { GuildId = input.GuildId, Data = guild });
+        }
+        finally
+        {
+            _inProgress.Remove(input);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Models.Player;
+
+[Command]
+public sealed class RecordActivity : CloudCommand<RecordActivityInput>
+{
+    protected override Task Run(RecordActivityInput input) =>
+        Cloud.GetPlayer(Context.Get<PlayerModel>().StorageId)?.Set(new() { [FirestoreConstants.LastActiveAtField] = Context.ServerTime })
+        ?? Task.CompletedTask;
+}
+
+/// <summary>However many views ask for a player, he is read once at a time.</summary>
+[Command]
+public sealed class RequestPlayer : CloudCommand<RequestPlayerInput>
+{
+    readonly HashSet<string> _readInProgressIds = [];
+
+    protected override bool IsComplete(RequestPlayerInput input) => !string.IsNullOrEmpty(input.StorageId);
+
+    protected override async Task Run(RequestPlayerInput input)
+    {
+        if (Cloud.GetPlayer(input.StorageId) is not { } document || !_readInProgressIds.Add(input.StorageId)) return;
+        try
+        {
+            if ((await document.Read()).ToPlayerData() is { } player)
+                Inject(new PlayerReceivedData { StorageId = input.StorageId, Data = player });
+        }
+        finally
+        {
+            _readInProgressIds.Remove(input.StorageId);
+        }
+    }
+}
+
+/// <summary>The server chooses the players; their documents tell who they are.</summary>
+[Command]
+public sealed class QueryPlayers : CloudCommand<QueryPlayersInput>
+{
+    protected override Task Run(QueryPlayersInput input)
+    {
+        Services.Get<PlayerSearchService>()!.Request(input.Name, answer => Start(Request(answer.Data?.Ids ?? [])));
+        return Task.CompletedTask;
+    }
+
+    async Task Request(List<string> ids)
+    {
+        Log.Debug($"Ended with {ids.Count} results.", nameof(QueryPlayers));
+        var documents = await Task.WhenAll(ids.Select(Cloud.GetPlayer).OfType<CloudDocument>().Select(document => document.Read()));
+        var players = documents.Select(document => document.ToPlayerData()).OfType<PlayerData>().ToList();
+        foreach (var player in players) Tell(new PlayerEvents.OnPlayerReceived(player.StorageId!, player, Temporary: true));
+        Tell(new PlayerEvents.OnPlayerSearchReceived(players));
+    }
+}

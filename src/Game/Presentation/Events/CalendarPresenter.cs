@@ -1,0 +1,39 @@
+using Hollowmere.Models.Calendars;
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Keeps the badge of each event's calendar: a day waits to be claimed.</summary>
+public sealed class CalendarPresenter : ManagerBase
+{
+    /// <summary>Days open by the clock.</summary>
+    const double Period = 5;
+
+    readonly List<EventData> _events = [];
+
+    public static string EncodeNotification(int calendarId) => $"claimable_calendar_{calendarId}";
+
+    public override void Init()
+    {
+        Schedule(EvaluateCalendarNotifications, 0, Period);
+        Listen<CalendarEvents.OnEventCalendarDayCollected>(_ => EvaluateCalendarNotifications());
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(EvaluateCalendarNotifications);
+    }
+
+    void EvaluateCalendarNotifications()
+    {
+        _events.Clear();
+        Context.GetModel<IEventModel>().GetEvents(_events, static data => data.Definition.CalendarId != 0);
+        foreach (var data in _events)
+        {
+            int id = data.Definition.CalendarId;
+            bool waits = data.Activity.IsValid(Context.ServerTime) && Context.GetModel<ICalendarModel>().HasUnclaimedDay(id);
+            Context.GameNotifications[EncodeNotification(id)] = waits ? 1 : 0;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Markets;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Gives the tabs of the guild's shop their badges.</summary>
+public sealed class GuildShopPresenter : ManagerBase
+{
+    static readonly (string Name, int Tab)[] Markets =
+        [("weekly", ShopCategory.GuildWeekly), ("daily", ShopCategory.GuildDaily), ("trains", ShopCategory.GuildContainer)];
+
+    public override void Init()
+    {
+        Context.ShopNotifications.RegisterShop(new(ShopCategory.GuildDispatcher, ContentCategory.Guild, null));
+        RegisterMarkets();
+        UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
+    }
+
+    void RegisterMarkets()
+    {
+        foreach (var (name, tab) in Markets)
+            if (Context.GetModel<IGuildModel>().GetShop(name) is { Length: > 0 } market)
+                Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Guild, market));
+    }
+}

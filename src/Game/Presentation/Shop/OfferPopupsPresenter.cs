@@ -1,0 +1,76 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Shop;
+using Hollowmere.Services;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>
+public sealed class OfferPopupsPresenter : ManagerBase
+{
+    readonly HashSet<SpecialOfferData> _queuedStandaloneOffers = [];
+
+    bool _wasJourneyPopupShown;
+
+    public override void Init()
+    {
+        ScheduleOnNextTick(CheckSpecialOffers);
+        UpdateOn<ShopEvents.OnSpecialOfferReceived>(CheckSpecialOffers);
+        UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(CheckSpecialOffers);
+    }
+
+    /// <summary>A player who is spared these popups finds the offers at the edge of the map. Only a welcome is always said.</summary>
+    void CheckSpecialOffers()
+    {
+        _wasJourneyPopupShown = false;
+        bool isSpared = Context.HasFeature(Feature.NoSpecialOfferPopups);
+        foreach (var offer in Context.Shop.GetSpecialOffers(IsStandalone).Where(_queuedStandaloneOffers.Add))
+        {
+            if (!offer.IsJourney) ShowPacks(offer);
+            else if (!isSpared) Context.EnqueueAction(() => ShowJourney(offer));
+        }
+        if (!isSpared) Context.EnqueueAction(ShowShop);
+        AwaitNextOffer();
+    }
+
+    static bool IsStandalone(SpecialOfferData offer) =>
+        !offer.Presented && SpecialOfferShopElement.StandaloneElements.Contains(offer.Definition.ShopElement);
+
+    void ShowPacks(SpecialOfferData offer)
+    {
+        foreach (var pack in Context.Shop.GetShownPacks(offer))
+            Context.EnqueueAction(() =>
+            {
+                if (pack.IsAvailable && offer.IsAvailable(Context.ServerTime)) Context.Popups.Open(new SpecialOfferParameters(offer, pack));
+            });
+    }
+
+    void ShowJourney(SpecialOfferData offer)
+    {
+        if (offer.Presented || _wasJourneyPopupShown) return;
+        _wasJourneyPopupShown = true;
+        Context.Popups.Open(new JourneyParameters(offer.Definition.Id));
+    }
+
+    void ShowShop()
+    {
+        if (Context.Shop.GetSpecialOffers(static offer => offer.IsGeneral() && !offer.Presented).Count > 0)
+            Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null);
+        else if (Context.Shop.GetDispatcherPacks(ContentCategory.Regular).Any(static one => !one.Offer.Presented))
+            Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
+    }
+
+    void AwaitNextOffer()
+    {
+        var coming = new List<SpecialOfferData>();
+        Context.GetModel<IShopModel>().GetSpecialOffers(coming, offer => offer.AvailableFrom >= Context.ServerTime);
+        if (coming.Count > 0) ScheduleOnceAt(CheckSpecialOffers, coming.Min(static offer => offer.AvailableFrom));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Which offers are worth a look now, by their ids.</summary>
+public sealed partial class ShopNotificationPresenter
+{
+    /// <summary>The first moment at which one of those that were looked at comes or goes by itself.</summary>
+    DateTime _nextChange = DateTime.MaxValue;
+
+    int Level => Context.GetModel<IPlayerModel>().Level;
+
+    IEnumerable<int> GetOffers(ShopId shop)
+    {
+        int tab = int.Parse(shop.Id!, CultureInfo.InvariantCulture);
+        if (Context.Definitions.Find<ShopCategoryDefinition>(tab)?.IsAvailable(Level) != true) return [];
+        return tab switch
+        {
+            _ when shop.HasMarket => GetMarketOffers(shop.MarketId),
+            ShopCategory.SpecialOffer => GetNewSpecialOffers(),
+            ShopCategory.Container => GetContainers(shop.ContentCategory),
+            ShopCategory.Dispatcher or ShopCategory.GuildDispatcher => GetDispatchers(shop.ContentCategory),
+            _ => [],
+        };
+    }
+
+    IEnumerable<int> GetMarketOffers(string? marketId) =>
+        Context.GetModel<IMarketModel>().GetById(marketId) is { } market && !HasCome(market.ExpiresAt)
+            ? market.Offers.Where(static offer => offer.IsPurchasable()).Select(static offer => offer.Slot)
+            : [];
+
+    IEnumerable<int> GetNewSpecialOffers()
+    {
+        var offers = Context.Shop.GetSpecialOffers(offer => offer.IsGeneral() && !offer.Presented && !HasCome(offer.ExpiresAt));
+        Context.GameNotifications.Set(Notification.SpecialOffer, offers.Count);
+        return offers.Select(static offer => offer.Definition.Id);
+    }
+
+    IEnumerable<int> GetContainers(int contentCategory) =>
+        from offer in Context.Shop.GetMostSuitableContainersPerOffer(contentCategory)
+        where Level >= offer.LevelFrom && offer.PriceArticleId != Articles.Gems
+            && HasCome(Context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(offer))
+            && Context.GetModel<IWarehouseModel>().HasEnough(offer.Price)
+        select offer.Id;
+
+    IEnumerable<int> GetDispatchers(int contentCategory)
+    {
+        var dispatchers = Context.GetModel<IDispatcherModel>();
+        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level)) yield return next.Level;
+        foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(contentCategory)) yield return offer.Definition.Id;
+        var video = Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
+            row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward);
+        if (video != null && HasCome(dispatchers.GetVideoAvailableTime(contentCategory))) yield return video.Id;
+    }
+
+    IEnumerable<int> GetReadyStages() =>
+        from offer in Context.Shop.GetSpecialOffers(static offer => SpecialOfferShopElement.IsStaged(offer.Definition))
+        where !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && offer.GetNextPack() is { } pack && HasCome(offer.GetPurchasableAt(pack))
+        select offer.Definition.Id;
+
+    IEnumerable<int> GetJourneys() =>
+        Context.Shop.GetSpecialOffers(offer => offer.IsJourney && !HasCome(offer.ExpiresAt)).Select(static offer => offer.Definition.Id);
+
+    /// <summary>A moment that has not come is waited for.</summary>
+    bool HasCome(DateTime time)
+    {
+        if (time <= Context.ServerTime) return true;
+        if (time < _nextChange) _nextChange = time;
+        return false;
+    }
+}

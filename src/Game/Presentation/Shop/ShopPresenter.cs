@@ -1,0 +1,177 @@
+using Definitions;
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Session;
+using Hollowmere.Models.Shop;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Knows what the shops have for this player now.</summary>
+public sealed partial class ShopPresenter : ManagerBase
+{
+    const string Settings = "shop", DailyMarketKey = "daily_market_id";
+    const int DefaultPriorityLevels = 10;
+
+    /// <summary>Without one, nothing that costs money is shown.</summary>
+    public bool HasStore => Context.Payments.IsInitialized;
+
+    IShopModel Shop => Context.GetModel<IShopModel>();
+    IDispatcherModel Dispatchers => Context.GetModel<IDispatcherModel>();
+    int Level => Context.GetModel<IPlayerModel>().Level;
+
+    public override void Init()
+    {
+        var markets = Context.GetManager<MarketPresenter>()!;
+        string dailyMarket = Context.Definitions.GetSetting(Settings, DailyMarketKey).Get("");
+        markets.RegisterMarket(ShopCategory.Daily, _ => Shop.Daily);
+        markets.RegisterMarket(ShopCategory.DailyMarket, _ => dailyMarket);
+        markets.RegisterMarket(ShopCategory.Gold, _ => ResolveGoldMarket());
+        foreach (int tab in (int[])[ShopCategory.SpecialOffer, ShopCategory.Container, ShopCategory.Dispatcher])
+            Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, null));
+        RegisterMarkets();
+        UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
+        Schedule(RefreshMarkets, 1, 1);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Unschedule(RefreshMarkets);
+    }
+
+    /// <summary>The tabs that are open to the player and have something to show, in their order.</summary>
+    public IEnumerable<ShopCategoryDefinition> GetVisibleCategories(int contentCategory, int eventId) =>
+        (Context.Definitions.Get<ShopCategoryDefinition>(row => row.ContentCategory == contentCategory) ?? [])
+        .Where(row => row.IsAvailable(Level) && HasContent(row, eventId))
+        .OrderByDescending(static row => row.Priority);
+
+    public bool HasContent(ShopCategoryDefinition category, int eventId)
+    {
+        if (category.TabId == ShopCategory.SpecialOffer || SpecialOfferPlacement.GetPlacement(category) != "")
+            return GetSpecialOffers(category, eventId).Count > 0;
+        if (!ShopCategory.IsMarket(category.TabId)) return true;
+        if (GetMarket(category.TabId) is not { } market) return false;
+        bool keepsSoldOut = category.TabId is not (ShopCategory.Daily or ShopCategory.GuildWeekly or ShopCategory.GuildDaily);
+        return market.Offers.Count > 0 && (keepsSoldOut || market.IsPurchasable(Context.ServerTime) != PurchasableState.ShopSoldOut);
+    }
+
+    public MarketData? GetMarket(int shopCategory) => FindMarket(Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory));
+
+    /// <summary>Asks the server for the next one.</summary>
+    public void RefreshIfExpired(MarketData? market)
+    {
+        if (market is { RefreshRequested: false } && market.HasExpired(Context.ServerTime))
+            Context.ProcessCommand(new RefreshMarketData(market.Id));
+    }
+
+    /// <summary>Those that run and have something that the player can buy here.</summary>
+    public List<SpecialOfferData> GetSpecialOffers(Predicate<SpecialOfferData> predicate)
+    {
+        var offers = new List<SpecialOfferData>();
+        Shop.GetAvailableSpecialOffers(offers, Context.ServerTime);
+        offers.RemoveAll(offer => !predicate(offer) || !GetShownPacks(offer).Any(static pack => pack.IsAvailable));
+        return offers;
+    }
+
+    public List<SpecialOfferData> GetSpecialOffers(ShopCategoryDefinition category, int eventId)
+    {
+        string placement = SpecialOfferPlacement.GetPlacement(category);
+        return GetSpecialOffers(offer =>
+            placement == "" ? offer.IsGeneral() : offer.Definition.Placement == placement && offer.Definition.EventId == eventId);
+    }
+
+    public IEnumerable<SpecialOfferPack> GetShownPacks(SpecialOfferData offer) =>
+        offer.Packs.Where(pack => offer.GetShownFrom(pack) <= Context.ServerTime && (HasStore || !pack.IsInApp));
+
+    /// <summary>Tells the server, once, that the player has seen it.</summary>
+    public void Present(SpecialOfferData offer)
+    {
+        if (offer.Presented) return;
+        Context.ProcessCommand(new SpecialOfferPresentedInput(offer.Definition.Id));
+        Context.ShopNotifications.Recalculate();
+    }
+
+    public List<OfferGemDefinition> GetGemOffers() => !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
+        offer.IsInApp && offer.IsValid(Context.ServerTime)
+        && (offer.AbTestCategory is not { Length: > 0 } test || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
+
+    public List<OfferContainerDefinition> GetAvailableOfferContainerDefinitions(int contentCategory, bool includeOnCooldown) =>
+        (Context.Definitions.Get<OfferContainerDefinition>(row => row.ContentCategory == contentCategory) ?? [])
+        .FindAll(offer => Shop.IsOfferContainerAvailable(offer.Id, Context.ServerTime, includeOnCooldown));
+
+    /// <summary>Of offers with the same containers, the one that can be had first.</summary>
+    public IEnumerable<OfferContainerDefinition> GetMostSuitableContainersPerOffer(int contentCategory) =>
+        GetAvailableOfferContainerDefinitions(contentCategory, includeOnCooldown: true)
+            .GroupBy(static offer => offer.ContainersRaw)
+            .Select(offers => offers.MinBy(offer => Shop.GetContainerCooldown(offer, Context.ServerTime))!);
+
+    public OfferContainerDefinition? GetMostSuitableContainerPerOffer(int contentCategory, string? contentOffer) =>
+        GetMostSuitableContainersPerOffer(contentCategory).FirstOrDefault(offer => offer.ContainersRaw == contentOffer);
+
+    public List<SpecialOfferData> GetDispatcherSpecialOffers() =>
+        GetSpecialOffers(static offer => SpecialOfferShopElement.DispatcherElements.Contains(offer.Definition.ShopElement));
+
+    /// <summary>The packs of these offers that bring a dispatcher of the category.</summary>
+    public IEnumerable<(SpecialOfferData Offer, SpecialOfferPack Pack, TemporaryDispatcherDefinition Dispatcher)> GetDispatcherPacks(
+        int contentCategory) =>
+        from offer in GetDispatcherSpecialOffers()
+        from pack in GetShownPacks(offer)
+        let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory ? ItemCategory.EventDispatcher : ItemCategory.TemporaryDispatcher
+        let dispatcher = Context.Definitions.Find<TemporaryDispatcherDefinition>(pack.Definition.Reward.First(kind)?.Value ?? 0)
+        where dispatcher?.ContentCategoryId == contentCategory
+        select (offer, pack, dispatcher);
+
+    public IEnumerable<TemporaryDispatcherDefinition> GetTemporaryDispatchers(int contentCategory) =>
+        (Context.Definitions.Get<TemporaryDispatcherDefinition>(row => row.ContentCategoryId == contentCategory) ?? [])
+        .OrderBy(static dispatcher => dispatcher.Ordering);
+
+    /// <summary>Whether the next one who stays for good is near enough to stand first.</summary>
+    public bool IsPermanentDispatcherPrioritized(int contentCategory) =>
+        Dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.DefaultIfEmpty().Min() <= Level
+            + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
+
+    public bool IsDispatcherAvailableForPurchase(int targetContentCategory)
+    {
+        int category = Context.Definitions.Get<ContentCategoryDefinition>(targetContentCategory).ReferenceCategoryId;
+        return Dispatchers.GetNextPermanent(category)?.LevelsFrom.DefaultIfEmpty().Min() <= Level
+            || GetTemporaryDispatchers(category).Any(CanBeHired);
+    }
+
+    bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
+        && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch
+        {
+            null or [] => false,
+            [var only] when only.Price.IsVideo() => Dispatchers.GetVideoAvailableTime(dispatcher.ContentCategoryId) <= Context.ServerTime,
+            _ => true,
+        };
+
+    MarketData? FindMarket(string? id) => Context.GetModel<IMarketModel>().GetById(id);
+
+    string? ResolveGoldMarket() =>
+        FindMarket(Shop.Gold.OverrideMarketId) is { Offers.Count: > 0 } better && !better.HasExpired(Context.ServerTime)
+            ? better.Id
+            : FindMarket(Shop.Gold.MarketId)?.Id;
+
+    void RegisterMarkets()
+    {
+        foreach (var (tab, id) in new[] { (ShopCategory.Daily, Shop.Daily), (ShopCategory.Gold, Shop.Gold.OverrideMarketId) })
+            if (FindMarket(id) != null) Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, id));
+    }
+
+    /// <summary>Markets with a badge are renewed on time, so that it tells of the new offers before the shop is opened.</summary>
+    void RefreshMarkets()
+    {
+        RefreshIfExpired(FindMarket(Shop.Daily));
+        RefreshIfExpired(FindMarket(Shop.Gold.OverrideMarketId));
+    }
+}
+
+public sealed partial class PresentationContext
+{
+    public ShopPresenter Shop => GetManager<ShopPresenter>()!;
+    public ShopNotificationPresenter ShopNotifications => GetManager<ShopNotificationPresenter>()!;
+}

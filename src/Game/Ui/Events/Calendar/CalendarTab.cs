@@ -1,0 +1,37 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Calendars;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A gift for each day of an event on which the player looks in.</summary>
+public sealed class CalendarTab : EventTab
+{
+    [Wire] EventBanner _banner = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] UiRect _dayParent = null!;
+    [Wire] CalendarDayView _dayPrefab = null!;
+
+    CalendarData? _calendar;
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        _calendar = Context.GetModel<ICalendarModel>().GetCalendar(data.Definition.CalendarId);
+        if (_calendar == null) return;
+        ButtonIconSpriteId = _calendar.Definition.PresentationData.TabSpriteId;
+        NotificationId = CalendarPresenter.EncodeNotification(_calendar.Id);
+    }
+
+    /// <summary>Days may pay the event's points, which count only once the player takes part.</summary>
+    public override bool HasContent() => _calendar != null && Event.IsActivated;
+
+    protected override void OnShow()
+    {
+        _banner.Init(Event.PresentationData);
+        _descriptionText.Value = _calendar!.Definition.PresentationData.DescriptionLocaKey.Translate();
+        Context.Pool.ReturnChildren(_dayPrefab, _dayParent);
+        foreach (var day in _calendar.Definition.Days) Context.Pool.Retrieve(_dayPrefab, _dayParent)!.Init(_calendar, day);
+    }
+}

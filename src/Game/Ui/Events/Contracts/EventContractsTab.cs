@@ -1,0 +1,42 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A page for an event whose list of contracts is of one category.</summary>
+public abstract class ContractListTab : EventTab
+{
+    [Wire] string _contractListCategory = "";
+
+    protected ContractListDefinition? List { get; private set; }
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        List = Context.Definitions.Find<ContractListDefinition>(data.Definition.ContractListId) is { } list
+            && list.Category == _contractListCategory ? list : null;
+        if (List == null) return;
+        ButtonTextLocaKey = List.PresentationData.TitleLocaKey ?? "GUI567";
+        NotificationId = ContractListPresenter.EncodeAcceptableContractsNotification(List.Id);
+    }
+
+    public override bool HasContent() => List != null && Event.IsActivated && Event.Activity.IsPlayable(Context.ServerTime);
+
+    protected override void OnShow() => Context.GameNotifications.MarkAsSeen(NotificationId);
+}
+
+/// <summary>Customers who each want one kind of goods from the warehouse.</summary>
+public sealed class EventContractsTab : ContractListTab
+{
+    [Wire] UiRect _contractParent = null!;
+    [Wire] SimpleContractSlotView _contractPrefab = null!;
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Context.Pool.ReturnChildren(_contractPrefab, _contractParent);
+        foreach (var contract in Context.GetModel<IContractModel>().GetContracts(List!.Id))
+            Context.Pool.Retrieve(_contractPrefab, _contractParent)!.Init(contract.Id);
+    }
+}

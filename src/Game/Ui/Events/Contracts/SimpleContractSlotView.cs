@@ -1,0 +1,93 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One customer of an event: what he wants, how much of it is there, what he pays; or when he is back.</summary>
+public sealed class SimpleContractSlotView : RefreshingView
+{
+    [Wire] Image _customer = null!;
+    [Wire] Image _firstRequirementImage = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] Slider _progressBar = null!;
+    [Wire] RewardView _reward = null!;
+    [Wire] Button _collectButton = null!;
+    [Wire] Button _articleButton = null!;
+    [Wire] Text _awayText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] StateMachineComponent _looks = null!;
+
+    ContractId _id;
+
+    ContractData? Contract => Context.GetModel<IContractModel>().TryGet(_id, out var contract) ? contract : null;
+    IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+
+    public void Init(ContractId id)
+    {
+        _id = id;
+        _collectButton.SetOnClickListener(Collect);
+        _articleButton.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], "event contract")));
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<WarehouseEvents.OnArticleChanged>();
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+        RefreshOn<ContractEvents.IContractEvent>(e => e.ContractId == _id);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && Contract?.CanActivate(Context.ServerTime) == true) Refresh();
+    }
+
+    /// <summary>A contract begins to run when the player first sees it.</summary>
+    protected override void Refresh()
+    {
+        if (Contract is not { Definition: { } slot } contract) return;
+        if (contract.CanActivate(Context.ServerTime)) Context.ProcessCommand(new ActivateContractInput(_id.ListId, _id.SlotId));
+        Context.Assets.LoadSprite(_customer, slot.SpriteId);
+        if (contract.WasActivated()) ShowOrder(contract);
+        else ShowAway(contract, slot);
+    }
+
+    void ShowOrder(ContractData contract)
+    {
+        var wanted = contract.Conditions[0];
+        int have = Warehouse.GetAmount(wanted.Id);
+        _looks.SetState(Warehouse.HasEnough(contract.Conditions) ? "Collectable" : "InProgress");
+        Context.Assets.LoadSprite(_firstRequirementImage, wanted, out var visuals);
+        _nameText.Value = visuals.Name.Translate();
+        _progressText.Value = $"{have}/{wanted.Amount}";
+        _progressBar.Value = have / (float)wanted.Amount;
+        _reward.Init(contract.Reward);
+        _reward.Boostify();
+    }
+
+    void ShowAway(ContractData contract, ContractSlotDefinition slot)
+    {
+        _looks.SetState("Away");
+        _awayText.Value = slot.ContractList.PresentationData.AwayLocaKey.Translate();
+        _countdown.Init(contract.UsableFrom ?? Context.ServerTime, "");
+    }
+
+    void Collect()
+    {
+        var contract = Contract!;
+        var gains = contract.Reward.Where(static item => item.Id == ItemCategory.Article).Select(static item => (Article)item).ToList();
+        if (!Warehouse.SimulateChanges(gains, contract.Conditions))
+        {
+            Context.ItemAnimator.ShowWarehouseFullWarning();
+            return;
+        }
+        Context.ProcessCommand(new AcceptContractImmediatelyInput(_id.ListId, _id.SlotId));
+        _reward.AnimateArticles();
+    }
+}

@@ -1,0 +1,64 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One thing to be carried: where to, and what it pays there.</summary>
+public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _icon = null!;
+    [Wire] Text _commodityNameText = null!;
+    [Wire] Text _destinationText = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] Button _assignButton = null!;
+    [Wire] Button _unassignButton = null!;
+    [Wire] StateMachineComponent _looks = null!;
+
+    public void Init(TreasureHuntData hunt, CommodityDefinition commodity, bool isAssignable)
+    {
+        Context.Assets.LoadSprite(_icon, commodity.SpriteId);
+        _commodityNameText.Value = commodity.NameLocaKey.Translate();
+        _destinationText.Value = (commodity.Spot?.NameLocaKey).Translate();
+        _rewards.Init(commodity.Reward);
+        _assignButton.SetOnClickListener(() => Context.ProcessCommand(new AssignCommodityData(hunt.Id, commodity.Id)));
+        _unassignButton.SetOnClickListener(() => Context.ProcessCommand(new UnassignCommodityData(hunt.Id, commodity.Id)));
+        _looks.SetState(isAssignable ? "Assignable" : "Held");
+    }
+
+    /// <summary>Nothing is taken off on the way.</summary>
+    public void InitAssigned(TreasureHuntData hunt, CommodityDefinition commodity)
+    {
+        Init(hunt, commodity, isAssignable: false);
+        _looks.SetState(hunt.IsActive() ? "OnTheWay" : "Assigned");
+    }
+}
+
+/// <summary>A place on board: filled, empty, or for sale.</summary>
+public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CommodityView _filledSlot = null!;
+    [Wire] UiRect _emptySlot = null!;
+    [Wire] Text _headerText = null!;
+    [Wire] Image _slotImage = null!;
+    [Wire] BuyButtonBehaviour _buySlotButton = null!;
+    [Wire] ButtonBehaviour _assignCommodityButton = null!;
+
+    public void Init(TreasureHuntData hunt, TreasureHuntSlotDefinition slot, CommodityDefinition? commodity)
+    {
+        var (texts, isOwned) = (hunt.Definition, hunt.Slots.Contains(slot.Slot));
+        _filledSlot.SetActive(commodity != null);
+        _emptySlot.SetActive(commodity == null);
+        if (commodity != null) _filledSlot.InitAssigned(hunt, commodity);
+        _headerText.Value = (isOwned ? texts.EmptySlotLocaKey : texts.PurchaseSlotLocaKey).Translate();
+        Context.Assets.LoadSprite(_slotImage, isOwned ? texts.EmptySlotSpriteId : texts.PurchaseSlotSpriteId);
+        _assignCommodityButton.SetActive(isOwned);
+        _assignCommodityButton.Init(() => Context.Popups.Open(new CommoditySelectionParameters(hunt.Id)));
+        _assignCommodityButton.SetContent(texts.AssignToSlotLocaKey.Translate());
+        _buySlotButton.SetActive(!isOwned);
+        _buySlotButton.Init(new BuyWithArticlesStrategy(new(Context, slot.Price)),
+            () => Context.ProcessCommand(new Models.TreasureHunts.PurchaseSlotData(hunt.Id, slot.Slot)));
+    }
+}

@@ -1,0 +1,74 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.TreasureHunts;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the player has found to be carried: a card for each copy.</summary>
+public sealed class EventCommoditiesTab : HuntTab
+{
+    /// <summary>Only what is not on board, each with the button that takes it there.</summary>
+    [Wire] bool _initAsAssignable;
+
+    [Wire] UiRect _commoditiesParent = null!;
+    [Wire] CommodityView _commodityPrefab = null!;
+    [Wire] Text _commoditiesWaitingText = null!;
+    [Wire] UiRect _emptyHolder = null!;
+    [Wire] Text _noCommoditiesText = null!;
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        InitTabButton(Hunt?.Definition.CommodityTab);
+    }
+
+    public override bool HasContent() => Hunt != null;
+
+    protected override void OnShow()
+    {
+        var hunt = Hunt!;
+        Context.Pool.ReturnChildren(_commodityPrefab, _commoditiesParent);
+        foreach (var commodity in _initAsAssignable ? [] : OnBoard) NewCard().InitAssigned(hunt, commodity);
+        foreach (var commodity in Commodities.SelectMany(static held => Enumerable.Repeat(held.Definition, held.AcquiredCount)))
+            NewCard().Init(hunt, commodity, _initAsAssignable);
+        bool hasAny = Commodities.Any(held => _initAsAssignable ? held.AcquiredCount > 0 : held.HasAny);
+        _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
+        _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
+        _emptyHolder.SetActive(!hasAny);
+        ShowAgainOn<ICommodityEvent>();
+    }
+
+    CommodityView NewCard() => Context.Pool.Retrieve(_commodityPrefab, _commoditiesParent)!;
+}
+
+[PopupData(PopupIds.CommoditySelection)]
+public sealed record CommoditySelectionParameters(int TreasureHuntId);
+
+/// <summary>The choice of what goes into an empty slot.</summary>
+public sealed class CommoditySelectionPopup : MerrowPopup<CommoditySelectionParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] EventCommoditiesTab _commoditiesTab = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _title.Value = Context.Definitions.Get<TreasureHuntDefinition>(Parameters.TreasureHuntId).AvailableCommoditiesLocaKey.Translate();
+        _commoditiesTab.Init(Context.GetModel<IEventModel>().GetByTreasureHuntId(Parameters.TreasureHuntId)!);
+        _commoditiesTab.Show();
+        RegisterEvent<CommodityEvents.OnCommodityAssigned>(OnCommodityAssigned);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _commoditiesTab.Hide();
+        UnregisterEvent<CommodityEvents.OnCommodityAssigned>(OnCommodityAssigned);
+    }
+
+    void OnCommodityAssigned(CommodityEvents.OnCommodityAssigned e) => CloseSelf();
+}

@@ -1,0 +1,45 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.TreasureHunts;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Before a hunt leaves: what it takes on board. Then the map takes this page's place.</summary>
+public sealed class EventCommoditySlotsTab : HuntTab
+{
+    [Wire] UiRect _slotsParent = null!;
+    [Wire] CommoditySlotView _slotPrefab = null!;
+    [Wire] ButtonBehaviour _departureButton = null!;
+    [Wire] ArticlePanel _moves = null!;
+    [Wire] Text _helpText = null!;
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        InitTabButton(Hunt?.Definition.MapTab);
+    }
+
+    public override bool HasContent() => Hunt?.IsActive() == false && Event.Activity.IsPlayable(Context.ServerTime);
+
+    protected override void OnShow()
+    {
+        var (hunt, onBoard) = (Hunt!, OnBoard.ToList());
+        Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
+        foreach (var (index, slot) in hunt.Definition.Slots.OrderByDescending(slot => hunt.Slots.Contains(slot.Slot)).Index())
+            Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(hunt, slot, onBoard.ElementAtOrDefault(index));
+        _moves.Init(hunt.Definition.Price.Id);
+        _helpText.Value = hunt.Definition.CommoditiesHelpLocaKey.Translate();
+        _departureButton.Init(Depart, () => Context.Notifications.ShowTranslated(hunt.Definition.ActivationErrorLocaKey));
+        _departureButton.SetContent(hunt.Definition.ActivationLocaKey.Translate());
+        _departureButton.SetEnabled(hunt.CanDepart());
+        ShowAgainOn<ICommodityEvent>();
+        ShowAgainOn<TreasureHuntEvents.OnTreasureHuntSlotPurchased>();
+    }
+
+    void Depart()
+    {
+        Context.ProcessCommand(new ActivateTreasureHuntData(Hunt!.Id));
+        Popup.OnReopen(EventTabs.TreasureHunt);
+    }
+}

@@ -1,0 +1,25 @@
+using Definitions.Game;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.TreasureHunts;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A page of an event's treasure hunt.</summary>
+public abstract class HuntTab : EventTab
+{
+    /// <summary>Null until the event is activated. The server may replace it at any time.</summary>
+    protected TreasureHuntData? Hunt => Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId);
+
+    /// <summary>Those of this event that the player holds.</summary>
+    protected IEnumerable<CommodityData> Commodities => Context.GetModel<ICommodityModel>().GetAll()
+        .Where(commodity => commodity.Definition.EventId == Event.Id).OrderBy(static commodity => commodity.DefinitionId);
+
+    /// <summary>Each copy once.</summary>
+    protected IEnumerable<CommodityDefinition> OnBoard =>
+        Commodities.SelectMany(static commodity => Enumerable.Repeat(commodity.Definition, commodity.AssignedCount));
+
+    protected void InitTabButton(TabDefinition? tab)
+    {
+        if (tab != null) (ButtonIconSpriteId, ButtonTextLocaKey) = (tab.SpriteId, tab.NameLocaKey ?? "");
+    }
+}

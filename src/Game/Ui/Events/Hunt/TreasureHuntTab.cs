@@ -1,0 +1,131 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.Commodities;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Maps;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.TreasureHunts;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A hunt on its way: the player chooses the next spot, pays the move, and gets what he finds there.</summary>
+public sealed class TreasureHuntTab : HuntTab
+{
+    [Wire] HuntMap _map = null!;
+    [Wire] Image _backgroundImage = null!;
+    [Wire] ArticlePanel _moves = null!;
+    [Wire] Text _ticketsText = null!;
+    [Wire] UiRect _ticketsParent = null!;
+    [Wire] MapCommodityBehaviour _ticketPrefab = null!;
+    [Wire] float _openCurrentSlotTime = 0.5f;
+
+    MapData? Map => Context.GetModel<IMapModel>().Get(Hunt!.MapId);
+    SpotData? Current => Map?[Hunt!.CurrentSpotId];
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        InitTabButton(Hunt?.Definition.MapTab);
+    }
+
+    public override bool HasContent() => Hunt?.IsActive() == true;
+
+    protected override void OnShow()
+    {
+        Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
+        _moves.Init(Hunt.Definition.Price.Id);
+        Draw();
+        if (Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) }) ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
+        ShowAgainOn<TreasureHuntEvents.OnTreasureHuntChanged>();
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        Unschedule(ResolveSpot);
+    }
+
+    void Draw()
+    {
+        _map.Init(Hunt!, Map, OnSpotClicked);
+        _ticketsText.Value = Hunt!.Definition.TicketsLocaKey.Translate();
+        Context.Pool.ReturnChildren(_ticketPrefab, _ticketsParent);
+        foreach (var commodity in Delivered) Context.Pool.Retrieve(_ticketPrefab, _ticketsParent)!.Init(commodity, isDelivered: true);
+        foreach (var commodity in OnBoard) Context.Pool.Retrieve(_ticketPrefab, _ticketsParent)!.Init(commodity, isDelivered: false);
+    }
+
+    IEnumerable<CommodityDefinition> Delivered => Hunt!.ConsumedCommodities.Select(Context.Definitions.Get<CommodityDefinition>);
+
+    ContractData? ContractAt(SpotData spot) => spot.Content is ContractSpotContent content
+        && Context.GetModel<IContractModel>().TryGet(content.Id, out var contract) && !contract.IsAway() ? contract : null;
+
+    void OnSpotClicked(SpotData spot)
+    {
+        if (_map.IsMoving || Current is not { } current) return;
+        if (spot.Equals(current)) ResolveSpot();
+        else if (!current.HasOutboundConnection(spot.Id)) Context.Notifications.ShowTranslated("hunt.no_way");
+        else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price)) Context.Notifications.ShowTranslated("ORI034");
+        else if (ContractAt(current) == null) Move(spot);
+        else Context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("ORI056".Translate()), () => Move(spot)));
+    }
+
+    /// <summary>Leaving a contract or a market is what settles it.</summary>
+    void Move(SpotData spot)
+    {
+        Settle(Current!);
+        Context.ProcessCommand(new MoveToSpotData(Hunt!.Id, spot.Id));
+        TriggerEventAsync(new EventPresentationEvents.OnEventArticleUsed(Hunt.Definition.Price));
+        _map.MoveTo(spot, OnMoveFinished);
+    }
+
+    void OnMoveFinished()
+    {
+        if (!Hunt!.IsActive())
+        {
+            Celebrate(Hunt.Definition);
+            return;
+        }
+        Draw();
+        ResolveSpot();
+    }
+
+    void Settle(SpotData spot)
+    {
+        if (!spot.IsResolved) Context.ProcessCommand(new ResolveSpotInput(spot.Map.Definition.Id, spot.Id));
+    }
+
+    void ResolveSpot()
+    {
+        if (Current is not { } spot) return;
+        var (texts, wasResolved) = (Hunt!.Definition, spot.IsResolved);
+        if (ContractAt(spot) is { } contract)
+            Context.ScreenNavigator.NavigateToContract(contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "");
+        if (spot.Content is MarketSpotContent stall && Context.GetModel<IMarketModel>().GetById(stall.MarketId) is { } market
+            && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK)
+            Context.Popups.Open(new MarketParameters(
+                market, texts.MarketTitleLocaKey, texts.MarketDescriptionLocaKey, texts.MarketSpriteId, () => Popup.OnReopen(TabId)));
+        if (wasResolved || spot.Content is ContractSpotContent or MarketSpotContent) return;
+        Settle(spot);
+        var deliveries = new Queue<CommodityDefinition>(Delivered.Where(commodity => commodity.MapSpotId == spot.Id));
+        if (deliveries.Count > 0) ShowNextReward(spot, deliveries);
+        else Context.Popups.Open(new SpotRewardParameters((spot.Content as RewardSpotContent)?.Reward ?? default, spot, null));
+    }
+
+    void ShowNextReward(SpotData city, Queue<CommodityDefinition> deliveries)
+    {
+        if (deliveries.TryDequeue(out var commodity))
+            Context.Popups.Open(new SpotRewardParameters(Hunt!.Id, city, commodity, Hunt.Definition.CommodityDeliveredLocaKey,
+                () => ShowNextReward(city, deliveries), hideRaycatcher: true));
+    }
+
+    void Celebrate(TreasureHuntDefinition texts)
+    {
+        Popup.OnReopen(EventTabs.CommoditySlots);
+        Context.Popups.Open(new CelebrationParameters("GUI365", texts.HuntCompletedMessageLocaKey, texts.HuntCompletedLocaKey.Translate(),
+            Context.Definitions.Find<ContractorDefinition>(Event.PresentationData.ContractorId), Event.PresentationData.HudSpriteId));
+    }
+}

@@ -1,0 +1,79 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Definitions.Game;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Voucher;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A box for a price: in it is a small market that the server draws.</summary>
+public sealed class EventVoucherTab : EventTab
+{
+    [Wire] ContractorSkeleton _contractor = null!;
+    [Wire] Text _titleText = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] Image _box = null!;
+    [Wire] ArticlePanel _articlePanel = null!;
+    [Wire] BuyButtonBehaviour _purchaseButton = null!;
+    [Wire] Button _openButton = null!;
+    [Wire] Button _infoButton = null!;
+    [Wire, Plays("Purchasable PurchaseVoucher", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
+
+    VoucherDefinition? _voucher;
+
+    PresentationDataDefinition Presentation => Context.Definitions.Get<PresentationDataDefinition>(_voucher!.PresentationDataId);
+
+    /// <summary>That of a box which is paid and from which nothing was chosen yet.</summary>
+    MarketData? OpenMarket =>
+        Context.GetModel<IMarketModel>().GetById(Context.GetModel<IVoucherModel>().Get(_voucher!.Id)?.MarketId) is { } market
+        && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK ? market : null;
+
+    public override void Init(EventData data)
+    {
+        base.Init(data);
+        _voucher = Context.Definitions.Find<VoucherDefinition>(data.Definition.VoucherId);
+        if (_voucher != null) ButtonTextLocaKey = Presentation.WindowTitleLoca ?? "";
+    }
+
+    public override bool HasContent() => _voucher != null && Event.Activity.HasStarted(Context.ServerTime);
+
+    protected override void OnShow()
+    {
+        _contractor.Init(Context.Definitions.Find<ContractorDefinition>(Presentation.ContractorId));
+        _titleText.Value = Presentation.WindowTitleLoca.Translate();
+        _descriptionText.Value = Presentation.DescriptionBodyLoca.Translate();
+        Context.Assets.LoadSprite(_box, _voucher!.BoxBodySpriteId);
+        _articlePanel.Init(_voucher.Price.Id);
+        InitButtons();
+        _rivu.StopAndSendEvent("Purchasable");
+        _rivu.Listen("VoucherPurchased", () => Context.ProcessCommand(new PurchaseVoucherInput(_voucher.Id)), alone: true);
+        ShowAgainOn<MarketEvents.OnMarketSoldOut>();
+        ShowAgainOn<OnVoucherReceived>(_ => ShowMarket());
+    }
+
+    void InitButtons()
+    {
+        var chances = Context.Definitions.Get<MarketDefinition>(_voucher!.MarketDefinitionId).DropChances;
+        _infoButton.SetActive(!chances.IsEmpty());
+        _infoButton.SetOnClickListener(() => Context.Popups.Open(new DropChanceParameters(chances)));
+        _openButton.SetActive(OpenMarket != null);
+        _openButton.SetOnClickListener(ShowMarket);
+        _purchaseButton.SetActive(OpenMarket == null);
+        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price)), () =>
+        {
+            _purchaseButton.Clear();
+            _purchaseButton.Disable();
+            _rivu.StopAndSendEvent("PurchaseVoucher");
+        });
+    }
+
+    void ShowMarket()
+    {
+        if (OpenMarket is { } market)
+            Context.Popups.Open(new MarketParameters(
+                market, Presentation.WindowTitleLoca, Presentation.DescriptionTitleLoca, _voucher!.BoxBodySpriteId, () => Popup.OnReopen(TabId)));
+    }
+}

@@ -1,0 +1,47 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Market">What is sold.</param>
+/// <param name="HeaderLocaKey">The title.</param>
+/// <param name="DescriptionLocaKey">A line above the offers.</param>
+/// <param name="SpriteId">Beside the title.</param>
+/// <param name="OnTurntableClose">The way back when a container was bought.</param>
+[PopupData(PopupIds.Market)]
+public sealed record MarketParameters(
+    MarketData Market, string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, Action? OnTurntableClose);
+
+/// <summary>A small market: in a voucher's box, or at a stop of a hunt. It closes when nothing more may be bought.</summary>
+public sealed class MarketPopup : MerrowPopup<MarketParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] Image _picture = null!;
+    [Wire] MarketShelf _shelf = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _title.Value = Parameters.HeaderLocaKey.Translate();
+        _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
+        Context.Assets.LoadSprite(_picture, Parameters.SpriteId);
+        _shelf.Init(Parameters.Market.Id, ShopId.Empty, Parameters.OnTurntableClose);
+        RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
+    }
+
+    /// <summary>The turntable may lie above it by now.</summary>
+    void OnMarketSoldOut(MarketEvents.OnMarketSoldOut e)
+    {
+        if (e.MarketId == Parameters.Market.Id) Context.Popups.CloseSpecific<MarketPopup>(InstanceId);
+    }
+}

@@ -1,0 +1,51 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The offers of one market, and what the player has to pay them with. It asks for new ones when their time is over.</summary>
+public sealed class MarketShelf : RefreshingView
+{
+    [Wire] UiRect _offersParent = null!;
+    [Wire] ShopOfferView _offerPrefab = null!;
+    [Wire] DynamicArticlesPanel _articlesPanel = null!;
+
+    string? _marketId;
+    ShopId _shopId;
+    Action? _onTurntableClose;
+
+    public MarketData? Market => Context.GetModel<IMarketModel>().GetById(_marketId);
+
+    public void Init(string? marketId, ShopId shopId, Action? onTurntableClose)
+    {
+        (_marketId, _shopId, _onTurntableClose) = (marketId, shopId, onTurntableClose);
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<MarketEvents.OnMarketChanged>(e => e.MarketId == _marketId);
+
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && Market is { RefreshRequested: false } market && market.HasExpired(Context.ServerTime))
+            Context.ProcessCommand(new RefreshMarketData(market.Id));
+    }
+
+    protected override void Refresh()
+    {
+        Context.Pool.ReturnChildren(_offerPrefab, _offersParent);
+        if (Market is not { } market) return;
+        _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
+            .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
+        foreach (var offer in market.Offers.OrderByDescending(static offer => offer.Priority))
+            Context.Pool.Retrieve(_offerPrefab, _offersParent)!.Init(new MarketOffer(Context, offer, OpenRoulette, () => Preview(offer)), _shopId);
+    }
+
+    void OpenRoulette() => Context.ScreenNavigator.NavigateToTrainRoulette(_onTurntableClose);
+
+    void Preview(MarketOfferData offer)
+    {
+        if (!offer.Reward.First().TryShowTrain(Context, _onTurntableClose))
+            new MilestoneTooltipHandler(Context, _onTurntableClose).TryShowItem(offer.Reward.First());
+    }
+}

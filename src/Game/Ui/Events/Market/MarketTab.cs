@@ -1,0 +1,27 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The market of an event. It stays open after the end, so that nothing earned is lost.</summary>
+public sealed class MarketTab : EventTab
+{
+    [Wire] MarketShelf _shelf = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
+
+    public override bool HasContent() => Event.Activity.HasStarted(Context.ServerTime) && !string.IsNullOrEmpty(Event.MarketId)
+        && Market?.IsPurchasable(Context.ServerTime) is null or PurchasableState.OK;
+
+    protected override void OnShow()
+    {
+        _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
+        if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "market.new_in".Translate());
+        else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
+        Listen<BoostEvents.OnBoostStarted>(_ => Context.Popups.Open(new BoostActivatedParameters()));
+    }
+}

@@ -1,0 +1,62 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.EpOffer)]
+public sealed record EPOfferParameters(MilestoneData FreePass, SpecialOfferPack OfferPack, SpecialOfferData SpecialOffer);
+
+[PopupData(PopupIds.EpOfferFullscreen)]
+public sealed record EPOfferFullscreenParameters(
+    MilestoneData FreePass, MilestoneData PremiumPass, SpecialOfferPack OfferPack, SpecialOfferData SpecialOffer);
+
+/// <summary>Sells the points that the free track still lacks.</summary>
+public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
+{
+    [Wire] SpecialOfferPackView _packView = null!;
+    [Wire] Text _messageText = null!;
+
+    protected override SpecialOfferData Offer => Parameters.SpecialOffer;
+    protected override Reward Prizes => Parameters.FreePass.RewardsBetween(Parameters.FreePass.Progress, int.MaxValue, Context);
+
+    protected override void Init()
+    {
+        base.Init();
+        Show(_packView, Parameters.OfferPack);
+        _messageText.Value = LocalizationProvider.Translate("pass.points_lack", Parameters.FreePass.RemainingProgress);
+    }
+}
+
+/// <summary>Sells all that is left on both tracks: the points, and the pass where the player has none.</summary>
+public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenParameters>
+{
+    [Wire] SpecialOfferPackView _packView = null!;
+    [Wire] Text _messageText = null!;
+
+    bool HasPass => Parameters.PremiumPass.PassType(Context) != RewardPassType.Free;
+
+    protected override SpecialOfferData Offer => Parameters.SpecialOffer;
+
+    /// <summary>With the pass, the articles of the free track count twice.</summary>
+    protected override Reward Prizes
+    {
+        get
+        {
+            var (free, premium) = (Parameters.FreePass, Parameters.PremiumPass);
+            var doubled = free.RewardsBetween(free.Progress, int.MaxValue, Context)
+                .Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
+            return new Reward(premium.RewardsBetween(HasPass ? premium.Progress : -1, int.MaxValue, Context).Concat(doubled)).Normalize();
+        }
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        Show(_packView, Parameters.OfferPack);
+        _messageText.Value = (HasPass ? "GUI1476" : Parameters.PremiumPass.IsFinished ? "GUI1474" : "GUI1475").Translate();
+    }
+}

@@ -1,0 +1,64 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Sells packs of one offer beside what they lead to. It closes when one is bought, or the offer is over.</summary>
+public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
+{
+    [Wire] RewardView _rewards = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected abstract SpecialOfferData Offer { get; }
+
+    /// <summary>What the player would win.</summary>
+    protected abstract Reward Prizes { get; }
+
+    protected override void Init()
+    {
+        _rewards.Init(Prizes);
+        if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+        ScheduleEachSecond(CloseWhenOver);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+        Unschedule(CloseWhenOver);
+    }
+
+    protected static Reward AllOf(MilestoneData track) => track.RewardsBetween(-1, int.MaxValue, Context);
+
+    protected (SpecialOfferPack? Premium, SpecialOfferPack? Upgrade, SpecialOfferPack? Deluxe) PacksFor(MilestoneData track)
+    {
+        Offer.GetRewardPassPacks(track.Definition.UnlockedById, track.DeluxeUnlockId(Context), out var premium, out var upgrade, out var deluxe);
+        return (premium, upgrade, deluxe);
+    }
+
+    protected void Show(SpecialOfferPackView view, SpecialOfferPack? pack)
+    {
+        view.SetActive(pack != null);
+        if (pack != null) view.Init(Offer, pack);
+        else Log.Error($"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.", GetType().Name);
+    }
+
+    void CloseWhenOver()
+    {
+        if (Offer.ExpiresAt <= Context.ServerTime) Leave();
+    }
+
+    void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (e.OfferId == Offer.Definition.Id) Leave();
+    }
+
+    /// <summary>What shows the purchase may lie above it by now.</summary>
+    void Leave() => Context.Popups.CloseSpecific(PopupId, InstanceId);
+}

@@ -1,0 +1,142 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows an offer at the edge of the map with the time that it has left. It is there as long as it has one.</summary>
+public abstract class OfferHudButton : HudLayoutButton
+{
+    [Wire] Button _button = null!;
+    [Wire] Image _icon = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    DateTime _nextChange;
+
+    [Wire]
+    protected GameNotificationBehaviour Badge { get; private set; } = null!;
+
+    /// <summary>The first is shown.</summary>
+    protected List<SpecialOfferData> Offers { get; private set; } = [];
+
+    protected abstract List<SpecialOfferData> FindOffers();
+    protected abstract IEnumerable<string> GetBadges();
+    protected abstract void OnClick();
+
+    protected void Refresh()
+    {
+        Offers = Context.HasFeature(Feature.Shop) ? FindOffers() : [];
+        SetVisible(Offers.Count > 0);
+        Badge.SetIdentifiers(GetBadges());
+        _nextChange = Offers.Select(static offer => offer.ExpiresAt).Append(Context.ServerTime.Date.AddDays(1)).Min();
+        if (Offers.Count > 0) Show(Offers[0]);
+    }
+
+    protected virtual void Show(SpecialOfferData offer)
+    {
+        if (!_countdown.ShowExpiry(offer.ExpiresAt)) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
+    }
+
+    protected void ShowPicture(SpecialOfferData offer) => Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
+
+    protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
+
+    protected override void WhenEnabled()
+    {
+        _nextChange = DateTime.MinValue;
+        RegisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChange);
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChange);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChange);
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChange);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime >= _nextChange) Refresh();
+    }
+
+    void OnChange<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
+}
+
+/// <summary>For the special offers without a picture of their own: counts down to the one that ends first.</summary>
+public sealed class SpecialOfferHudButton : OfferHudButton
+{
+    protected override List<SpecialOfferData> FindOffers() =>
+    [
+        .. Context.Shop.GetSpecialOffers(static offer => offer.IsGeneral() && string.IsNullOrEmpty(offer.Definition.HudSpriteId))
+            .OrderBy(static offer => offer.ExpiresAt),
+    ];
+
+    protected override IEnumerable<string> GetBadges() => [Notification.SpecialOffer];
+    protected override void OnClick() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null);
+}
+
+/// <summary>For one offer with a picture of its own. One against adverts rests until the next day when it was looked at.</summary>
+public sealed class SpecificOfferHudButton : OfferHudButton
+{
+    protected override List<SpecialOfferData> FindOffers() => Context.Shop.GetSpecialOffers(offer =>
+        !string.IsNullOrEmpty(offer.Definition.HudSpriteId)
+        && (offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer))));
+
+    protected override IEnumerable<string> GetBadges() =>
+        Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
+
+    protected override void Show(SpecialOfferData offer)
+    {
+        base.Show(offer);
+        ShowPicture(offer);
+    }
+
+    protected override void OnClick()
+    {
+        int offer = Offers[0].Definition.Id;
+        Context.Storage.Save(StorageKeys.SpecificOfferLastOpened, new LastOpenedData(offer, Context.ServerTime));
+        Context.ScreenNavigator.ToShop(offer, null);
+    }
+
+    bool IsSkipAdMatch(SpecialOfferData offer) => !Context.HasSkipAd()
+        && Context.Storage.Load<LastOpenedData>(StorageKeys.SpecificOfferLastOpened, default) is var last
+        && (last.OfferId != offer.Definition.Id || last.At.Date != Context.ServerTime.Date);
+
+    readonly record struct LastOpenedData(int OfferId, DateTime At);
+}
+
+/// <summary>For the journeys; several take turns.</summary>
+public sealed class JourneyOfferHudButton : OfferHudButton
+{
+    [Wire] float _animationDelay = 2.5f;
+
+    int _turn;
+
+    protected override List<SpecialOfferData> FindOffers() => JourneyPopup.GetJourneys(Context);
+
+    protected override IEnumerable<string> GetBadges() =>
+        Offers.Select(static offer => ShopNotification.EncodeJourneyOfferNotificationId(offer.Definition.Id));
+
+    protected override void Show(SpecialOfferData offer)
+    {
+        base.Show(offer);
+        ShowPicture(offer);
+        if (Offers.Count > 1) ScheduleOnce(ShowNext, _animationDelay);
+    }
+
+    protected override void OnClick() => Context.Popups.Open(new JourneyParameters());
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Unschedule(ShowNext);
+    }
+
+    void ShowNext()
+    {
+        if (Offers.Count > 0) Show(Offers[++_turn % Offers.Count]);
+    }
+}

@@ -1,0 +1,28 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Near the end of the free track the missing points are for sale. The offer shows itself once.</summary>
+public sealed class EventPointsOfferModule : PassModule
+{
+    [Wire] Button _showOfferButton = null!;
+
+    protected override void Refresh()
+    {
+        var (offer, pack) = Parameters.FreeRewardPass is { } free
+            ? EventUtils.GetEPOfferForMilestone(free.Id, Premium.Id, free.RemainingProgress, Context)
+            : default;
+        _showOfferButton.SetActive(pack?.IsAvailable == true);
+        if (pack?.IsAvailable != true) return;
+        _showOfferButton.SetOnClickListener(() => Open(offer!, pack));
+        if (!offer!.Presented) Open(offer, pack);
+    }
+
+    void Open(SpecialOfferData offer, SpecialOfferPack pack)
+    {
+        var free = Parameters.FreeRewardPass!;
+        if (offer.Definition.ShopElement == SpecialOfferShopElement.EpOffer) Context.Popups.Open(new EPOfferParameters(free, pack, offer));
+        else Context.Popups.Open(new EPOfferFullscreenParameters(free, Premium, pack, offer));
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Slots;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum SlotState { Locked, Owned, Purchasable }
+
+/// <summary>The boost shop's slots with what runs in them, and beside them the boosts that came from elsewhere.</summary>
+public sealed class ActiveBoostsPanel : ShopView
+{
+    [Wire] UiRect _purchasedBoostsParent = null!, _boostsParent = null!, _boostsDivider = null!;
+    [Wire] BoostSlotView _slotPrefab = null!;
+    [Wire] ActiveBoostView _boostPrefab = null!, _otherBoostPrefab = null!;
+    [Wire] Text _countText = null!;
+
+    int _slotListId;
+    HashSet<int> _slottedBoosts = [];
+    Action<BoostData>? _onBoostClicked;
+
+    public void Init(int slotListId, HashSet<int> slottedBoosts, Action<BoostData> onBoostClicked)
+    {
+        (_slotListId, _slottedBoosts, _onBoostClicked) = (slotListId, slottedBoosts, onBoostClicked);
+        Bind();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<SlotEvents.OnSlotPurchased>();
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+    }
+
+    protected override void Draw()
+    {
+        Context.Pool.ReturnChildren(_boostPrefab, _purchasedBoostsParent);
+        Context.Pool.ReturnChildren(_slotPrefab, _purchasedBoostsParent);
+        Context.Pool.ReturnChildren(_otherBoostPrefab, _boostsParent);
+        var running = new List<BoostData>();
+        Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.IsRunning(Context.ServerTime));
+        var isSlotted = running.OrderBy(static boost => (boost.ExpiresAt, boost.Id)).ToLookup(boost => _slottedBoosts.Contains(boost.Id));
+        foreach (var boost in isSlotted[true]) Context.Pool.Retrieve(_boostPrefab, _purchasedBoostsParent)!.Init(boost, _onBoostClicked);
+        foreach (var boost in isSlotted[false]) Context.Pool.Retrieve(_otherBoostPrefab, _boostsParent)!.Init(boost, _onBoostClicked);
+        _boostsDivider.SetActive(isSlotted.Contains(false));
+        CreateSlots(isSlotted[true].Count());
+        RefreshAt(running.Select(static boost => boost.ExpiresAt));
+    }
+
+    /// <summary>Of those that the player does not own, only the first can be bought.</summary>
+    void CreateSlots(int filled)
+    {
+        var list = Context.GetModel<ISlotModel>().Get(_slotListId);
+        _countText.Value = $"{Math.Min(filled, list?.Count ?? 1)}/{list?.Count ?? 1}";
+        if (list == null) return;
+        var next = list.Definition.Slots.FirstOrDefault(slot => !list.Slots.Contains(slot.Id));
+        foreach (var (index, slot) in list.Definition.Slots.Index())
+        {
+            var state = list.Slots.Contains(slot.Id) ? SlotState.Owned : slot == next ? SlotState.Purchasable : SlotState.Locked;
+            if (state != SlotState.Owned || index >= filled) Context.Pool.Retrieve(_slotPrefab, _purchasedBoostsParent)!.Init(slot, state);
+        }
+    }
+}
+
+/// <summary>A slot in which nothing runs: free, for sale, or to be sold later.</summary>
+public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] StateMachineComponent _states = null!;
+    [Wire] ButtonBehaviour _buyButton = null!;
+
+    public void Init(SlotDefinition slot, SlotState state)
+    {
+        _states.SetState(state.ToString());
+        if (state != SlotState.Purchasable) return;
+        _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
+            slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true));
+        _buyButton.SetContent(
+            slot.Price.Amount.ToString("N0", CultureInfo.CurrentCulture), Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);
+    }
+}

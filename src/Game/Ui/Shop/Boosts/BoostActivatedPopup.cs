@@ -1,0 +1,40 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Items">The boosts that have begun.</param>
+/// <param name="EventId">Whose boosts they are; they are then not shown again.</param>
+[PopupData(PopupIds.BoostActivated)]
+public sealed record BoostActivatedParameters(IEnumerable<Item>? Items = null, string? EventId = null);
+
+/// <summary>Greets boosts that have just begun. With none to show, it goes again by itself.</summary>
+public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
+{
+    [Wire] RewardView _rewards = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] Button _tapToCloseButton = null!;
+    [Wire, Plays("Show", Reports = "OnBoostsFinished")] MotionGraph _rivu = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_80";
+
+    protected override void Init()
+    {
+        var boosts = new Reward(Parameters.Items ?? []);
+        _rewards.Init(boosts);
+        _descriptionText.Value = string.Join("<br>", boosts.Select(static item =>
+            Context.Definitions.Find<BoostDefinition>(item.Value)?.Format(BoostDescriptionFormat.Long, Context)));
+        _tapToCloseButton.SetOnClickListener(static () => { });
+        _rivu.Listen("OnBoostsFinished", OnBoostsFinished);
+        _rivu.StopAndSendEvent("Show");
+    }
+
+    /// <summary>The click that has bought the boost must not close it unseen.</summary>
+    void OnBoostsFinished()
+    {
+        if (_rewards.Elements.Count == 0) CloseSelf();
+        else _tapToCloseButton.SetOnClickListener(CloseSelf);
+    }
+}

@@ -1,0 +1,49 @@
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The next dispatcher for good, those who can be hired for a time, and packs that bring one.</summary>
+public sealed class DispatcherCategoryView : ShopCategoryView
+{
+    [Wire] PermanentDispatcherOfferView _permanentPrefab = null!;
+    [Wire] TemporaryDispatcherOfferView _temporaryPrefab = null!;
+    [Wire] EventDispatcherOfferView _eventPrefab = null!;
+    [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();
+
+    int ContentCategory => Category.ContentCategory;
+
+    protected override void OnInit()
+    {
+        bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
+        InitSpecial();
+        if (isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
+        foreach (var dispatcher in Context.Shop.GetTemporaryDispatchers(ContentCategory).Where(IsOffered))
+            Shelf.Add(_temporaryPrefab).Init(dispatcher);
+        if (!isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
+    }
+
+    void InitSpecial()
+    {
+        foreach (var (offer, pack, dispatcher) in Context.Shop.GetDispatcherPacks(ContentCategory))
+        {
+            if (offer.Definition.ShopElement == SpecialOfferShopElement.Factory) Shelf.Add(_eventPrefab).Init(dispatcher, offer, pack, ShopId);
+            else Shelf.Add(_packs, offer, pack, ShopId);
+            Context.Shop.Present(offer);
+        }
+    }
+
+    bool IsOffered(TemporaryDispatcherDefinition dispatcher)
+    {
+        var dispatchers = Context.GetModel<IDispatcherModel>();
+        return !dispatchers.IsActiveEndless(ContentCategory, dispatcher.Id)
+            && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch
+            {
+                null or [] => dispatchers.IsActive(ContentCategory, dispatcher.Id),
+                [{ IsOrvelOffer: true }] => Context.HasFeature(Feature.OrvelIdOnboarding),
+                _ => true,
+            };
+    }
+}

@@ -1,0 +1,76 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+public sealed class ContainerCategoryView : ShopCategoryView
+{
+    [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
+
+    protected override void OnInit()
+    {
+        var offers = Context.Shop.GetMostSuitableContainersPerOffer(Category.ContentCategory).Where(IsOffered);
+        foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
+            Shelf.Add(offer.Price.IsArticle() ? _smallOffer : _largeOffer, new ContainerOffer(Context, offer), ShopId);
+    }
+
+    bool IsOffered(OfferContainerDefinition offer) => !offer.Price.IsOrvelId()
+        || (Context.HasFeature(Feature.OrvelIdOnboarding) && Context.GetModel<IPlayerModel>().Level >= offer.LevelFrom);
+}
+
+/// <summary>Gems of the store. Where there is none, it says how they are earned.</summary>
+public sealed class GemCategoryView : ShopCategoryView
+{
+    [Wire] ShopOfferView _offerPrefab = null!;
+    [Wire] UiRect _sourcesPrefab = null!;
+    [Wire] Color _offerColor;
+
+    /// <summary>Only the few offers of the small shop.</summary>
+    [Wire] bool _isMini;
+
+    List<OfferGemDefinition> _offers = [];
+
+    public override ShopOpenEvent? CreateOpenEvent()
+    {
+        var references = _offers.ConvertAll(static offer => offer.PaymentReferenceId.ToString());
+        if (references.Count == 0) return null;
+        return _isMini ? ShopOpenEvent.CreateMiniShopGemOffer(references) : ShopOpenEvent.CreateGemOffer(references);
+    }
+
+    protected override void OnInit()
+    {
+        _offers = _isMini ? Context.Shop.GetMiniShopGemOffers() : Context.Shop.GetGemOffers();
+        if (_offers.Count == 0) Shelf.Add(_sourcesPrefab);
+        foreach (var offer in _offers.OrderByDescending(static offer => offer.Priority))
+            Shelf.Add(_offerPrefab, new GemOffer(Context, offer, _offerColor), ShopId);
+    }
+}
+
+/// <summary>The offers of a market, until the server puts new ones together.</summary>
+public sealed class MarketCategoryView : ShopCategoryView
+{
+    [Wire] PrefabProvider<ShopOfferView> _offerProvider = new();
+
+    MarketData? _market;
+
+    public override IEnumerable<DateTime> Changes => _market == null ? [] : [_market.ExpiresAt];
+
+    protected override void OnInit()
+    {
+        _market = Context.Shop.GetMarket(Category.TabId);
+        if (_market == null) return;
+        Context.Shop.RefreshIfExpired(_market);
+        Header?.Init(Category, _market.ExpiresAt);
+        foreach (var data in _market.Offers.OrderByDescending(static offer => offer.Priority))
+        {
+            MarketOffer? offer = null;
+            offer = new(Context, data, () => Context.ScreenNavigator.NavigateToTrainRoulette(data), () => offer!.ShowPreview(Context, null));
+            if (_offerProvider.GetPrefab(offer.ShopElement ?? "") is { } prefab) Shelf.Add(prefab, offer, ShopId with { MarketId = _market.Id });
+        }
+    }
+}

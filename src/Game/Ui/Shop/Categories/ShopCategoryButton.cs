@@ -1,0 +1,45 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leads to one tab of a shop, and counts what is new there.</summary>
+public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _text = null!;
+    [Wire] Image _icon = null!;
+    [Wire] Button _button = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire, Plays("Select Deselect Reset")] MotionGraph _rivu = null!;
+
+    bool _isSelected;
+
+    public int TabId { get; private set; }
+
+    public void Init(ShopCategoryDefinition category, Action<int> onSelected)
+    {
+        TabId = category.TabId;
+        var tab = Context.Definitions.Get<TabDefinition>(TabId);
+        string badge = ShopNotification.EncodeShopNotificationId(new(TabId, category.ContentCategory, null));
+        Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(TabId));
+    }
+
+    public void Init(string? nameLocaKey, string? spriteId, string badge, Action onSelected)
+    {
+        _isSelected = false;
+        _text.Value = nameLocaKey.Translate();
+        Context.Assets.LoadSprite(_icon, spriteId);
+        _notification.SetIdentifier(badge);
+        _button.SetOnClickListener(onSelected);
+        _rivu.StopAndSendEvent("Reset");
+    }
+
+    public void SetSelected(bool isSelected)
+    {
+        if (isSelected != _isSelected) _rivu.StopAndSendEvent(isSelected ? "Select" : "Deselect");
+        _isSelected = isSelected;
+    }
+}

@@ -1,0 +1,32 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The heading of a group of offers, the time that they have left, and help.</summary>
+public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _headerText = null!;
+    [Wire] UiRect _countdownPanel = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] Button _helpButton = null!;
+
+    /// <summary>Without a name of its own the group is called like its tab.</summary>
+    public void Init(ShopCategoryDefinition category, DateTime? expiresAt = null, string? nameLocaKey = null)
+    {
+        string title = (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
+        _headerText.Value = title;
+        _countdownPanel.SetActive(_countdown.ShowExpiry(expiresAt));
+        SetHelp(category.HelpLocaKey is not { Length: > 0 } help ? null
+            : () => Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)));
+    }
+
+    public void SetHelp(Action? onHelpClicked)
+    {
+        _helpButton.SetActive(onHelpClicked != null);
+        if (onHelpClicked != null) _helpButton.SetOnClickListener(onHelpClicked);
+    }
+}

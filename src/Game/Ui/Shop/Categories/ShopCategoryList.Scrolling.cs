@@ -1,0 +1,92 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A button scrolls to its tab, and scrolling moves the choice.</summary>
+public sealed partial class ShopCategoryList
+{
+    [Wire] Button _previousButton = null!, _nextButton = null!;
+    [Wire] float _scrollTime = 0.35f;
+
+    /// <summary>The share of the row's window by which an arrow moves it.</summary>
+    [Wire] float _pageShare = 0.75f;
+
+    Tween? _scrolling;
+
+    /// <summary>Where a button has sent the row: there the button stays chosen, whichever tab lies in the middle.</summary>
+    float _sentTo;
+
+    float Window => _scrollRect.Viewport.Size.X;
+    float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
+    float Offset { get => _scrollRect.HorizontalPosition * Hidden; set => _scrollRect.HorizontalPosition = Hidden > 0 ? value / Hidden : 0; }
+
+    public void SelectCategory(int category, bool instant)
+    {
+        if (Find(category) is not { } view) return;
+        Mark(category);
+        Reveal(view, instant);
+    }
+
+    public void ScrollToSpecialOffer(int offerId)
+    {
+        if (Context.GetModel<IShopModel>().GetSpecialOfferById(offerId) is not { } offer) return;
+        var view = _views.Find(one => offer.IsGeneral()
+            ? one.Category.TabId == ShopCategory.SpecialOffer
+            : SpecialOfferPlacement.GetPlacement(one.Category) is not "" and var placement && placement == offer.Definition.Placement);
+        if (view == null) return;
+        Mark(view.Category.TabId);
+        Reveal(view.GetOffer(offerId) ?? view, instant: true);
+    }
+
+    /// <summary>In the middle, or from its left edge on when it is too wide for that.</summary>
+    void Reveal(Component one, bool instant)
+    {
+        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, 2 * _scrollRect.Content.Get<Row>()!.Gap);
+        ScrollTo(LeftOf(one) - spare / 2, instant);
+    }
+
+    void Turn(int direction)
+    {
+        ScrollTo(Offset + direction * Window * _pageShare, instant: false);
+        MarkAt(_sentTo);
+    }
+
+    void ScrollTo(float offset, bool instant)
+    {
+        _scrolling?.Kill();
+        _sentTo = Math.Clamp(offset, 0, Hidden);
+        if (instant) Offset = _sentTo;
+        else _scrolling = Tween.Value(Offset, _sentTo, _scrollTime, value => Offset = value).Ease(Ease.QuadOut).On(this);
+        ShowArrows();
+    }
+
+    void OnScroll(Vector2 position)
+    {
+        ShowArrows();
+        if (_scrolling is not { Playing: true } && MathF.Abs(Offset - _sentTo) > 1) MarkAt(Offset);
+    }
+
+    /// <summary>The point that counts wanders from the window's left edge to its right one, so that every tab has its turn.</summary>
+    void MarkAt(float offset)
+    {
+        if (_views.Count == 0) return;
+        float point = offset + Window * (Hidden > 0 ? offset / Hidden : 0);
+        int index = 0;
+        while (index + 1 < _views.Count && LeftOf(_views[index + 1]) <= point) index++;
+        Mark(_views[index].Category.TabId);
+    }
+
+    void ShowArrows()
+    {
+        _previousButton.SetActive(Offset > 1);
+        _nextButton.SetActive(Offset < Hidden - 1);
+    }
+
+    float LeftOf(Component one)
+    {
+        var (rect, content) = (one.Object.Rect!, _scrollRect.Content);
+        return content.ToLocal(rect.ToWorld(new(rect.Rect.X, 0, 0))).X - content.Rect.X;
+    }
+}

@@ -1,0 +1,102 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The tabs of a shop side by side in one row, with a button for each. It follows their offers as they come and go.</summary>
+public sealed partial class ShopCategoryList : ShopView
+{
+    readonly List<ShopCategoryView> _views = [];
+    readonly List<ShopCategoryButton> _buttons = [];
+
+    [Wire] ScrollView _scrollRect = null!;
+
+    /// <summary>By the id of a tab.</summary>
+    [Wire] PrefabProvider<ShopCategoryView> _categories = new();
+    [Wire] UiRect? _categoryButtonsParent;
+    [Wire] ShopCategoryButton _categoryButtonPrefab = null!;
+    [Wire] UiRect? _emptyShop;
+
+    Func<IEnumerable<ShopCategoryDefinition>> _getCategories = static () => [];
+    int _eventId;
+
+    /// <summary>The tab that the player looks at; 0 without any.</summary>
+    public int Category { get; private set; }
+
+    public IReadOnlyList<ShopCategoryView> Views => _views;
+
+    /// <summary>A whole shop, at its start.</summary>
+    public void Init(int contentCategory, int eventId = 0) => Init(() => Context.Shop.GetVisibleCategories(contentCategory, eventId), eventId);
+
+    /// <summary>Of these tabs, those that have something to sell.</summary>
+    public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(
+        () => tabIds.Select(Context.Definitions.Find<ShopCategoryDefinition>).OfType<ShopCategoryDefinition>()
+            .Where(tab => Context.Shop.HasContent(tab, eventId)),
+        eventId);
+
+    /// <summary>The card of an offer, for those who point at it.</summary>
+    public Component? GetOffer(int category, int offerId) => Find(category)?.GetOffer(offerId);
+
+    /// <summary>It shows nothing and follows nothing until it is given tabs again.</summary>
+    public void Clear()
+    {
+        OnReturnToPool();
+        Build([]);
+        Context.EventTracking.SendShopClose();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<MarketEvents.OnMarketChanged>(e => _views.Exists(view => Context.Shop.GetMarket(view.Category.TabId)?.Id == e.MarketId));
+        RefreshOn<ShopEvents.OnSpecialOfferReceived>();
+        RefreshOn<OnPaymentsInitialized>();
+        _scrollRect.Changed.Add(OnScroll);
+        _previousButton.SetOnClickListener(() => Turn(-1));
+        _nextButton.SetOnClickListener(() => Turn(1));
+    }
+
+    /// <summary>Tabs that stay keep their views, and the row stays where it is.</summary>
+    protected override void Draw()
+    {
+        var categories = _getCategories().ToList();
+        if (!categories.Select(static tab => tab.TabId).SequenceEqual(_views.Select(static view => view.Category.TabId))) Build(categories);
+        foreach (var (view, category) in _views.Zip(categories)) view.Init(new(category, _eventId));
+        _emptyShop.SetActiveSafe(_views.Count == 0);
+        Layout.Rebuild(_scrollRect.Content);
+        Mark(Find(Category) != null ? Category : _views.FirstOrDefault()?.Category.TabId ?? 0);
+        ShowArrows();
+        RefreshAt(_views.SelectMany(static view => view.Changes));
+    }
+
+    void Init(Func<IEnumerable<ShopCategoryDefinition>> getCategories, int eventId)
+    {
+        (_getCategories, _eventId, Category) = (getCategories, eventId, 0);
+        Bind();
+        ScrollTo(0, instant: true);
+    }
+
+    void Build(List<ShopCategoryDefinition> categories)
+    {
+        foreach (var one in _views.Concat<Component>(_buttons)) Context.Pool.Return(one);
+        _views.Clear();
+        _buttons.Clear();
+        foreach (var category in categories)
+        {
+            _views.Add(Context.Pool.Retrieve(_categories.GetPrefab($"{category.TabId}"), _scrollRect.Content)!);
+            if (_categoryButtonsParent == null) continue;
+            _buttons.Add(Context.Pool.Retrieve(_categoryButtonPrefab, _categoryButtonsParent)!);
+            _buttons[^1].Init(category, tab => SelectCategory(tab, instant: false));
+        }
+    }
+
+    ShopCategoryView? Find(int category) => _views.Find(view => view.Category.TabId == category);
+
+    void Mark(int category)
+    {
+        if (category != Category && Find(category)?.CreateOpenEvent() is { } seen) Context.EventTracking.SendShopOpen(seen);
+        Category = category;
+        foreach (var button in _buttons) button.SetSelected(button.TabId == category);
+    }
+}

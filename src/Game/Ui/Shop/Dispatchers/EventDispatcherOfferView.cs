@@ -1,0 +1,28 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A dispatcher who comes with a pack of an event. The card leads to that.</summary>
+public sealed class EventDispatcherOfferView : DispatcherOfferView
+{
+    TemporaryDispatcherDefinition _definition = null!;
+    SpecialOfferParameters _offer = null!;
+
+    public void Init(TemporaryDispatcherDefinition definition, SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId)
+    {
+        (_definition, _offer) = (definition, new(offer, pack));
+        News.Init(shopId, offer.Definition.Id);
+        Bind();
+    }
+
+    protected override void Draw()
+    {
+        var end = Dispatchers.GetExpiration(_definition.ContentCategoryId, _definition.Id);
+        ShowPerson(_definition, "GUI751");
+        ShowState("GUI226".Translate(), hiredUntil: end);
+        ShowPrices(end > Context.ServerTime ? [] : ["GUI1122".Translate()]);
+        Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(_offer)).SetContent("GUI645".Translate());
+    }
+}

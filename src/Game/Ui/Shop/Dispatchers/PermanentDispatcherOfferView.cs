@@ -1,0 +1,52 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The next dispatcher who stays for good. Each of his prices has a level of its own.</summary>
+public sealed class PermanentDispatcherOfferView : DispatcherOfferView
+{
+    int _contentCategory;
+
+    int Level => Context.GetModel<IPlayerModel>().Level;
+
+    public void Init(int contentCategory)
+    {
+        _contentCategory = contentCategory;
+        Bind();
+    }
+
+    protected override void Draw()
+    {
+        var next = Dispatchers.GetNextPermanent(_contentCategory);
+        News.Init(ShopOf(_contentCategory), next?.Level ?? 0);
+        if (next == null)
+        {
+            ShowState("shop.all_dispatchers".Translate(), hiredUntil: DateTime.MaxValue);
+            ShowPrices();
+            return;
+        }
+        int[] levels = [.. next.PriceArticles.Take(Prices.Count).Select((_, i) => next.LevelsFrom.ElementAtOrDefault(i))];
+        ShowState("GUI226".Translate(), isLocked: levels.All(level => Level < level));
+        ShowPrices([.. levels.Select(level => Level < level ? Context.Localization.Translate("GUI078", level) : "GUI271".Translate())]);
+        for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next.PriceArticles[i], levels[i]);
+    }
+
+    void InitBuyButton(BuyButtonBehaviour button, Article price, int level) =>
+        new PriceTag(price, () => Level >= level).Show(button, () => Hire(price), () => Refuse(price, level));
+
+    void Hire(Article price)
+    {
+        PlayPurchased(_contentCategory, DispatcherCategory.Permanent, isNew: true);
+        Context.ProcessCommand(new PermanentDispatcherUpgradeInput(_contentCategory, price.Id));
+    }
+
+    void Refuse(Article price, int level)
+    {
+        if (Level < level) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI1210", level));
+        else Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
+    }
+}

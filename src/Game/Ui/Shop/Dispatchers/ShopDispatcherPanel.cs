@@ -1,0 +1,57 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Counts the dispatchers at work. One who was just hired flies to it.</summary>
+public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _text = null!;
+    [Wire] Image _icon = null!, _flyingImage = null!;
+    [Wire] float _flightTime = 0.6f;
+    [Wire, Plays("ElementBounce")] MotionGraph _rivu = null!;
+
+    int _contentCategory;
+    Tween? _flight;
+
+    public void Init(int contentCategory)
+    {
+        _contentCategory = contentCategory;
+        this.SetActive(contentCategory != ContentCategory.Event);
+        ShowCount();
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<DispatcherPresentationEvents.OnDispatcherPurchased>(OnDispatcherPurchased);
+        ShowCount();
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<DispatcherPresentationEvents.OnDispatcherPurchased>(OnDispatcherPurchased);
+        _flight?.Kill();
+    }
+
+    void OnDispatcherPurchased(DispatcherPresentationEvents.OnDispatcherPurchased e)
+    {
+        _flight?.Kill();
+        _flyingImage.SetActive(true);
+        _flight = Tween.Value(e.FromPosition, _icon.Transform.Position, _flightTime, at => _flyingImage.Transform.Position = at)
+            .Ease(Ease.QuadIn).Done(OnDispatcherGained).On(this);
+    }
+
+    void OnDispatcherGained()
+    {
+        ShowCount();
+        _rivu.StopAndSendEvent("ElementBounce");
+    }
+
+    void ShowCount()
+    {
+        _flyingImage.SetActive(false);
+        if (_contentCategory != 0) _text.Value = $"{Context.GetModel<IDispatcherModel>().GetSlots(_contentCategory, Context.ServerTime)}";
+    }
+}

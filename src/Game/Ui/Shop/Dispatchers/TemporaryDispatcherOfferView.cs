@@ -1,0 +1,71 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A dispatcher who is hired for a time: for articles, a video, an account or its coins. One of an event has no price.</summary>
+public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
+{
+    TemporaryDispatcherDefinition _definition = null!;
+    List<OfferTemporaryDispatcherDefinition> _offers = [];
+
+    int Category => _definition.ContentCategoryId;
+
+    /// <summary>Who must be at work first and is not.</summary>
+    TemporaryDispatcherDefinition? MissingColleague =>
+        Context.Definitions.Find<TemporaryDispatcherDefinition>(_definition.RequiredDispatcherIds.FirstOrDefault(id => !Dispatchers.IsActive(Category, id)));
+
+    public void Init(TemporaryDispatcherDefinition definition)
+    {
+        _definition = definition;
+        _offers = [.. (Context.Definitions.GetOfferTemporaryDispatcherDefinitions(definition.Id) ?? []).Take(Prices.Count)];
+        News.Init(ShopOf(Category), _offers.Find(static offer => offer.Price.IsVideo())?.Id ?? 0);
+        Bind();
+    }
+
+    protected override void Draw()
+    {
+        var end = Dispatchers.GetExpiration(Category, _definition.Id);
+        bool isHired = end > Context.ServerTime;
+        ShowPerson(_definition);
+        ShowState(Describe(), isLocked: !isHired && MissingColleague != null, end);
+        ShowPrices([.. _offers.Select(offer => Context.Localization.Translate(isHired ? "shop.hire_longer" : "shop.hire_for", DurationOf(offer)))]);
+        foreach (var (offer, price) in _offers.Zip(Prices)) InitBuyButton(price.Button, offer);
+        RefreshAt(_definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end));
+    }
+
+    static string DurationOf(OfferTemporaryDispatcherDefinition offer) =>
+        offer.Duration < 0 ? "GUI1681".Translate() : TimeSpan.FromSeconds(offer.Duration).Format(TimeSpanFormat.HighestOnly);
+
+    string Describe() => MissingColleague is { } colleague
+        ? Context.Localization.Translate("GUI434", colleague.NameLocaKey.Translate())
+        : (_offers.Count == 0 ? "GUI1122" : "GUI226").Translate();
+
+    void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) => new PriceTag(offer.Price, () => MissingColleague == null)
+    {
+        AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
+        VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
+        IsTransaction = transaction => transaction.IsMatch(offer),
+    }.Show(button, () => Hire(offer), () => Refuse(offer));
+
+    void Hire(OfferTemporaryDispatcherDefinition offer)
+    {
+        PlayPurchased(Category, DispatcherCategory.Temporary, isNew: !offer.Price.IsOrvelCoins() && !Dispatchers.IsActive(Category, _definition.Id));
+        Context.ProcessCommand(offer.Price.IsOrvelCoins() ? new TemporaryDispatcherHireImmediateInput(offer.Id) : new TemporaryDispatcherHireInput(offer.Id));
+    }
+
+    void Refuse(OfferTemporaryDispatcherDefinition offer)
+    {
+        var wait = Dispatchers.GetVideoAvailableTime(Category) - Context.ServerTime;
+        if (MissingColleague != null) FloatingNotificationTextProvider.ShowText(Describe());
+        else if (offer.Price.IsArticle()) Context.Shop.TryResolveInsufficient(offer.Price, ResolveInsufficientOptions.ShowFloatingText);
+        else if (offer.Price.IsVideo() && wait > TimeSpan.Zero)
+            FloatingNotificationTextProvider.ShowText($"{"GUI253".Translate()} {wait.Format(TimeSpanFormat.HighestTwo)}");
+    }
+}

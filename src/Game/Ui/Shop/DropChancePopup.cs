@@ -1,0 +1,6 @@
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.DropChance)]
+public readonly record struct DropChanceParameters(WeightedReward WeightedReward);

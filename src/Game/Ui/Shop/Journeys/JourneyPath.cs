@@ -1,0 +1,76 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The stops of a journey along a track, the prize beside them, and the train below the stop that comes next.</summary>
+public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<SpecialOfferPackView> _stops = [];
+
+    [Wire] ScrollView _scrollRect = null!;
+    [Wire] SpecialOfferPackView _stopPrefab = null!, _prizeView = null!;
+    [Wire] UiRect _train = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] Slider _progress = null!;
+    [Wire] Button _trainButton = null!;
+    [Wire] float _travelTime = 1;
+
+    SpecialOfferData? _offer;
+    Tween? _pathAnimation;
+
+    float TrainAt { get => _train.AnchoredPosition.X; set => _train.AnchoredPosition = _train.AnchoredPosition with { X = value }; }
+
+    /// <summary>For the same journey again, the train drives on from where it stood.</summary>
+    public void Init(SpecialOfferData offer)
+    {
+        bool isSame = offer == _offer;
+        if (!isSame) Build(offer);
+        int bought = offer.Packs.Count(static pack => pack.PurchaseCount > 0);
+        _progressText.Value = $"{"GUI880".Translate()} {bought}/{offer.Packs.Count}";
+        _progress.Value = (float)bought / offer.Packs.Count;
+        if (_stops.Count > 0) DriveTo(_stops[Math.Min(bought, _stops.Count - 1)].Object.Rect!, bought >= _stops.Count, instant: !isSame);
+    }
+
+    public void Clear()
+    {
+        Context.Pool.Return(_stops, _stopPrefab);
+        _stops.Clear();
+        _prizeView.OnReturnToPool();
+        _offer = null;
+    }
+
+    void Build(SpecialOfferData offer)
+    {
+        Clear();
+        _offer = offer;
+        foreach (var pack in offer.Packs.SkipLast(1))
+        {
+            _stops.Add(Context.Pool.Retrieve(_stopPrefab, _scrollRect.Content)!);
+            _stops[^1].Init(offer, pack);
+        }
+        _prizeView.Init(offer, offer.Packs[^1]);
+        var train = offer.Packs[^1].Definition.Reward.FindTrain(Context);
+        _trainButton.SetActive(train != null);
+        _trainButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToTrainView(train!, null));
+        Layout.Rebuild(_scrollRect.Content);
+    }
+
+    void DriveTo(UiRect stop, bool isPast, bool instant)
+    {
+        float at = stop.LocalPosition.X + (isPast ? stop.Rect.Max.X : stop.Rect.Center.X) - _scrollRect.Content.Rect.X;
+        _pathAnimation?.Kill();
+        if (instant) Place(at);
+        else _pathAnimation = Tween.Value(TrainAt, at, _travelTime, Place).Ease(Ease.SineInOut).On(this);
+    }
+
+    /// <summary>The window follows the train.</summary>
+    void Place(float at)
+    {
+        TrainAt = at;
+        float window = _scrollRect.Viewport.Size.X, hidden = _scrollRect.Content.Size.X - window;
+        _scrollRect.HorizontalPosition = hidden > 0 ? Math.Clamp((at - window / 2) / hidden, 0, 1) : 0;
+    }
+}

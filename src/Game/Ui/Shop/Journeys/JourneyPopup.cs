@@ -1,0 +1,68 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="OfferId">The journey to be shown first; 0 for the one that was shown last.</param>
+[PopupData(PopupIds.Journey)]
+public sealed record JourneyParameters(int OfferId = 0);
+
+/// <summary>An offer as a line with stops: each pack takes a train one stop nearer to the prize at its end.</summary>
+public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] CountdownBehaviour _expiresIn = null!;
+    [Wire] UiRect _tabsParent = null!;
+    [Wire] ShopCategoryButton _tabPrefab = null!;
+    [Wire] JourneyPath _path = null!;
+
+    SpecialOfferData? _offer;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    /// <summary>Those that run, in the order of their tabs.</summary>
+    public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
+        [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney).OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
+
+    protected override void Init() => ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
+
+    protected override void OnUpdate()
+    {
+        if (State == PopupState.Open && _offer?.IsAvailableForPurchase(Context.ServerTime) != true && Context.Popups.Peek() == this)
+            ShowOffer(null);
+    }
+
+    protected override void OnClosed() => _path.Clear();
+
+    void ShowOffer(int? offerId)
+    {
+        var offers = GetJourneys(Context);
+        _offer = offers.Find(offer => offer.Definition.Id == offerId) ?? offers.FirstOrDefault();
+        if (_offer == null)
+        {
+            if (State == PopupState.Hidden) ScheduleOnNextTick(CloseSelf);
+            else CloseSelf();
+            return;
+        }
+        _title.Value = _offer.Definition.NameLocaKey.Translate();
+        _expiresIn.ShowExpiry(_offer.ExpiresAt);
+        _path.Init(_offer);
+        ShowTabs(offers);
+        Context.Shop.Present(_offer);
+        Context.ShopNotifications.MarkSeen(ShopNotification.EncodeJourneyOfferNotificationId(_offer.Definition.Id));
+    }
+
+    void ShowTabs(List<SpecialOfferData> offers)
+    {
+        Context.Pool.ReturnChildren(_tabPrefab, _tabsParent);
+        if (offers.Count < 2) return;
+        foreach (var offer in offers.Select(static offer => offer.Definition))
+        {
+            var tab = Context.Pool.Retrieve(_tabPrefab, _tabsParent)!;
+            tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id), () => ShowOffer(offer.Id));
+            tab.SetSelected(offer == _offer!.Definition);
+        }
+    }
+}

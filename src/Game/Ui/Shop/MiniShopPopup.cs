@@ -1,0 +1,49 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <param name="ShopCategoryId">The one tab that it shows.</param>
+/// <param name="TitleLocaKey">What the player lacks.</param>
+/// <param name="OnClose">Once, when it closes.</param>
+[PopupData(PopupIds.MiniShop)]
+public sealed record MiniShopParameters(int ShopCategoryId, string TitleLocaKey, Action? OnClose = null)
+{
+    /// <summary>Whose tickets or helpers it sells.</summary>
+    public int EventId { get; init; }
+}
+
+/// <summary>Sells what the player lacks without taking him from where he is.</summary>
+public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] ShopCategoryList _list = null!;
+    [Wire] DynamicArticlesPanel _articlesPanel = null!;
+    [Wire] UiRect _panel = null!;
+    [Wire] ScrollView _scrollRect = null!;
+
+    /// <summary>The panel is as wide as its offers, but no narrower and no wider than this.</summary>
+    [Wire] Vector2 _widths;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _title.Value = Parameters.TitleLocaKey.Translate();
+        _articlesPanel.Init(allowRedirect: false, Parameters.ShopCategoryId == ShopCategory.Gold ? [Articles.Gold, Articles.Gems] : [Articles.Gems]);
+        _list.Init([Parameters.ShopCategoryId], Parameters.EventId);
+        float frame = _panel.Size.X - _scrollRect.Viewport.Size.X;
+        _panel.SetSize(Axis.Horizontal, Math.Clamp(frame + _scrollRect.Content.Size.X, _widths.X, _widths.Y));
+        _list.SelectCategory(Parameters.ShopCategoryId, instant: true);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Parameters.OnClose?.Invoke();
+    }
+
+    protected override void OnClosed() => _list.Clear();
+}

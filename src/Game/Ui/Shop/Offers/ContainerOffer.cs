@@ -1,0 +1,40 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Containers that the shop always sells. They are paid in the roulette.</summary>
+public sealed class ContainerOffer(PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
+{
+    const int ContainerVideo = 11;
+
+    /// <summary>Percent from which a rarity gives the card its colour.</summary>
+    const int FairChance = 10;
+
+    public event Action? OnPurchased { add { } remove { } }
+
+    public int Id => definition.Id;
+    public string? NameLocaKey => definition.NameLocaKey;
+    public int Priority => definition.Priority;
+    public int LevelFrom => definition.LevelFrom;
+    public IReadOnlyList<Price> Prices { get; } = [definition.Price];
+    public Reward Reward { get; } = definition.GetReward();
+    public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);
+    public DateTime AvailableTo => DateTime.MaxValue;
+    public int VideoRewardId => ContainerVideo;
+    public string? SpriteId => Container.ContainerType.SpriteId;
+
+    public Color BackgroundColor => Container.TrainRarityChance.ToList().FindLastIndex(static chance => chance >= FairChance) is >= 0 and var best
+        ? context.Definitions.Get<RarityDefinition>(best + 1).UiBackgroundColor
+        : Container.ContainerType.BackgroundColor;
+
+    public OfferPresentationDefinition? PresentationDefinition =>
+        context.Definitions.Find<OfferPresentationDefinition>(definition.OfferPresentationId);
+
+    ContainerDefinition Container => context.Definitions.Get<ContainerDefinition>(definition.Containers[^1]);
+
+    public void OnShowRoulette() => context.ScreenNavigator.NavigateToTrainRoulette(definition, onCloseRoulette);
+}

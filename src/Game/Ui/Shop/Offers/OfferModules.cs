@@ -1,0 +1,164 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Player;
+using Utils;
+
+namespace Hollowmere.Ui;
+
+public sealed class OfferNameModule : OfferModule
+{
+    [Wire] Text _nameText = null!;
+
+    /// <summary>An offer without a picture of its own is called like what it gives.</summary>
+    protected override void OnInit()
+    {
+        bool isNamed = !string.IsNullOrEmpty(Offer.NameLocaKey) && !string.IsNullOrEmpty(Offer.SpriteId);
+        _nameText.Value = (!isNamed && Offer.Reward is [var first, ..] ? first.GetVisuals(Context).Name : Offer.NameLocaKey).Translate();
+    }
+}
+
+/// <summary>How much it gives, where the picture alone does not say it.</summary>
+public sealed class OfferRewardModule : OfferModule
+{
+    [Wire] RewardView _rewards = null!;
+
+    protected override void OnInit()
+    {
+        _rewards.SetActive(Offer.Reward.Count > 1 || Offer.Reward.Any(item => !string.IsNullOrEmpty(item.GetVisuals(Context).Description)));
+        _rewards.Init(Offer.Reward);
+    }
+}
+
+public sealed class OfferAvailabilityModule : OfferModule
+{
+    [Wire] UiRect? _soldOutOverlay;
+    [Wire] UiRect _availabilityHolder = null!;
+    [Wire] Text _availabilityText = null!;
+
+    protected override void OnInit()
+    {
+        _soldOutOverlay.SetActiveSafe(Offer.AvailableCount == 0 || Offer.AvailableTo <= Context.ServerTime);
+        _availabilityHolder.SetActive(Offer.AvailableCount > 0);
+        _availabilityText.Value = $"{Offer.AvailableCount}x {"GUI1056".Translate()}";
+    }
+}
+
+public sealed class OfferLevelFromModule : OfferModule
+{
+    [Wire] UiRect _levelOverlay = null!;
+    [Wire] Text _levelFromText = null!;
+
+    protected override void OnInit()
+    {
+        _levelOverlay.SetActive(Context.GetModel<IPlayerModel>().Level < Offer.LevelFrom);
+        _levelFromText.Value = Context.Localization.Translate("GUI078", Offer.LevelFrom);
+    }
+}
+
+public sealed class OfferRibbonModule : OfferModule
+{
+    [Wire] OfferRibbon _ribbon = null!;
+
+    protected override void OnInit() => _ribbon.Init(Offer.PresentationDefinition);
+}
+
+public sealed class OfferBadgeModule : OfferModule
+{
+    [Wire] ShopOfferPackBadgeElement _valueBadge = null!;
+
+    protected override void OnInit() => _valueBadge.Init(Offer.PresentationDefinition);
+}
+
+public sealed class OfferExpirationModule : OfferModule
+{
+    [Wire] UiRect _expiryHolder = null!;
+    [Wire] CountdownBehaviour _expiry = null!;
+
+    protected override void OnInit() => _expiryHolder.SetActive(_expiry.ShowExpiry(Offer.AvailableTo));
+}
+
+/// <summary>Where the trains of a container come from, and how strong they are.</summary>
+public sealed class OfferTrainModule : OfferModule
+{
+    [Wire] ContainerRegionBadgeElement _regionBadge = null!;
+    [Wire] ContainerPowerBadgeElement _powerBadge = null!;
+    [Wire] Text? _contentsText;
+
+    protected override void OnInit()
+    {
+        var container = Offer.Reward.FindContainer(Context);
+        _regionBadge.Init(container);
+        _powerBadge.Init(container);
+        _contentsText.ShowIfNotEmptySafe(container == null ? null : Describe(container));
+    }
+
+    string Describe(ContainerDefinition container)
+    {
+        if (container.IsTrainOnlyContainer) return "shop.holds_train".Translate();
+        return container.IsTrainPartsOnlyContainer
+            ? "shop.holds_parts".Translate()
+            : Context.Localization.Translate("shop.holds_both", container.TrainRarityChance.Sum());
+    }
+}
+
+/// <summary>A train that is certain stands in place of its container, before the colour of its rarity.</summary>
+public sealed class OfferUniqueTrainModule : OfferModule
+{
+    const int Legendary = 4;
+
+    [Wire] Image _offerImage = null!, _backgroundColorImage = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Button? _previewButton;
+
+    protected override void OnInit()
+    {
+        _previewButton?.SetOnClickListener(Offer.ShowPreview);
+        var train = Offer.Reward.FindTrain(Context);
+        _offerImage.Effect = train?.RarityId == Legendary ? UiLook.Shine : UiLook.Plain;
+        if (train == null) return;
+        Context.Assets.LoadSprite(_offerImage, train);
+        _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
+        _nameText.Value = train.NameLocaKey.Translate();
+    }
+}
+
+/// <summary>A building at the level at which it comes, with its people.</summary>
+public sealed class OfferBuildingModule : OfferModule
+{
+    [Wire] Image _offerImage = null!;
+    [Wire] PopulationElement _population = null!;
+
+    protected override void OnInit()
+    {
+        var item = Offer.Reward.First(ItemCategory.CityBuilding);
+        _population.Init(item);
+        if (item is { } house)
+            Context.Assets.LoadSprite(_offerImage, Context.Definitions.Get<CityLoopBuildingDefinition>(house.Value).GetSpriteId(house.Amount));
+    }
+}
+
+/// <summary>What a boost does and how long; while it runs, how long it still does.</summary>
+public sealed class OfferBoostModule : OfferModule
+{
+    [Wire] Text _nameText = null!, _descriptionText = null!, _durationText = null!;
+    [Wire] Image _offerImage = null!;
+    [Wire] UiRect _activeHolder = null!, _inactiveHolder = null!;
+    [Wire] CountdownBehaviour _activeCountdown = null!;
+
+    protected override void OnInit()
+    {
+        var item = Offer.Reward.FirstOrDefault(static item => item.IsBoost());
+        if (Context.Definitions.Find<BoostDefinition>(item.Value) is not { } boost) return;
+        Context.Assets.LoadSprite(_offerImage, item, out var visuals);
+        (_nameText.Value, _durationText.Value) = (visuals.Name.Translate(), visuals.Description ?? "");
+        _descriptionText.Value = boost.Format(BoostDescriptionFormat.Long, Context);
+        var running = Context.GetModel<IBoostModel>().Get(boost.Id) is { } data && !data.HasExpired(Context.ServerTime) ? data : null;
+        _activeHolder.SetActive(running != null);
+        _inactiveHolder.SetActive(running == null);
+        if (running != null) _activeCountdown.ShowTimeLeft(running);
+    }
+}

@@ -1,0 +1,88 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The button that buys an offer for one of its prices.</summary>
+public sealed class OfferPaymentModule : OfferModule
+{
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+    [Wire] int _priceIndex;
+
+    /// <summary>It also sells what would be bought in the roulette.</summary>
+    [Wire] bool _forceForContainers;
+
+    Price Price => Offer.Prices[_priceIndex];
+
+    public override void OnReturnToPool() => _buyButton.Clear();
+
+    protected override void OnInit()
+    {
+        _buyButton.SetActive(_priceIndex < Offer.Prices.Count);
+        if (_priceIndex >= Offer.Prices.Count) return;
+        if (Offer.AvailableCount == 0) PriceTag.ShowClosed(_buyButton, "GUI359");
+        else if (_forceForContainers || Price.IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) ShowPrice();
+    }
+
+    void ShowPrice() => new PriceTag(Price, () => Offer.IsOnSale(Context))
+    {
+        AvailableFrom = Price.IsVideo() && Offer.NextVideoAt > Offer.PurchasableAt ? Offer.NextVideoAt : Offer.PurchasableAt,
+        VideoRewardId = Offer.VideoRewardId,
+        IsTransaction = transaction => transaction.IsMatch((Offer as MarketOffer)?.Data),
+    }.Show(_buyButton, OnPurchaseConfirmed, OnPurchaseNotPossible);
+
+    void OnPurchaseConfirmed()
+    {
+        var offer = Offer;
+        if (offer.ExplainRefusal(Context)) return;                       // it may have ended while the player was asked
+        Context.ShopNotifications.MarkOfferSeen(ShopId, offer.Id);
+        offer.OnPurchaseConfirmed(_priceIndex, Context.ServerTime);
+        if (Price.IsInAppPurchase() || Price.IsOrvelCoins()) return;
+        if (!offer.Reward.NeedsTurntable()) Celebrate(offer.Reward);
+        else if (_forceForContainers) offer.OnShowRoulette();
+        else Context.ScreenNavigator.ToTurntable();
+    }
+
+    /// <summary>Articles fly to their counters; what has none is shown, but for boosts, which greet the player themselves.</summary>
+    void Celebrate(Reward reward)
+    {
+        if (reward.All(item => item.Id == ItemCategory.Article && Context.ItemAnimator.GetTarget(item) != null))
+            foreach (var item in reward) Context.ItemAnimator.AnimateCollect(item, Transform.Position);
+        else if (reward.All(static item => item.IsBoost())) Context.Popups.Open(new BoostActivatedParameters(reward));
+        else Context.Popups.Open(new PackReceivedParameters(reward));
+    }
+
+    void OnPurchaseNotPossible()
+    {
+        if (!Offer.ExplainRefusal(Context) && Price.IsArticle())
+            Context.Shop.TryResolveInsufficient(Price.Article, ResolveInsufficientOptions.ShowFloatingText);
+    }
+}
+
+/// <summary>The button of an offer that is bought in the roulette. It leads there also when the player can only have a look.</summary>
+public sealed class OfferNavigateToRouletteModule : OfferModule
+{
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+
+    public override void OnReturnToPool() => _buyButton.Clear();
+
+    protected override void OnInit()
+    {
+        if (Offer.AvailableCount == 0 || Offer.Prices[0].IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) return;
+        new PriceTag(Offer.Prices[0].IsArticle() ? Offer.Prices[0] : Article.Empty, () => Offer.IsOnSale(Context))
+        {
+            AvailableFrom = Offer.PurchasableAt,
+            Options = BuyWithArticlesOptions.IgnoreGemConfirmation,
+        }.Show(_buyButton, OnNavigateButtonClicked, OnNavigateButtonClicked);
+    }
+
+    void OnNavigateButtonClicked()
+    {
+        if (Offer.ExplainRefusal(Context)) return;
+        Context.ShopNotifications.MarkOfferSeen(ShopId, Offer.Id);
+        Offer.OnShowRoulette();
+    }
+}

@@ -1,0 +1,79 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Slots;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The card of one offer. What it shows beside its picture, the modules in its template draw.</summary>
+public sealed class ShopOfferView : ShopView
+{
+    readonly List<OfferModule> _modules = [];
+
+    [Wire] Image? _backgroundColorImage, _backgroundImage, _offerImage;
+    [Wire] OfferNews? _news;
+
+    ShopId _shopId;
+
+    /// <summary>It takes the height of the whole shelf; others stand two above each other.</summary>
+    [Wire]
+    public bool IsLarge { get; private set; }
+
+    public IOffer? Offer { get; private set; }
+
+    public void Init(IOffer offer, ShopId shopId)
+    {
+        Offer?.OnPurchased -= Refresh;
+        (Offer, _shopId) = (offer, shopId);
+        offer.OnPurchased += Refresh;
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        _news?.Init(shopId, offer.Id);
+        Bind();
+    }
+
+    public override void OnReturnToPool()
+    {
+        base.OnReturnToPool();
+        foreach (var module in _modules) module.OnReturnToPool();
+        Offer?.OnPurchased -= Refresh;
+        Offer = null;
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+        RefreshOn<MarketEvents.OnMarketSoldOut>();
+        RefreshOn<SlotEvents.OnSlotPurchased>();
+    }
+
+    protected override void Draw()
+    {
+        var offer = Offer!;
+        _backgroundColorImage?.Shade(offer.BackgroundColor);
+        _backgroundImage.SetActiveSafe(!string.IsNullOrEmpty(offer.BackgroundSpriteId));
+        if (!string.IsNullOrEmpty(offer.BackgroundSpriteId)) Context.Assets.LoadSprite(_backgroundImage, offer.BackgroundSpriteId);
+        if (!string.IsNullOrEmpty(offer.SpriteId)) Context.Assets.LoadSprite(_offerImage, offer.SpriteId);
+        else if (offer.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
+        foreach (var module in _modules) module.Init(offer, _shopId);
+        RefreshAt(offer.PurchasableAt, offer.AvailableTo);
+    }
+}
+
+/// <summary>Draws one side of an offer, as often as it is asked to.</summary>
+public abstract class OfferModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected IOffer Offer { get; private set; } = null!;
+    protected ShopId ShopId { get; private set; }
+
+    public void Init(IOffer offer, ShopId shopId)
+    {
+        (Offer, ShopId) = (offer, shopId);
+        OnInit();
+    }
+
+    public virtual void OnReturnToPool() { }
+
+    protected abstract void OnInit();
+}

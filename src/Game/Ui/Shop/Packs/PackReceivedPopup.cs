@@ -1,0 +1,72 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a pack holds.</summary>
+/// <param name="Reward">As the player gets it.</param>
+/// <param name="OnPackClaimed">When the popup closes.</param>
+[PopupData(PopupIds.PackReceived)]
+public sealed record PackReceivedParameters(Reward Reward, Action? OnPackClaimed = null)
+{
+    public PackReceivedParameters(Reward reward, string? transactionId, Action? onPackClaimed) : this(reward, onPackClaimed) =>
+        TransactionId = transactionId;
+
+    /// <summary>Of a payment that is claimed with it.</summary>
+    public string? TransactionId { get; }
+
+    /// <summary>Ready to be shown.</summary>
+    public string CustomText { get; init; } = "";
+
+    /// <summary>Equal things are shown as one.</summary>
+    public bool NormalizeReward { get; init; } = true;
+}
+
+/// <summary>Shows what the player has bought. However he closes it, he has claimed it.</summary>
+public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
+{
+    [Wire] Text _text = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        var reward = Parameters.Reward.FilterVirtual();
+        _rewards.Init(FilterMilestones(Parameters.NormalizeReward ? reward.Normalize() : reward));
+        _text.Value = Parameters.CustomText == "" ? "GUI384".Translate() : Parameters.CustomText;
+        _rivu.StopAndSendEvent("Show");
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (Parameters.TransactionId is { } payment) Context.ProcessCommand(new ClaimPaymentInput(payment));
+        Parameters.OnPackClaimed?.Invoke();
+        var reward = Parameters.Reward;
+        ScheduleOnNextTick(() => Unpack(reward));                        // the popup below, with its counters, is still hidden
+    }
+
+    void Unpack(Reward reward)
+    {
+        _rewards.AnimateArticles();
+        var boosts = reward.Where(static item => item.IsBoost()).ToList();
+        Action? greetBoosts = boosts.Count == 0 ? null : () => Context.Popups.Open(new BoostActivatedParameters(boosts));
+        if (reward.NeedsTurntable()) Context.ScreenNavigator.ToTurntable(greetBoosts == null ? null : () => Context.EnqueueAction(greetBoosts));
+        else greetBoosts?.Invoke();
+    }
+
+    /// <summary>The tracks of an event are filled together, so the free one speaks for all.</summary>
+    static Reward FilterMilestones(Reward reward)
+    {
+        var track = reward.Where(static item => item.Id == ItemCategory.FulfillMilestone)
+            .Select(static item => Context.GetModel<IMilestoneModel>().ById(item.Value))
+            .FirstOrDefault(static milestone => milestone?.Definition is { Category: MilestoneCategory.Event, UnlockedById: 0 });
+        return track == null ? reward : new(reward.Where(static item => item.Id != ItemCategory.FulfillMilestone)
+            .Append(new(ItemCategory.FulfillMilestone, track.Definition.Id, track.Definition.MaxProgress - track.Progress, 0)));
+    }
+}

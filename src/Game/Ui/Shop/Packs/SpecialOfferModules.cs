@@ -1,0 +1,183 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Utils;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+public sealed class SpecialOfferNameModule : SpecialOfferPackModule
+{
+    [Wire] Text? _nameText, _descriptionText;
+
+    /// <summary>A pack without a name is called like what it gives.</summary>
+    protected override void OnInit()
+    {
+        var pack = Pack.Definition;
+        string? name = string.IsNullOrEmpty(pack.NameLocaKey) && pack.Reward is [var first, ..] ? first.GetVisuals(Context).Name : pack.NameLocaKey;
+        _nameText?.Value = name.Translate();
+        _descriptionText?.Value = string.IsNullOrEmpty(pack.DescriptionLocaKey) ? "" : pack.DescriptionLocaKey.Translate();
+    }
+}
+
+/// <summary>Only where there is more than one to be had.</summary>
+public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
+{
+    [Wire] UiRect _availabilityHolder = null!;
+    [Wire] Text _availabilityText = null!;
+
+    protected override void OnInit()
+    {
+        _availabilityHolder.SetActive(Pack.Definition.AvailableCount > 1 && Pack.IsAvailable);
+        _availabilityText.Value = $"{Pack.Definition.AvailableCount - Pack.PurchaseCount}x {"GUI1056".Translate()}";
+    }
+}
+
+public sealed class SpecialOfferBadgeModule : SpecialOfferPackModule
+{
+    [Wire] ShopOfferPackBadgeElement _valueBadge = null!;
+
+    protected override void OnInit() => _valueBadge.Init(Pack.Definition);
+}
+
+public sealed class SpecialOfferRibbonModule : SpecialOfferPackModule
+{
+    [Wire] OfferRibbon _ribbon = null!;
+
+    protected override void OnInit() =>
+        _ribbon.Init(Context.Definitions.Find<OfferPresentationDefinition>(Pack.Definition.OfferPresentationId));
+}
+
+public sealed class SpecialOfferExpirationModule : SpecialOfferPackModule
+{
+    [Wire] UiRect _expiryHolder = null!;
+    [Wire] CountdownBehaviour _expiry = null!;
+
+    protected override void OnInit() => _expiryHolder.SetActive(_expiry.ShowExpiry(Offer.ExpiresAt));
+}
+
+/// <summary>All that the pack gives; for a subscription, all its deliveries together.</summary>
+public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
+{
+    [Wire] RewardView _rewards = null!;
+
+    /// <summary>The card shows the train large, so it needs no cell.</summary>
+    [Wire] bool _hidesTrain;
+
+    protected override void OnInit()
+    {
+        var pack = Pack.Definition;
+        var all = Context.GameModel.ScaleRewardByPlayerRegion(new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
+        var pictured = _hidesTrain && all.Count > 1 ? all.FirstOrDefault(item => item.FindTrain(Context) != null) : Item.Empty;
+        _rewards.Init(new Reward(all.Where(item => item != pictured)).Normalize());
+    }
+}
+
+public sealed class SpecialOfferSubscriptionRewardModule : SpecialOfferPackModule
+{
+    [Wire] Text _descriptionText = null!;
+
+    protected override void OnInit()
+    {
+        if (Pack.Definition.SubscriptionRewardCount is > 0 and var days)
+            _descriptionText.Value = Context.Localization.Translate("shop.subscription", days);
+    }
+}
+
+/// <summary>A pack with a train shows that, before the colour of its rarity.</summary>
+public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
+{
+    [Wire] Image _offerImage = null!, _backgroundColorImage = null!;
+    [Wire] Text? _nameText, _descriptionText;
+    [Wire] ContainerRegionBadgeElement _regionBadge = null!;
+    [Wire] ContainerPowerBadgeElement _powerBadge = null!;
+
+    protected override void OnInit()
+    {
+        var train = Pack.Definition.Reward.FindTrain(Context);
+        _regionBadge.Init(train?.Region ?? 0);
+        _powerBadge.Init(train);
+        if (train == null) return;
+        Context.Assets.LoadSprite(_offerImage, train);
+        _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
+        _nameText?.Value = train.NameLocaKey.Translate();
+        _descriptionText?.Value = train.GetKindText();
+    }
+}
+
+/// <summary>Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.</summary>
+public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
+{
+    [Wire] Text _descriptionText = null!;
+
+    protected override void OnInit()
+    {
+        if (_descriptionText.Value == "")
+            _descriptionText.Value = DescribeDestination() ?? Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
+    }
+
+    string? DescribeDestination() => Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId) is { } place
+        ? Context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate())
+        : null;
+
+    string? Describe(Item item) => item.Id switch
+    {
+        _ when item.IsBoost() => Context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, Context),
+        ItemCategory.EndlessDispatcher => $"{Pack.Definition.Reward.Count(other => other.Id == item.Id)}x {"GUI1057".Translate()}",
+        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher => "GUI226".Translate(),
+        _ => null,
+    };
+}
+
+/// <summary>What the store would ask without the discount that the pack's badge names, struck through.</summary>
+public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
+{
+    const decimal Step = 0.05m;
+
+    [Wire] Text _fullPriceText = null!;
+
+    /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
+    public static decimal? GetFullPrice(decimal price, string? badgeText)
+    {
+        if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent) || percent is 0 or <= -100)
+            return null;
+        decimal factor = (100 + percent) / 100m;
+        return decimal.Round((percent < 0 ? price / factor : price * factor) / Step, MidpointRounding.ToEven) * Step;
+    }
+
+    protected override void OnInit()
+    {
+        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
+        decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Pack.Definition.UiBadgeText);
+        _fullPriceText.ShowIfNotEmpty(full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough());
+    }
+
+    [GeneratedRegex(@"[+-]?\d+")]
+    private static partial Regex WholeNumber();
+}
+
+/// <summary>One stage of an offer whose packs are bought one after the other: done, open, or still locked.</summary>
+public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
+{
+    [Wire] Text _stageText = null!;
+    [Wire] Image _offerImage = null!;
+    [Wire] StateMachineComponent _states = null!;
+
+    public enum State { Available, Purchased, Locked }
+
+    protected override void OnInit()
+    {
+        var state = !Pack.IsAvailable ? State.Purchased : Offer.IsUnlocked(Pack) ? State.Available : State.Locked;
+        _states.SetState(state.ToString());
+        _offerImage.Effect = state == State.Purchased ? UiLook.Gray : UiLook.Plain;
+        _stageText.Value = Context.Localization.Translate("GUI1036", Offer.Packs.TakeWhile(pack => pack != Pack).Count() + 1);
+        if (state == State.Available) Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
+    }
+}

@@ -1,0 +1,69 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The card of one pack of a special offer. What it shows beside its picture, the modules in its template draw.</summary>
+public sealed class SpecialOfferPackView : ShopView
+{
+    readonly List<SpecialOfferPackModule> _modules = [];
+
+    [Wire] Image? _offerImage, _backgroundColorImage;
+    [Wire] OfferNews? _news;
+
+    SpecialOfferData? _offer;
+    SpecialOfferPack? _pack;
+
+    /// <summary>It takes the height of the whole shelf; others stand two above each other.</summary>
+    [Wire]
+    public bool IsLarge { get; private set; }
+
+    public void Init(SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default)
+    {
+        (_offer, _pack) = (offer, pack);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        _news?.Init(shopId, offer.Definition.Id);
+        Bind();
+    }
+
+    public override void OnReturnToPool()
+    {
+        base.OnReturnToPool();
+        foreach (var module in _modules) module.OnReturnToPool();
+        (_offer, _pack) = (null, null);
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<ShopEvents.OnSpecialOfferPurchased>(e => e.OfferId == _offer?.Definition.Id);
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>(static e => e.Category == BoostCategory.SkipAd);
+    }
+
+    protected override void Draw()
+    {
+        var (offer, pack) = (_offer!, _pack!);
+        _backgroundColorImage?.Shade(pack.Definition.UiBackgroundColor);
+        if (!string.IsNullOrEmpty(pack.Definition.UiOfferImage)) Context.Assets.LoadSprite(_offerImage, pack.Definition.UiOfferImage);
+        else if (pack.Definition.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
+        foreach (var module in _modules) module.Init(offer, pack);
+        RefreshAt(offer.AvailableFrom, offer.GetPurchasableAt(pack), offer.ExpiresAt);
+    }
+}
+
+/// <summary>Draws one side of a pack, as often as it is asked to.</summary>
+public abstract class SpecialOfferPackModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected SpecialOfferData Offer { get; private set; } = null!;
+    protected SpecialOfferPack Pack { get; private set; } = null!;
+
+    public void Init(SpecialOfferData offer, SpecialOfferPack pack)
+    {
+        (Offer, Pack) = (offer, pack);
+        OnInit();
+    }
+
+    public virtual void OnReturnToPool() { }
+
+    protected abstract void OnInit();
+}

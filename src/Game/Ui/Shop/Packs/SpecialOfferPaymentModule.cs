@@ -1,0 +1,85 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The button that buys a pack, whatever it costs. The pack is paid first and shown then, so what is shown is the player's.</summary>
+public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
+{
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+    [Wire] UiRect? _soldOutOverlay;
+    [Wire] bool _showWhenSoldOut = true;
+    [Wire] ClaimButtonType _claimType = ClaimButtonType.Free;
+
+    public override void OnReturnToPool() => _buyButton.Clear();
+
+    protected override void OnInit()
+    {
+        _soldOutOverlay.SetActiveSafe(!Pack.IsAvailable);
+        _buyButton.SetActive(Pack.IsAvailable || _showWhenSoldOut);
+        SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType);
+    }
+}
+
+/// <summary>From the price on a button to the popup that shows what the pack held.</summary>
+public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack)
+{
+    /// <summary>Makes any button sell a pack.</summary>
+    public static void Show(
+        BuyButtonBehaviour button, SpecialOfferData offer, SpecialOfferPack pack, ClaimButtonType claimType = ClaimButtonType.Free)
+    {
+        if (!pack.IsAvailable)
+        {
+            PriceTag.ShowClosed(button, pack.IsInApp || pack.Price.IsArticle() ? "GUI359" : "GUI880");
+            return;
+        }
+        var purchase = new SpecialOfferPurchase(button.Context, offer, pack);
+        new PriceTag(pack.Price, purchase.IsAvailable)
+        {
+            AvailableFrom = offer.IsUnlocked(pack) ? offer.GetPurchasableAt(pack) : default,
+            VideoRewardId = pack.Price.Article.Amount,
+            ClaimType = claimType,
+            IsTransaction = transaction => transaction.IsMatch(offer, pack),
+        }.Show(button, purchase.OnBuyClicked, purchase.OnDisabledClick);
+    }
+
+    bool IsAvailable() => offer.IsAvailable(context.ServerTime) && offer.IsUnlocked(pack) && pack.IsAvailable;
+
+    void OnBuyClicked()
+    {
+        if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
+    }
+
+    void OnPurchaseConfirmed()
+    {
+        context.EventTracking.Send(new SpecialOfferEvent(offer.Definition.Id, "activate"));
+        var command = new BuySpecialOfferImmediateCommandInput(offer.Definition.Id, pack.DefinitionId);
+        if (!IsAvailable() || (!pack.IsInApp && context.ValidateCommand(command).IsFail)) OnDisabledClick();
+        else if (pack.IsInApp) ShopOfferUtils.BuyInStore(pack.ReferenceId, context);
+        else
+        {
+            context.ProcessCommand(command);
+            if (!pack.Price.IsOrvelCoins()) context.Popups.Open(new PackReceivedParameters(pack.Definition.GetScaledReward(context)));
+        }
+    }
+
+    void OnDisabledClick()
+    {
+        if (GetUnavailableReason() is { } reason) FloatingNotificationTextProvider.ShowText(reason);
+        else if (pack.Price.IsArticle()) context.Shop.TryResolveInsufficient(pack.Price.Article, ResolveInsufficientOptions.ShowFloatingText);
+    }
+
+    string? GetUnavailableReason()
+    {
+        if (!offer.IsAvailable(context.ServerTime)) return "GUI344".Translate();
+        if (!offer.IsUnlocked(pack))
+            return (offer.GetPack(pack.Definition.RequiredPackId) is { IsInApp: false } before && !before.Price.IsArticle() ? "GUI1479" : "GUI1486").Translate();
+        var wait = offer.GetPurchasableAt(pack) - context.ServerTime;
+        return wait > TimeSpan.Zero ? context.Localization.Translate("GUI032", wait.Format(TimeSpanFormat.HighestTwo)) : null;
+    }
+}

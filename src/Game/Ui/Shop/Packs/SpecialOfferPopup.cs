@@ -1,0 +1,49 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Shop;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One pack by itself, outside the shop.</summary>
+[PopupData(PopupIds.SpecialOffer)]
+public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null);
+
+/// <summary>Presents a pack until it is bought or has ended.</summary>
+public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] SpecialOfferPackView _packView = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var (offer, pack, _) = Parameters;
+        if (!offer.IsAvailable(Context.ServerTime) || !pack.IsAvailable)
+        {
+            CloseSelf();
+            return;
+        }
+        _title.Value = (string.IsNullOrEmpty(offer.Definition.NameLocaKey) ? "shop.offer" : offer.Definition.NameLocaKey).Translate();
+        _packView.Init(offer, pack);
+        Context.Shop.Present(offer);
+        if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOffer(pack.ReferenceId.ToString()));
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+        _packView.OnReturnToPool();
+        Context.EventTracking.SendShopClose();
+        Parameters.OnClose?.Invoke();
+    }
+
+    void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (e.OfferId == Parameters.SpecialOffer.Definition.Id && e.PackId == Parameters.OfferPack.DefinitionId)
+            Context.Popups.CloseSpecific<SpecialOfferPopup>(InstanceId, instant: true);
+    }
+}

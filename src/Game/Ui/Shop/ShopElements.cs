@@ -1,0 +1,118 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.City;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A word of praise on an offer.</summary>
+public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _text = null!;
+
+    public void Init(OfferPresentationDefinition? presentation)
+    {
+        this.SetActive(!string.IsNullOrEmpty(presentation?.RibbonText));
+        if (presentation == null) return;
+        _text.Value = Context.ParseOrTranslate(presentation.RibbonText) ?? "";
+        var colors = string.IsNullOrEmpty(presentation.RibbonGradientRaw) ? new(presentation.BadgeColor, presentation.BadgeColor) : presentation.RibbonGradient;
+        var band = Get<Image>()!;
+        (band.Color, band.Bottom) = (colors.From, colors.To);
+    }
+}
+
+/// <summary>The round seal that says what an offer is worth.</summary>
+public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _badgeImage = null!;
+    [Wire] Sprite _plainSeal = null!;
+    [Wire] Text _badgeTitleText = null!;
+
+    public void Init(OfferPresentationDefinition? presentation) => Show(presentation?.BadgeSpriteId, presentation?.BadgeText);
+
+    public void Init(OfferSpecialPackDefinition pack)
+    {
+        var presentation = Context.Definitions.Find<OfferPresentationDefinition>(pack.OfferPresentationId);
+        if (string.IsNullOrEmpty(presentation?.BadgeSpriteId + presentation?.BadgeText)) Show(pack.UiBadgeSprite, pack.UiBadgeText);
+        else Init(presentation);
+    }
+
+    void Show(string? spriteId, string? text)
+    {
+        this.SetActive(!string.IsNullOrEmpty(spriteId) || !string.IsNullOrEmpty(text));
+        _badgeImage.Sprite = string.IsNullOrEmpty(spriteId) ? _plainSeal : Context.Assets.GetSprite(spriteId);
+        _badgeTitleText.Value = Context.ParseOrTranslate(text) ?? "";
+    }
+}
+
+/// <summary>A chip with one number. It is not there when it has none.</summary>
+public abstract class NumberElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _text = null!;
+
+    /// <summary>A second number is the most that the first can become.</summary>
+    protected void Show(int number, int most = 0)
+    {
+        this.SetActive(number > 0);
+        _text.Value = most > 0 ? $"{number}/{most}" : $"{number}";
+    }
+}
+
+/// <summary>The number of the region from which trains come.</summary>
+public sealed class ContainerRegionBadgeElement : NumberElement
+{
+    /// <summary>Trains of events run wherever the player is.</summary>
+    const int AnyRegion = 1000;
+
+    public void Init(int region) => Show(region == AnyRegion ? Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0 : region);
+
+    public void Init(ContainerDefinition? container) => Init(container switch
+    {
+        null or { AreSameRegion: false } or { IsTrainPartsOnlyContainer: true } => 0,
+        { TrainRegions: [var region, ..] } => region,
+        { SpecificTrains: [var train, ..] } => Context.Definitions.Get<TrainDefinition>(train).Region,
+        _ => AnyRegion,
+    });
+}
+
+public sealed class ContainerPowerBadgeElement : NumberElement
+{
+    public void Init(ContainerDefinition? container)
+    {
+        (int power, int most) = container is { IsTrainOnlyContainer: true } ? container.GetPower() : default;
+        Show(power, most);
+    }
+
+    public void Init(TrainDefinition? train) => Show(train?.MinPower() ?? 0, train?.MaxPower() ?? 0);
+}
+
+public sealed class PopulationElement : NumberElement
+{
+    /// <summary>The people of a building that a reward holds.</summary>
+    public void Init(Item? building)
+    {
+        int level = building is { Id: ItemCategory.CityBuilding } house ? Math.Max(1, house.Amount) : 0;
+        Show(Context.Definitions.Find<CityLoopPopulationIncomeDefinition>(level)?.Population ?? 0);
+    }
+}
+
+/// <summary>How long a boost of the kind that a tab sells still runs.</summary>
+public sealed class ActiveBoostElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    public void Init(int boostId)
+    {
+        string? category = Context.Definitions.Find<BoostDefinition>(boostId)?.Category;
+        var running = new List<BoostData>();
+        Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.Definition.Category == category && boost.IsRunning(Context.ServerTime));
+        this.SetActive(running.Count > 0);
+        if (running.Count > 0) _countdown.ShowTimeLeft(running.MinBy(static boost => boost.ExpiresAt)!);
+    }
+}

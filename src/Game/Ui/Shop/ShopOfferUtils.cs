@@ -1,0 +1,82 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the cards of all kinds of offers ask and do.</summary>
+public static class ShopOfferUtils
+{
+    /// <summary>How much of white the upper end of a card's field has.</summary>
+    const float Light = 0.4f;
+
+    /// <summary>The first offer of an event that sells this, with its pack.</summary>
+    public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetFirstSpecialOfferFor(
+        ItemCategory itemCategory, int itemValue, PresentationContext context) =>
+        (from offer in context.Shop.GetSpecialOffers(static offer => offer.Definition.ShopElement == SpecialOfferShopElement.Factory)
+         from pack in context.Shop.GetShownPacks(offer)
+         where pack.Definition.Reward.HasItem(itemCategory, itemValue)
+         select (offer, pack)).FirstOrDefault();
+
+    public static void BuyInStore(ReferenceId product, PresentationContext context)
+    {
+        using var reference = context.Payments.GetProductReference(product);
+        reference.Buy();
+    }
+
+    /// <summary>What the player gets for it in his region.</summary>
+    public static Reward GetScaledReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
+        context.GameModel.ScaleRewardByPlayerRegion(pack.Reward);
+
+    public static ContainerDefinition? FindContainer(this Reward reward, PresentationContext context) =>
+        reward.First(ItemCategory.Container) is { } item ? context.Definitions.Get<ContainerDefinition>(item.Value) : null;
+
+    /// <summary>The first train that is certain, with or without a container around it.</summary>
+    public static TrainDefinition? FindTrain(this Item item, PresentationContext context) => item.Id switch
+    {
+        ItemCategory.Container when context.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is [var only] =>
+            context.Definitions.Find<TrainDefinition>(only),
+        _ => item.TryGetTrain(context, out var train) ? train : null,
+    };
+
+    public static TrainDefinition? FindTrain(this Reward reward, PresentationContext context) =>
+        reward.Select(item => item.FindTrain(context)).FirstOrDefault(static train => train != null);
+
+    public static bool IsBoost(this Item item) => item.Id is ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost;
+
+    /// <summary>Whether the server sends something for it that is unpacked on the turntable.</summary>
+    public static bool NeedsTurntable(this Reward reward) => reward.HasItems(ItemCategory.Container) || reward.HasItems(ItemCategory.Train);
+
+    /// <summary>Colours the field behind an offer's picture.</summary>
+    public static void Shade(this Image field, Color color) => (field.Color, field.Bottom) = (Color.Lerp(color, Color.White, Light), color);
+
+    /// <summary>Counts down to the end of an offer; an end that is more than a year away is not worth showing.</summary>
+    public static bool ShowExpiry(this CountdownBehaviour countdown, DateTime? end)
+    {
+        const int FarDays = 366;
+        if (end is not { } time || time == DateTime.MinValue || (time - countdown.Context.ServerTime).Days > FarDays) return false;
+        countdown.Init(time, "GUI344".Translate());
+        return true;
+    }
+
+    /// <summary>Asks first when the pack hires somebody who is at work already. Whether it has asked.</summary>
+    public static bool TryOpenDispatcherConfirmation(this SpecialOfferPack pack, PresentationContext context, Action onPurchaseConfirmed)
+    {
+        var hires = pack.Definition.Reward.Where(static item => item.Id == ItemCategory.TemporaryDispatcher).ToList();
+        var names = hires.ToLookup(
+            hire => context.GetModel<IDispatcherModel>().IsActive(ContentCategory.Regular, hire.Value),
+            hire => hire.GetVisuals(context).Name.Translate());
+        if (!names.Contains(true)) return false;
+        string duration = TimeSpan.FromSeconds(hires[^1].Amount).Format(TimeSpanFormat.HighestOnly);
+        string message = context.Localization.Translate("GUI641", string.Join(", ", names[true]), duration);
+        if (names.Contains(false)) message += "<br><br>" + context.Localization.Translate("GUI642", string.Join(", ", names[false]), duration);
+        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
+        return true;
+    }
+}

@@ -1,0 +1,75 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Session;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The regular shop, that of an event, or the guild's.</summary>
+public sealed class ShopPopup : MerrowPopup<ShopParameters>
+{
+    [Wire] ShopCategoryList _list = null!;
+    [Wire] DynamicArticlesPanel _articlesPanel = null!;
+    [Wire] ShopDispatcherPanel _dispatcherPanel = null!;
+
+    bool _isComingBack;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_25";
+
+    /// <summary>The tab that the player looks at.</summary>
+    public int Category => _list.Category;
+
+    static bool HasBonusCoins => Context.HasFeature(Feature.BonusCoins)
+        && (Context.HasFeature(Feature.OrvelIdOnboarding) || Context.GetModel<IBonusCoinsModel>().BalanceAmount > 0);
+
+    public void SelectCategory(int category, bool instant) => _list.SelectCategory(category, instant);
+
+    /// <summary>The card of an offer, for those who point at it.</summary>
+    public Component? GetOffer(int category, int offerId) => _list.GetOffer(category, offerId);
+
+    protected override void Init()
+    {
+        ShowBoostIndicator(BoostCategory.SkipAd);
+        if (_isComingBack) return;                                       // the list looks again by itself, and stays where it is
+        _articlesPanel.Init(allowRedirect: false, GetCurrencies());
+        _dispatcherPanel.Init(Parameters.ContentCategory);
+        _list.Init(Parameters.ContentCategory, Parameters.EventId);
+        SelectCategory(Parameters.Category != 0 ? Parameters.Category : ChooseCategory(), instant: true);
+        _list.ScrollToSpecialOffer(Parameters.SpecialOfferId);
+    }
+
+    protected override void OnReopened()
+    {
+        _isComingBack = true;
+        base.OnReopened();
+        _isComingBack = false;
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Parameters.OnClose?.Invoke();
+    }
+
+    protected override void OnClosed() => _list.Clear();
+
+    int[] GetCurrencies() => Parameters.ContentCategory switch
+    {
+        ContentCategory.Guild => [Articles.GuildCoin, Articles.GuildBucks, Articles.Gems],
+        ContentCategory.Event => MiniGameEvents.TrainTris.Contains(Parameters.EventId) ? [Articles.Gems, Articles.TrainTrisCurrency] : [Articles.Gems],
+        _ => HasBonusCoins ? [Articles.OrvelCoins, Articles.Keys, Articles.Gold, Articles.Gems] : [Articles.Keys, Articles.Gold, Articles.Gems],
+    };
+
+    /// <summary>The containers, unless the player is among those whose shop opens at its start.</summary>
+    int ChooseCategory()
+    {
+        string test = Context.Definitions.GetSetting("game", GameSettingKey.ShopToSaleAbTestName).Get("");
+        bool opensAtStart = Context.GetModel<IAbTestModel>().GetVersion(test) >= 1 && Context.Tutorial?.IsTutorialActive() != true;
+        return opensAtStart ? Category : ShopCategory.Container;
+    }
+}

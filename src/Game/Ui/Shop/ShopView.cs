@@ -1,0 +1,37 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A pooled card of the shop: draws what it was given, and draws it again whenever that may have changed.</summary>
+public abstract class ShopView : RefreshingView, IPoolable
+{
+    bool _isBound;
+    DateTime _nextChange = DateTime.MaxValue;
+
+    public virtual void OnRetrieveFromPool() { }
+    public virtual void OnReturnToPool() => _isBound = false;
+
+    protected abstract void Draw();
+
+    /// <summary>To be called when it has what it shows.</summary>
+    protected void Bind()
+    {
+        _isBound = true;
+        Refresh();
+    }
+
+    protected sealed override void Refresh()
+    {
+        _nextChange = DateTime.MaxValue;
+        if (_isBound) Draw();
+    }
+
+    /// <summary>At the first of these times of the server that is still to come.</summary>
+    protected void RefreshAt(params IEnumerable<DateTime> times) =>
+        _nextChange = times.Where(time => time > Context.ServerTime).Append(_nextChange).Min();
+
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime > _nextChange) Refresh();
+    }
+}

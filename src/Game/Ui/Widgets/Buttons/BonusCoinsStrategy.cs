@@ -1,0 +1,64 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Pays with coins that only the server can take: the button waits until that is done.</summary>
+/// <param name="context">The presentation.</param>
+/// <param name="isMatch">Tells the transactions of this offer from others.</param>
+/// <param name="price">In bonus coins.</param>
+/// <param name="isAvailable">Whether it can be had beside the price.</param>
+public sealed class BonusCoinsStrategy(
+    PresentationContext context, Predicate<TransactionData> isMatch, Price price, Func<bool>? isAvailable = null)
+    : BuyButtonStrategy(context)
+{
+    readonly List<Action> _endings = [];
+
+    public override void Init(BuyButtonBehaviour button)
+    {
+        base.Init(button);
+        button.SetStyle(ButtonStyle.Secondary);
+        UpdateButtonState();
+        UpdateOn<BonusCoinsEvents.OnBalanceUpdated>();
+        UpdateOn<BonusCoinsEvents.OnPendingStatusUpdated>();
+        UpdateOn<BonusCoinsEvents.OnTransactionCreated>();
+        UpdateOn<BonusCoinsEvents.OnTransactionUpdated>();
+        UpdateOn<BonusCoinsEvents.OnTransactionConsumed>();
+    }
+
+    public override void Dispose()
+    {
+        foreach (var ending in _endings) ending();
+        _endings.Clear();
+        base.Dispose();
+    }
+
+    public override void OnButtonClick(Action<bool> onClick)
+    {
+        onClick(true);
+        UpdateButtonState();
+    }
+
+    void UpdateOn<TEvent>() where TEvent : IEvent
+    {
+        EventHandler<TEvent> handler = _ => UpdateButtonState();
+        Context.EventAggregator.Register(handler);
+        _endings.Add(() => Context.EventAggregator.Unregister(handler));
+    }
+
+    void UpdateButtonState()
+    {
+        if (!Button.Alive()) return;
+        var coins = Context.GetModel<IBonusCoinsModel>();
+        bool isWaiting = coins.HasPendingTransaction || coins.GetTransaction(one => !one.IsClaimed && isMatch(one)) != null;
+        if (isWaiting) Button.SetContent("GUI383".Translate());
+        else
+            Button.SetContent(
+                price.Article.Amount.ToString("N0", CultureInfo.CurrentCulture),
+                Context.Definitions.Get<ArticleDefinition>(Articles.OrvelCoins).SpriteId);
+        Button.SetEnabled(!isWaiting && coins.BalanceAmount >= price.Article.Amount && isAvailable?.Invoke() != false);
+    }
+}

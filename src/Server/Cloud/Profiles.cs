@@ -1,0 +1,49 @@
+using System.Globalization;
+using Hollowmere.Backend;
+using Newtonsoft.Json;
+
+namespace Hollowmere.Server;
+
+/// <summary>What other players know of a player.</summary>
+sealed class PlayerDocument
+{
+    public int PlayerId { get; set; }
+    public string? Name { get; set; }
+    public int Level { get; set; }
+    public int AvatarId { get; set; }
+    public int CompanyRank { get; set; }
+    public int CompanyValue { get; set; }
+    public string? GuildId { get; set; }
+
+    [JsonConverter(typeof(CloudValueConverter))]
+    public DateTime LastActiveAt { get; set; }
+
+    /// <summary>The guilds that have invited him.</summary>
+    public List<string> GuildInvites { get; set; } = [];
+
+    /// <summary>The guilds that he has asked.</summary>
+    public List<string> GuildJoinRequests { get; set; } = [];
+}
+
+/// <summary>The players' documents, by storage id.</summary>
+sealed class Profiles(GameServer server)
+{
+    public PlayerDocument? this[string? storageId] => server.Documents.Get<PlayerDocument>(Paths.Player(storageId));
+
+    public void Change(string storageId, Action<PlayerDocument> change)
+    {
+        var profile = this[storageId] ?? new();
+        change(profile);
+        server.Documents.Set(Paths.Player(storageId), profile);
+    }
+
+    /// <summary>Tells a player's running game what no answer to his own requests can bring in time.</summary>
+    public void Push(string storageId, ICommandData command)
+    {
+        if (server.Company.FindPlayer(storageId) is not null) return;
+        // The game drops what is not later than its start, which may have been within this second.
+        string time = server.Clock.Now.AddSeconds(1).ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
+        server.Documents.Set(Paths.In(Paths.Queue(storageId), Guid.NewGuid().ToString()),
+            new { Command = CommandNames.Names[command.GetType()], Time = time, Data = command });
+    }
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+using Hollowmere.Models.Chat;
+
+namespace Hollowmere.Server;
+
+/// <summary>A guild's chat. A message's id is its time, and no two have the same: the game pages by "later than".</summary>
+readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
+{
+    const int KeptMessages = 200;
+
+    static readonly TimeSpan GiftLasts = TimeSpan.FromDays(1);
+    static readonly string Gifts = Paths.Private("gifts");
+
+    /// <summary>The path of the new message.</summary>
+    public string Post(string author, string category, string content)
+    {
+        string room = Paths.Messages(guildId);
+        var ids = server.Documents.Ids(room);
+        long last = ids.Count > 0 ? long.Parse(ids[^1], CultureInfo.InvariantCulture) : 0;
+        var time = new DateTime(Math.Max(now.Ticks, last + TimeSpan.TicksPerMillisecond), DateTimeKind.Utc);
+        foreach (string old in ids.SkipLast(KeptMessages - 1)) server.Documents.Delete(Paths.In(room, old));
+        string path = Paths.In(room, time.Ticks.ToString(CultureInfo.InvariantCulture));
+        server.Documents.Set(path, new MessageDocument(author, category, content, time));
+        return path;
+    }
+
+    public void Tell(string author, string category, SystemChangeData change) => Post(author, category, WireJson.Write(change));
+
+    /// <summary>For those who are members now.</summary>
+    public void Share(string giver, int category)
+    {
+        var profiles = server.Profiles;
+        var members = server.Documents.Ids(Paths.Members(guildId)).ConvertAll(member => profiles[member]!.PlayerId);
+        var gift = new GuildRewardData(Guid.NewGuid().ToString(), category, now + GiftLasts, members);
+        foreach (var (id, old) in server.Documents.All<SharedGift>(Gifts))
+            if (old.Gift.IsExpired(now - GiftLasts)) server.Documents.Delete(Paths.In(Gifts, id));
+        server.Documents.Set(Paths.In(Gifts, gift.Id), new SharedGift(giver, gift));
+        Post(giver, ChatMessageCategory.Reward, WireJson.Write(gift));
+    }
+
+    /// <summary>Kept apart from the messages, of which the old ones go.</summary>
+    public static SharedGift? FindGift(GameServer server, string? id) => server.Documents.Get<SharedGift>(Paths.In(Gifts, id));
+}
+
+sealed record SharedGift(string Giver, GuildRewardData Gift);

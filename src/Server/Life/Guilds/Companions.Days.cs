@@ -1,0 +1,97 @@
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Guilds;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+sealed partial class Companions
+{
+    const string Sticker = "sticker";
+
+    /// <summary>How many portions of a job an ordinary player delivers in a day.</summary>
+    const double PortionsADay = 5;
+
+    /// <summary>Whoever was away for longer, or comes new, finds only this much of the past.</summary>
+    static readonly TimeSpan Remembered = TimeSpan.FromHours(20);
+
+    /// <summary>So long a finished job is left for the real player to complete.</summary>
+    static readonly TimeSpan Courtesy = TimeSpan.FromHours(3);
+
+    static readonly string Diaries = Paths.Private("diaries");
+
+    readonly Dictionary<string, DateTime> _lastDeeds = [];
+
+    ILookup<string, ChatLine> Lines => field ??= server.Content.Get<ChatLine>().ToLookup(line => line.Topic);
+
+    /// <summary>Also outside his usual hours when he has just answered somebody.</summary>
+    public DateTime LastSeen(SimulatedPlayer player) =>
+        new[] { player.LastActiveAt(server.Clock.Now), _lastDeeds.GetValueOrDefault(player.StorageId) }.Max();
+
+    void PassTime(string guildId, int level, DateTime now)
+    {
+        string diary = Paths.In(Diaries, guildId);
+        var since = new[] { server.Documents.Get<Diary>(diary)?.Until ?? default, now - Remembered }.Max();
+        if (server.Guilds.Find(guildId) is not { } guild) return;
+        var visits = (from member in Crew(guild)
+                      let joined = guild.Member(member.StorageId)!.JoinedAt
+                      from visit in member.Visits(since, now)
+                      where visit.Start > since && visit.Start > joined
+                      orderby visit.Start
+                      select (member, visit)).ToList();
+        if (visits.Count == 0) return;
+        server.Documents.Set(diary, new Diary(visits[^1].visit.Start));
+        foreach (var (member, visit) in visits) LookIn(server.Guilds.Find(guildId, visit.Start)!, member.StorageId, visit.Work, level);
+    }
+
+    void LookIn(Guild guild, string member, double work, int level)
+    {
+        var dice = Dice.Of(member).With(guild.Now.Ticks);
+        bool completes = guild.Jobs.All.Find(job => job.Rest == 0 && job.CompletableFrom + Courtesy < guild.Now) is { } done
+            && guild.Jobs.Complete(member, done.Id) == GuildStatus.Done;
+        guild.Jobs.Fill(level);
+        if (guild.Jobs.All.Where(job => job.Rest > 0).MinBy(job => dice.With(job.JobLocationId).Value) is { } job)
+            Deliver(guild, job, member, work * PortionsADay);
+        double mood = dice.With("mood").Value;
+        if (mood < 0.05) Give(guild, member, dice);
+        else if (mood < 0.1) Say(guild, member, Sticker, dice);
+        else if (mood < 0.35) Say(guild, member, completes ? "job_done" : "small_talk", dice);
+    }
+
+    void Deliver(Guild guild, GuildJobDocument job, string member, double portions)
+    {
+        guild.Jobs.Deliver(job, member, Math.Clamp((int)(job.Portion * portions), 1, job.Rest));
+        _lastDeeds[member] = guild.Now;
+    }
+
+    void Give(Guild guild, string member, Dice dice)
+    {
+        var gifts = server.Definitions.Get<GuildRewardDefinition>()!;
+        guild.Chat.Share(member, gifts[dice.With("gift").Below(gifts.Count)].Category);
+    }
+
+    /// <summary>Nobody repeats what still stands in the chat while there is something else to say.</summary>
+    void Say(Guild guild, string member, string topic, Dice dice, string? name = null)
+    {
+        var said = server.Documents.All<MessageDocument>(Paths.Messages(guild.Id)).ConvertAll(message => message.Fields.Content);
+        var (category, content) = Lines[topic]
+            .Select(line => line.StickerId > 0
+                ? (ChatMessageCategory.Sticker, Content: WireJson.Write(new StickerData(line.StickerId)))
+                : (ChatMessageCategory.Text, Content: line.Text.Replace("{0}", name)))
+            .OrderBy(line => said.LastIndexOf(line.Content)).ThenBy(line => dice.With(line.Content).Value).First();
+        guild.Chat.Post(member, category, content);
+        _lastDeeds[member] = guild.Now;
+    }
+
+    /// <param name="Until">The last visit that has been lived.</param>
+    sealed record Diary(DateTime Until);
+
+    [Table("server_chat_line")]
+    sealed class ChatLine
+    {
+        [Column("topic")] public string Topic { get; set; } = "";
+        [Column("sticker_id")] public int StickerId { get; set; }
+
+        /// <summary>{0} stands for the player who is spoken to.</summary>
+        [Column("text")] public string Text { get; set; } = "";
+    }
+}

@@ -1,0 +1,88 @@
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Server;
+
+sealed partial class Companions
+{
+    /// <summary>Until a player's own guild has so many members, people keep asking to join.</summary>
+    const int LivelyGuild = 10;
+
+    const int MostWaiting = 2, JobsOfAnOfficer = 3;
+
+    void Carry(Plan plan, Guild guild, Dice dice)
+    {
+        string subject = plan.Subject;
+        switch (plan.Intent)
+        {
+            case Intent.AnswerRequest when Leader(guild) is { } leader:
+                if (guild.Answer(leader, subject, yes: true) == GuildStatus.Full) guild.DropRequest(subject);
+                break;
+            case Intent.FollowInvite when IsSimulated(subject):
+                if (guild.FollowInvite(subject) != GuildStatus.Done) guild.DropInvite(subject);
+                break;
+            case Intent.Confirm when IsSimulated(subject):
+                if (guild.Confirm(subject) != GuildStatus.Done) guild.DropRequest(subject);
+                break;
+            case Intent.Apply:
+                Apply(guild, dice);
+                break;
+            case Intent.Introduce when guild.Member(subject) is not null:
+                Say(guild, subject, "introduction", dice);
+                break;
+            case Intent.Help:
+                Help(guild, guild.Jobs[subject], dice);
+                break;
+            default:
+                Speak(plan, guild, dice);
+                break;
+        }
+    }
+
+    void Speak(Plan plan, Guild guild, Dice dice)
+    {
+        if (guild.Member(plan.Subject) is null || Somebody(guild, dice, but: plan.Subject) is not { } speaker) return;
+        string? topic = plan.Intent switch
+        {
+            Intent.Greet => "greeting",
+            Intent.Reply => "reply",
+            Intent.ReplyToQuestion => "answer",
+            Intent.ReplyWithSticker => Sticker,
+            Intent.Cheer => "job_done",
+            _ => null,
+        };
+        if (topic is not null) Say(guild, speaker, topic, dice, server.Profiles[plan.Subject]?.Name);
+        if (plan.Intent == Intent.Cheer) Honour(guild, plan.Subject);
+    }
+
+    /// <summary>Who has pulled his weight becomes an officer.</summary>
+    void Honour(Guild guild, string player)
+    {
+        if (guild.Member(player) is { Jobs: >= JobsOfAnOfficer } member && member.Role == GuildRoleDefinition.Lowest
+            && Leader(guild) is { } leader) guild.Promote(leader, player, guild.RoleOf(player)!.NextRole);
+    }
+
+    /// <summary>Nobody likes to see one member do the work alone.</summary>
+    void Help(Guild guild, GuildJobDocument? job, Dice dice)
+    {
+        if (job is not { Rest: > 0 } || Somebody(guild, dice) is not { } helper) return;
+        Deliver(guild, job, helper, dice.With("load").Between(0.3, 0.7));
+        if (dice.With("word").Value < 0.35) Say(guild, helper, "helping", dice);
+    }
+
+    /// <summary>The first ones come within minutes; the larger the guild, the longer it takes.</summary>
+    void Apply(Guild guild, Dice dice)
+    {
+        if (guild.MemberIds.TrueForAll(IsSimulated)) return;
+        int size = guild.Document.MemberCount + guild.OpenRequests;
+        var applicant = server.Company.Players.Where(player => player.GuildId is null).OrderBy(player => dice.With(player.Id).Value)
+            .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && guild.RequestOf(player.StorageId) is null);
+        if (applicant is not null && size < LivelyGuild && guild.OpenRequests < MostWaiting
+            && guild.Join(applicant.StorageId) == GuildStatus.NotThatWay) guild.Ask(applicant.StorageId);
+        var from = server.Clock.Now - Remembered > guild.Now ? server.Clock.Now - Remembered : guild.Now;
+        var next = from.AddSeconds((int)(dice.With("pause").Between(60, 120) * size * size * size));
+        server.Documents.Set(Paths.In(Plans, $"{guild.Id}.{Intent.Apply}."), new Plan(Intent.Apply, guild.Id, "", next));
+    }
+
+    string? Somebody(Guild guild, Dice dice, string? but = null) =>
+        Crew(guild).Where(member => member.StorageId != but).MinBy(member => dice.With(member.Id).Value / member.Zeal)?.StorageId;
+}

@@ -1,0 +1,98 @@
+namespace Hollowmere.Server;
+
+/// <summary>What a simulated player means to do a little later.</summary>
+enum Intent
+{
+    AnswerRequest,
+    FollowInvite,
+    Confirm,
+    Apply,
+    Greet,
+    Introduce,
+    Reply,
+    ReplyToQuestion,
+    ReplyWithSticker,
+    Help,
+    Cheer,
+}
+
+/// <param name="Intent">What.</param>
+/// <param name="GuildId">Where.</param>
+/// <param name="Subject">The player or the job that it concerns.</param>
+/// <param name="Due">When.</param>
+sealed record Plan(Intent Intent, string GuildId, string Subject, DateTime Due);
+
+/// <summary>
+/// The simulated players around a real one. They look in at their usual hours, and they react to what he does. All of it changes only
+/// documents, and only in guilds with a real member: elsewhere nobody would see it.
+/// </summary>
+sealed partial class Companions(GameServer server)
+{
+    static readonly string Plans = Paths.Private("plans");
+
+    /// <summary>Lets everything happen that was due until now, each thing at its own time.</summary>
+    public void Live(string player)
+    {
+        var now = server.Clock.Now;
+        if (server.Profiles[player] is { GuildId: { } guildId } profile) PassTime(guildId, profile.Level, now);
+        while (Due(now) is ({ } id, { } plan))
+        {
+            server.Documents.Delete(Paths.In(Plans, id));
+            if (server.Guilds.Find(plan.GuildId, plan.Due) is { } guild) Carry(plan, guild, Dice.Of(id).With(plan.Due.Ticks));
+        }
+    }
+
+    /// <summary>Hands the status on. When the deed was done, a reaction to it follows; one at a time for each subject.</summary>
+    public GuildStatus Consider(GuildStatus deed, Intent intent, Guild guild, string subject)
+    {
+        if (deed != GuildStatus.Done) return deed;
+        string path = Paths.In(Plans, $"{guild.Id}.{intent}.{subject}");
+        var (least, most) = SecondsUntil(intent);
+        var due = guild.Now.AddSeconds((int)Dice.Of(path).With(guild.Now.Ticks).Between(least, most));
+        if (!server.Documents.Has(path)) server.Documents.Set(path, new Plan(intent, guild.Id, subject, due));
+        return deed;
+    }
+
+    /// <summary>A player is about to become a member.</summary>
+    public void Expect(Guild guild, string player)
+    {
+        if (IsSimulated(player)) Consider(GuildStatus.Done, Intent.Introduce, guild, player);
+        else PassTime(guild.Id, server.Profiles[player]!.Level, guild.Now);
+        Consider(GuildStatus.Done, Intent.Greet, guild, player);
+    }
+
+    /// <summary>Word of a new guild gets round.</summary>
+    public void Notice(Guild guild) => Consider(GuildStatus.Done, Intent.Apply, guild, "");
+
+    /// <summary>A real player has written this, or sent a sticker.</summary>
+    public void Hear(Guild guild, string player, string? text) => Consider(GuildStatus.Done,
+        text is null ? Intent.ReplyWithSticker : text.Contains('?') ? Intent.ReplyToQuestion : Intent.Reply, guild, player);
+
+    /// <summary>One guild that would suit the player asks him in, in place of any that has asked before.</summary>
+    public void Invite(string player)
+    {
+        var guilds = server.Guilds.All().FindAll(guild => server.Company.FindGuild(guild.Id) is not null);
+        foreach (var guild in guilds) guild.DropInvite(player);
+        var host = guilds.Where(guild => guild.Judge(player) == GuildStatus.Done)
+            .MaxBy(guild => guild.Document.MemberCount * Dice.Of(player).With(guild.Id).With(guild.Now.Ticks).Between(0.5, 1));
+        if (host is not null && Leader(host) is { } leader) host.Invite(leader, player);
+    }
+
+    static (int Least, int Most) SecondsUntil(Intent intent) => intent switch
+    {
+        Intent.AnswerRequest or Intent.FollowInvite => (10, 40),
+        Intent.Help or Intent.Apply => (20, 60),
+        Intent.Greet => (8, 16),
+        _ => (3, 8),
+    };
+
+    (string? Id, Plan? Plan) Due(DateTime now) =>
+        server.Documents.All<Plan>(Plans).Where(plan => plan.Fields.Due <= now).OrderBy(plan => plan.Fields.Due).FirstOrDefault();
+
+    bool IsSimulated(string player) => server.Company.FindPlayer(player) is not null;
+
+    List<SimulatedPlayer> Crew(Guild guild) => [.. guild.MemberIds.Select(server.Company.FindPlayer).OfType<SimulatedPlayer>()];
+
+    /// <summary>Null when a real player leads.</summary>
+    string? Leader(Guild guild) => Crew(guild).Find(member => guild.RoleOf(member.StorageId)!.IsSuperAdmin)?.StorageId;
+}

@@ -1,0 +1,91 @@
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Server;
+
+// The three ways in: through the open door, by asking, by invitation.
+sealed partial class Guild
+{
+    public JoinRequestDocument? RequestOf(string? player) => server.Documents.Get<JoinRequestDocument>(RequestPath(player));
+    public int OpenRequests => server.Documents.Ids(Paths.JoinRequests(Id)).Count;
+
+    /// <summary>What speaks against a player, whichever way he comes. An invitation stands above the level that the guild asks for.</summary>
+    public GuildStatus Judge(string player, bool isInvited = false) => server.Profiles[player] switch
+    {
+        null => GuildStatus.NoMember,
+        { GuildId: not null } => GuildStatus.AlreadyInGuild,
+        _ when document.MemberCount >= server.Guilds.MaxMembers => GuildStatus.Full,
+        { Level: var level } when level < (isInvited ? server.Guilds.LevelFrom : document.LevelFrom) => GuildStatus.LevelTooLow,
+        _ => GuildStatus.Done,
+    };
+
+    public GuildStatus Join(string player) => Type.AllowsDirectJoin ? Admit(player, Judge(player)) : GuildStatus.NotThatWay;
+
+    public GuildStatus Ask(string player)
+    {
+        if (!Type.AllowsJoinRequest) return GuildStatus.NotThatWay;
+        if (Judge(player) is not GuildStatus.Done and var against) return against;
+        if (RequestOf(player) is not null) return GuildStatus.Done;
+        var request = new JoinRequestDocument(Guid.NewGuid().ToString(), JoinRequestStatus.Pending);
+        server.Documents.Set(RequestPath(player), request);
+        server.Profiles.Change(player, profile => profile.GuildJoinRequests.Add(Id));
+        Chat.Post(player, ChatMessageCategory.JoinRequest, WireJson.Write(new JoinRequestData(request.Uid, player)));
+        return GuildStatus.Done;
+    }
+
+    public GuildStatus Answer(string by, string player, bool yes)
+    {
+        if (RoleOf(by) is not { CanHandleJoinRequest: true }) return GuildStatus.NotAllowed;
+        if (RequestOf(player) is not { Status: JoinRequestStatus.Pending } request) return GuildStatus.NoRequest;
+        if (!yes) return DropRequest(player);
+        if (document.MemberCount >= server.Guilds.MaxMembers) return GuildStatus.Full;
+        server.Documents.Set(RequestPath(player), request with { Status = JoinRequestStatus.Accepted });
+        return GuildStatus.Done;
+    }
+
+    public GuildStatus Confirm(string player) =>
+        RequestOf(player) is { Status: JoinRequestStatus.Accepted } ? Admit(player, Judge(player, isInvited: true)) : GuildStatus.NoRequest;
+
+    public GuildStatus DropRequest(string player)
+    {
+        if (!server.Documents.Delete(RequestPath(player))) return GuildStatus.NoRequest;
+        server.Profiles.Change(player, profile => profile.GuildJoinRequests.Remove(Id));
+        return GuildStatus.Done;
+    }
+
+    public GuildStatus Invite(string by, string player)
+    {
+        if (RoleOf(by) is not { CanInvite: true } || !Type.AllowsInvite) return GuildStatus.NotAllowed;
+        if (Judge(player, isInvited: true) is not GuildStatus.Done and var against)
+            return against == GuildStatus.AlreadyInGuild ? GuildStatus.Taken : against;
+        if (server.Documents.Has(InvitePath(player))) return GuildStatus.Done;
+        server.Documents.Set(InvitePath(player), new InviteDocument(Guid.NewGuid().ToString(), by));
+        server.Profiles.Change(player, profile => profile.GuildInvites.Add(Id));
+        Chat.Tell(by, ChatMessageCategory.Invitation, new(player));
+        return GuildStatus.Done;
+    }
+
+    public GuildStatus Uninvite(string by, string player) => RoleOf(by) is { CanInvite: true } ? DropInvite(player) : GuildStatus.NotAllowed;
+
+    public GuildStatus FollowInvite(string player) =>
+        server.Documents.Has(InvitePath(player)) ? Admit(player, Judge(player, isInvited: true)) : GuildStatus.NoInvitation;
+
+    public GuildStatus DropInvite(string player)
+    {
+        if (!server.Documents.Delete(InvitePath(player))) return GuildStatus.NoInvitation;
+        server.Profiles.Change(player, profile => profile.GuildInvites.Remove(Id));
+        return GuildStatus.Done;
+    }
+
+    GuildStatus Admit(string player, GuildStatus verdict)
+    {
+        if (verdict != GuildStatus.Done) return verdict;
+        server.Companions.Expect(this, player);
+        Enrol(player, GuildRoleDefinition.Lowest);
+        Chat.Tell(player, ChatMessageCategory.Join, new(player));
+        return GuildStatus.Done;
+    }
+
+    string RequestPath(string? player) => Paths.In(Paths.JoinRequests(Id), player);
+    string InvitePath(string? player) => Paths.In(Paths.Invites(Id), player);
+}

@@ -1,0 +1,98 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// A guild's jobs: one at each of the guild's places, as large as a player's job for every member. Who delivers a part of the goods
+/// earns that part of the reward.
+/// </summary>
+readonly struct GuildJobs(GameServer server, Guild guild)
+{
+    const int SmallestCrew = 2, LargestCrew = 10;
+
+    public List<GuildJobDocument> All => server.Documents.All<GuildJobDocument>(Paths.Jobs(guild.Id)).ConvertAll(job => job.Fields);
+
+    /// <summary>As the game reads them.</summary>
+    public List<JobSessionData> Records =>
+        server.Documents.All<CloudFields>(Paths.Jobs(guild.Id)).ConvertAll(job => MapConverter.ConvertTo<JobSessionData>(job.Fields)!);
+
+    public GuildJobDocument? this[string? id] => server.Documents.Get<GuildJobDocument>(PathOf(id));
+
+    /// <summary>Where a player's shares of completed jobs wait until his game can be told.</summary>
+    public static string EarningsOf(string player) => Paths.In(Paths.Private("earnings"), player);
+
+    /// <summary>Gives every free place a job for players of this level, each for other goods if it can.</summary>
+    public void Fill(int level)
+    {
+        var open = All;
+        foreach (var place in server.Guilds.Work.Where(place => open.TrueForAll(job => job.JobLocationId != place.Key)))
+        {
+            string id = Guid.NewGuid().ToString();
+            var row = place.Where(row => row.LevelFrom <= level && level <= row.LevelTo)
+                .OrderBy(row => open.Exists(job => job.RequiredArticle.Id == row.ArticleId))
+                .ThenBy(row => Dice.Of(id).With(row.ArticleId).Value)
+                .FirstOrDefault();
+            if (row is not null) open.Add(Keep(Make(id, row)));
+        }
+    }
+
+    public void Deliver(GuildJobDocument job, string player, int amount)
+    {
+        bool wasOpen = job.Rest > 0;
+        job.Shares[player] = job.Shares.GetValueOrDefault(player) + amount;
+        job.CurrentArticleAmount += Math.Min(amount, job.Rest);
+        if (wasOpen && job.Rest == 0) (job.FinishedAt, job.CompletableFrom) = (guild.Now, guild.Now.AddSeconds(job.Duration));
+        Keep(job);
+    }
+
+    public GuildStatus Complete(string by, string? jobId)
+    {
+        if (guild.Member(by) is null) return GuildStatus.NoMember;
+        if (this[jobId] is not { Rest: 0 } job || job.CompletableFrom > guild.Now + 3 * Player.Blur) return GuildStatus.JobNotReady;
+        server.Documents.Delete(PathOf(jobId));
+        foreach (var (player, amount) in job.Shares)
+        {
+            if (server.Company.FindPlayer(player) is not null) continue;
+            var share = job.Reward.MultiplyArticles(Math.Min(1, (decimal)amount / job.RequiredArticle.Amount));
+            server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
+            guild.ChangeMember(player, member => member with { Jobs = member.Jobs + 1 });
+        }
+        return GuildStatus.Done;
+    }
+
+    /// <summary>The goods of a member who goes stay with the guild.</summary>
+    public void Forfeit(string player)
+    {
+        foreach (var job in All)
+            if (job.Shares.Remove(player)) Keep(job);
+    }
+
+    GuildJobDocument Make(string id, JobRow row)
+    {
+        int crew = Math.Clamp(guild.Document.MemberCount, SmallestCrew, LargestCrew);
+        var single = row.Make(new(row.JobLocationId, Level: 1, Sequence: 0));
+        return new()
+        {
+            Id = id,
+            JobLocationId = row.JobLocationId,
+            JobType = row.JobType,
+            Duration = row.Duration,
+            RequiredArticle = single.RequiredArticle * crew,
+            Requirements = single.Requirements,
+            Reward = single.Reward.Multiply(crew),
+            Portion = row.Amount,
+        };
+    }
+
+    GuildJobDocument Keep(GuildJobDocument job)
+    {
+        server.Documents.Set(PathOf(job.Id), job);
+        return job;
+    }
+
+    string PathOf(string? id) => Paths.In(Paths.Jobs(guild.Id), id);
+}
+
+sealed record Earning(Reward Reward);

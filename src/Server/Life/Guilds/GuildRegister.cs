@@ -1,0 +1,94 @@
+using Definitions;
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+
+namespace Hollowmere.Server;
+
+/// <summary>All guilds: the simulated ones and those that players have founded.</summary>
+sealed class GuildRegister(GameServer server)
+{
+    const int FirstLeague = 1;
+    const string Settled = "company_settled", Founded = "guilds_founded";
+
+    public int MaxMembers { get; } = server.Definitions.GetSetting("guild", GameSettingKey.MaxMembers);
+
+    /// <summary>Below this level a player knows nothing of guilds.</summary>
+    public int LevelFrom { get; } = server.Content.Get<Features.FeatureRow>().First(row => row.Name == Feature.Guilds).LevelFrom;
+
+    /// <summary>What guilds are asked to deliver, by place.</summary>
+    public ILookup<int, JobRow> Work => field ??= server.Content.Get<JobRow>()
+        .Where(row => server.Definitions.Get<JobLocationDefinition>(row.JobLocationId).IsOfGuild).ToLookup(row => row.JobLocationId);
+
+    /// <param name="id">From outside, so anything.</param>
+    /// <param name="time">When what is done to it happens; by default now.</param>
+    public Guild? Find(string? id, DateTime? time = null) =>
+        server.Documents.Get<GuildDocument>(Paths.Guild(id)) is { } document ? new(server, document, time ?? server.Clock.Now) : null;
+
+    public Guild? Of(string storageId) => server.Profiles[storageId]?.GuildId is { } id ? Find(id) : null;
+
+    public List<Guild> All()
+    {
+        Settle();
+        return server.Documents.All<GuildDocument>(Paths.Guilds).ConvertAll(one => new Guild(server, one.Fields, server.Clock.Now));
+    }
+
+    public Guild Found(string founder, GuildDocument document)
+    {
+        long number = server.Save.Number(Founded) + 1;
+        server.Save.Set(Founded, number);
+        (document.GuildId, document.ShortId, document.LeagueId) = ($"founded-{number}", $"HM{5000 + number}", FirstLeague);
+        var guild = new Guild(server, document, server.Clock.Now);
+        guild.Enrol(founder, GuildRoleDefinition.Highest);
+        guild.Chat.Post(founder, ChatMessageCategory.Creation, "");
+        return guild;
+    }
+
+    /// <summary>
+    /// Gives the simulated company its documents, when somebody first looks for it. From then on the documents say who is where: people
+    /// are invited, removed and promoted.
+    /// </summary>
+    public void Settle()
+    {
+        int size = server.Company.Players.Count + server.Company.Guilds.Count;
+        if (server.Save.Number(Settled) == size) return;
+        server.Save.Set(Settled, size);
+        foreach (var player in server.Company.Players.Where(player => server.Profiles[player.StorageId] is null))
+            server.Documents.Set(Paths.Player(player.StorageId), new PlayerDocument
+            {
+                PlayerId = player.Id,
+                Name = player.Name,
+                Level = player.Level,
+                AvatarId = player.AvatarId,
+                CompanyRank = player.CompanyRank,
+                CompanyValue = player.CompanyValue,
+            });
+        foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) Settle(guild);
+    }
+
+    /// <summary>The first member leads, the second is his officer.</summary>
+    void Settle(SimulatedGuild simulated)
+    {
+        var guild = new Guild(server, Describe(simulated), server.Clock.Now.AddDays(-30));
+        foreach (var (place, member) in simulated.Members.Where(member => server.Guilds.Of(member.StorageId) is null).Index())
+            guild.Enrol(member.StorageId, Math.Max(GuildRoleDefinition.Highest - place, GuildRoleDefinition.Lowest));
+    }
+
+    GuildDocument Describe(SimulatedGuild guild)
+    {
+        int Sprite(string name) => server.Definitions.Get<GuildEmblemSpriteDefinition>(row => row.SpriteId == name)![0].Id;
+        return new()
+        {
+            GuildId = guild.Id,
+            ShortId = $"HM{1000 + guild.Number}",
+            Name = guild.Name,
+            Description = guild.Description,
+            Type = guild.Type,
+            Emblem = new(Sprite(guild.ImageSpriteId), guild.BaseColorId, Sprite(guild.StyleSpriteId), guild.StyleColorId),
+            Language = guild.Language,
+            LevelFrom = guild.LevelFrom,
+            LeagueId = FirstLeague,
+        };
+    }
+}

@@ -1,0 +1,29 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Server;
+
+/// <summary>The board of a guild's job: what each member has delivered. Only members see it.</summary>
+sealed class JobContributions(GameServer server) : Life
+{
+    public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
+    {
+        if (board.Category != LeaderboardCategory.GuildJobContribution) return null;
+        if (server.Guilds.Of(player.StorageId) is not { } guild || guild.Jobs[board.LeaderboardId] is not { } job) return new() { Progresses = [] };
+        return new() { Progresses = Standings.Rank(guild.MemberIds.Select(member => RowOf(guild, member, job.Shares.GetValueOrDefault(member)))) };
+    }
+
+    ProgressData RowOf(Guild guild, string member, int delivered)
+    {
+        var profile = server.Profiles[member]!;
+        return new()
+        {
+            PlayerId = profile.PlayerId,
+            FirebaseUid = member,
+            AvatarId = profile.AvatarId,
+            PlayerName = profile.Name,
+            GuildId = guild.Id,
+            Progress = delivered,
+        };
+    }
+}

@@ -1,0 +1,113 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// Keeps a player's models and the cloud's documents in step. The game does its half by listening to the documents, so what follows
+/// from them is done to the models here without sending anything.
+/// </summary>
+sealed class Membership : Life
+{
+    const string NextInvitation = "guild invitation";
+
+    static readonly TimeSpan BetweenInvitations = TimeSpan.FromDays(7), ShareWaits = TimeSpan.FromDays(365);
+    static readonly string[] Shops = [GuildMarketCategory.Daily, GuildMarketCategory.Trains, GuildMarketCategory.Weekly];
+
+    readonly GameServer _server;
+
+    public Membership(GameServer server)
+    {
+        _server = server;
+        Before<DispatchTrainToJobInput>(Prepare);
+        Before<ClaimGuildRewardInput>((player, claim) => ChatRoom.FindGift(server, claim.Id) is var (giver, gift)
+            && giver != player.StorageId && gift.Category == claim.Category && gift.IsFor(player.Id)
+            && !gift.IsExpired(player.Time - Player.Blur));
+    }
+
+    /// <summary>What waits in the queue is in the records too.</summary>
+    public override void Begin(Player player, InitialData records) => _server.Documents.Clear(Paths.Queue(player.StorageId));
+
+    public override void Tend(Player player)
+    {
+        var own = player.Model.Get<PlayerModel>().GetPlayer();
+        Publish(player, own);
+        if (own.Level < _server.Guilds.LevelFrom) return;
+        _server.Companions.Live(player.StorageId);
+        if (_server.Guilds.Of(player.StorageId) is { } guild) Belong(player, guild);
+        else StandAlone(player);
+        Pay(player);
+    }
+
+    void Publish(Player player, PlayerData own) => _server.Profiles.Change(player.StorageId, profile =>
+    {
+        (profile.PlayerId, profile.Name, profile.Level, profile.AvatarId) = (player.Id, own.Name, own.Level, own.AvatarId);
+        (profile.CompanyRank, profile.CompanyValue) = (own.Company.Rank, own.Company.Value);
+    });
+
+    void Belong(Player player, Guild guild)
+    {
+        var model = player.Model.Get<GuildModel>();
+        if (model.GuildId != guild.Id) model.Update(new(guild.Document.ToSessionData()));
+        foreach (string shop in Shops.Where(shop => model.GetShop(shop) is null))
+            player.Send(new GuildShopInitializedData { Category = shop, MarketReference = $"guild_{shop}" });
+        HandIn(player, guild);
+        guild.Jobs.Fill(player.Model.Get<PlayerModel>().Level);
+        GuildJobMirror.Show(player.Model, guild.Jobs.Records);
+    }
+
+    /// <summary>What his own jobs have got beyond what the guild has noted.</summary>
+    void HandIn(Player player, Guild guild)
+    {
+        foreach (var job in guild.Jobs.All)
+        {
+            int news = (player.Model.Get<JobModel>().GetJobById(job.Id)?.Progress ?? 0) - job.Shares.GetValueOrDefault(player.StorageId);
+            if (news <= 0) continue;
+            guild.Jobs.Deliver(job, player.StorageId, news);
+            _server.Companions.Consider(GuildStatus.Done, Intent.Help, guild, job.Id);
+        }
+    }
+
+    void StandAlone(Player player)
+    {
+        var model = player.Model.Get<GuildModel>();
+        model.Leave(model.GuildId ?? model.InitialGuildId);
+        GuildJobMirror.Clear(player.Model);
+        if (model.WasInGuild || !player.Notes.IsDue(NextInvitation)) return;
+        player.Notes.PutOff(NextInvitation, player.Time + BetweenInvitations);
+        _server.Companions.Invite(player.StorageId);
+    }
+
+    void Pay(Player player)
+    {
+        string earnings = GuildJobs.EarningsOf(player.StorageId);
+        foreach (var (job, earning) in _server.Documents.All<Earning>(earnings))
+        {
+            _server.Documents.Delete(Paths.In(earnings, job));
+            player.Send(new GiftAddedData
+            {
+                Gift = new()
+                {
+                    Id = job,
+                    Type = GiftCategory.GuildJob,
+                    Reward = earning.Reward,
+                    AvailableFrom = player.Time - Player.Blur,
+                    AvailableTo = player.Time + ShareWaits,
+                },
+            });
+        }
+    }
+
+    /// <summary>The game may have heard of a new job before these models were last tended. None is taken away here.</summary>
+    bool Prepare(Player player, DispatchTrainToJobInput trip)
+    {
+        if (player.Model.Get<JobModel>().GetJobById(trip.UniqueId) is null
+            && _server.Guilds.Of(player.StorageId)?.Jobs.Records.Find(job => job.Id == trip.UniqueId) is { } news)
+            GuildJobMirror.Show(player.Model, news);
+        return true;
+    }
+}

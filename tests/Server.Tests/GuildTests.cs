@@ -1,0 +1,170 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>A player among simulated ones, with the game's own listeners.</summary>
+public sealed class GuildTests : IDisposable
+{
+    const int Open = 1, OnRequest = 2, Member = 1, Officer = 2, Leader = 3;
+
+    static readonly TimeSpan AMinute = TimeSpan.FromSeconds(61);
+
+    readonly ServerProcess _server = new(null, "--test-clock", "--dev", $"--player={AppContext.BaseDirectory}/Players/veteran.json");
+    TestClient _game = null!;
+
+    public GuildTests() => Start();
+
+    GuildModel Guild => _game.Model.Get<GuildModel>();
+    string Me => _game.Model.Get<PlayerModel>().StorageId!;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void A_member_delivers_with_the_others_and_is_paid_his_share_after_a_restart()
+    {
+        Join(Recommended(Open).Id);
+        var job = SharedJobs().Where(job => !job.IsFinished()).MaxBy(job => job.GetRemainingAmount())!;
+        int before = job.Progress, load = Deliver(job);
+        _game.Until(() => job.Progress >= before + load);
+        Assert.Null(Exports.LastingDifference(_game, _server));
+
+        _game.Dispose();
+        _server.KillAndStart();
+        Start();
+        _game.Until(() => Guild.GetJob(job.Id) is not null);
+        Assert.Equal(load, _game.Model.Get<JobModel>().GetJobById(job.Id)!.Progress);
+
+        for (int day = 0; day < 10 && _game.Model.Get<GiftModel>().Export().Gifts.TrueForAll(gift => gift.Id != job.Id); day++)
+            _game.Wait(TimeSpan.FromHours(20));
+        var share = _game.Model.Get<GiftModel>().Export().Gifts.Single(gift => gift.Id == job.Id);
+        Assert.Equal(job.Reward.MultiplyArticles((decimal)load / job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
+        _game.Until(() => Guild.GetJob(job.Id) is null);
+
+        _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
+        Assert.Empty(SharedJobs());
+        Assert.Null(Exports.LastingDifference(_game, _server));
+        Assert.Equal("", _server.Complaints());
+    }
+
+    [Fact]
+    public void A_request_is_answered_and_the_newcomer_greeted_and_heard()
+    {
+        string guild = Recommended(OnRequest).Id;
+        Assert.Equal(20104, _game.Await<GuildEvents.OnGuildJoinFailed>(new JoinGuildInput(guild)).Status);
+        _game.Await<GuildEvents.OnJoinRequestsUpdated>(new SendGuildJoinRequestInput(guild));
+        Assert.Equal(20302, _game.Await<GuildEvents.OnJoinRequestConfirmFailed>(new ConfirmGuildJoinRequestInput(guild)).Status);
+
+        _game.Wait(AMinute);
+        _game.Until(() => Guild.JoinRequests is [{ Status: JoinRequestStatus.Accepted }]);
+        _game.Await<GuildEvents.OnMembersUpdated>(new ConfirmGuildJoinRequestInput(guild));
+        _game.Await<ChatEvents.OnMessageAdded>(new SendMessageInput(guild, "Who needs coal?"));
+        _game.Wait(AMinute);
+
+        var chat = _game.Model.Get<ChatModel>();
+        _game.IssueCommand(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
+        _game.Until(() => chat.GetLatestMessages(guild, 0).SkipWhile(message => message.Category != ChatMessageCategory.Join)
+            .Count(message => message.Author != Me) >= 2);
+        Assert.Single(chat.GetLatestMessages(guild, 0), message => message.Content == "Who needs coal?" && message.Author == Me);
+    }
+
+    [Fact]
+    public void A_founder_gathers_members_hands_the_guild_over_and_leaves()
+    {
+        var form = Guild.GetDefaultValues() with { Name = "iron larks", Description = "Early and on time.", Type = OnRequest };
+        int gold = _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold);
+        Assert.Equal(20003, _game.Await<GuildEvents.OnGuildCreateFailed>(new CreateGuildInput(form)).Status);
+        string guild = _game.Await<GuildEvents.OnMembersUpdated>(new CreateGuildInput(form with { Name = "Copper Larks" })).GuildId;
+        Assert.Equal(gold - Guild.CreationPrice.Amount, _game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));
+
+        _game.Wait(AMinute);
+        _game.Until(() => Guild.JoinRequests.Count > 0);
+        string applicant = Guild.JoinRequests[0].TargetId;
+        _game.Await<GuildEvents.OnJoinRequestAccepted>(new AcceptGuildJoinRequestInput(guild, applicant));
+        string invited = _game.Await<PlayerEvents.OnPlayerSearchReceived>(new QueryPlayersInput("")).Data
+            .First(player => player.StorageId != applicant).StorageId!;
+        _game.Await<GuildEvents.OnInvitesUpdated>(new SendGuildInviteInput(guild, invited));
+        _game.Wait(AMinute);
+        _game.Until(() => Guild.Current!.Members.Count == 3);
+
+        _game.Await<GuildEvents.OnGuildUpdated>(new EditGuildInput(Guild.Current!.ToSessionData() with { Name = "Silver Larks" }));
+        Assert.Equal(("Silver Larks", 3), (Guild.Current!.Name, Guild.Current.Members.Count));
+        Assert.Equal(20204, _game.Await<GuildEvents.OnGuildLeaveFailed>(new LeaveGuildInput(guild)).Status);
+        _game.Await<GuildEvents.OnMemberKicked>(new KickMemberInput(guild, invited));
+        _game.Await<GuildEvents.OnMemberPromoted>(new PromoteMemberInput(guild, applicant, Officer));
+        Assert.Equal(new(Leader, Officer), _game.Await<GuildEvents.OnPlayerRoleChanged>(new PromoteMemberInput(guild, applicant, Leader)));
+        _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(guild));
+
+        var left = _game.Await<GuildEvents.OnGuildReceived>(new RequestGuildInput(guild, RequestMembers: true)).Data!;
+        Assert.Equal([(applicant, Leader)], left.Members.Select(member => (member.StorageId, member.Role)));
+        Assert.Null(Exports.LastingDifference(_game, _server));
+    }
+
+    [Fact]
+    public void An_invitation_waits_for_the_player_and_gifts_for_the_member()
+    {
+        _game.Until(() => Guild.Invites.Count == 1);
+        string guild = Guild.Invites[0].GuildId;
+        _game.Await<GuildEvents.OnMembersUpdated>(new AcceptGuildInviteInput(guild));
+        Assert.Equal(Member, Guild.PlayerRole!.Role);
+
+        GuildRewardData gift = default;
+        for (int day = 0; day < 30 && gift.Id is null; day++)
+        {
+            _game.Wait(TimeSpan.FromHours(20));
+            _game.Await<ChatEvents.OnMessageAdded>(new SendStickerInput(guild, StickerId: 1));
+            _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
+            gift = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Where(message => message.Category == ChatMessageCategory.Reward)
+                .Select(message => message.TryConvertContent(out GuildRewardData content) ? content : default)
+                .LastOrDefault(one => one.IsFor(1) && !one.IsExpired(_game.ServerTime + AMinute));
+        }
+        _game.Do(new ClaimGuildRewardInput(gift.Id!, gift.Category));
+        _game.Sync();
+
+        Assert.Null(Exports.LastingDifference(_game, _server));
+    }
+
+    void Start()
+    {
+        _game = new() { IsDevelopment = true };
+        _game.Start(_server);
+        _game.StartCloud();
+    }
+
+    GuildData Recommended(int type) => _game.Await<GuildEvents.OnGuildsQueryReceived>(
+        new QueryGuildsInput(null, null, null, null, type, checkRequirements: true, isAdvancedSearch: true)).Results![0];
+
+    void Join(string guild)
+    {
+        _game.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(guild));
+        _game.Until(() => SharedJobs().Count > 0);
+    }
+
+    List<JobData> SharedJobs()
+    {
+        var jobs = new List<JobData>();
+        Guild.GetJobs(jobs);
+        return jobs;
+    }
+
+    int Deliver(JobData job)
+    {
+        var trains = new List<TrainData>();
+        _game.Model.Get<TrainModel>().GetTrains(trains);
+        var load = new Article(job.ArticleId, Math.Min(5, job.GetRemainingAmount()));
+        _game.Do(new AddArticleInput(load.Id, load.Amount));
+        Assert.Contains(trains, train => _game.Try(new DispatchTrainToJobInput(job.Id, train.InstanceId, job.JobLocationId, load)));
+        _game.Sync();
+        return load.Amount;
+    }
+}

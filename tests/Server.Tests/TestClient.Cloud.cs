@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.ServerTests;
+
+sealed partial class TestClient
+{
+    Cloud? _cloud;
+
+    /// <summary>Signs in to the documents and follows the guild, as the game's presenter does.</summary>
+    public void StartCloud()
+    {
+        _cloud = new(Backend);
+        _cloud.Services.CreateServices([typeof(GameModelContext).Assembly], Backend);
+        var signIn = _cloud.Firebase.Init();
+        Until(() => signIn.IsCompleted);
+        string me = _cloud.Firebase.Firebase.Auth.UserId;
+        _cloud.Firebase.StartCommandsQueue(Backend.GameStarted, Model.CommandsExecutor);
+        Model.EventAggregator.Trigger(new PlayerFirebaseEvents.OnStorageSignedIn(me));
+        Model.EventAggregator.Register<GuildEvents.OnGuildJoined>(joined => Follow(joined.GuildId));
+        Model.EventAggregator.Register<GuildEvents.OnGuildLeft>(_ => Follow(null));
+        Follow(Model.Get<GuildModel>().InitialGuildId);
+
+        void Follow(string? guild)
+        {
+            IssueCommand(new SubscribeToGuildRequestsInput(guild is null ? me : null));
+            IssueCommand(new SubscribeToGuildInput(guild));
+        }
+    }
+
+    /// <summary>Runs frames until it holds.</summary>
+    public void Until(Func<bool> holds, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(holds))] string what = "")
+    {
+        for (long start = Stopwatch.GetTimestamp(); !holds(); Frame())
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
+                Assert.Fail($"Never: {what}. {_server.Refused()} {_server.Complaints()}");
+    }
+
+    /// <summary>Does it and waits for the event.</summary>
+    public TEvent Await<TEvent>(ICommandInputData input) where TEvent : struct, IEvent
+    {
+        TEvent? heard = null;
+        Model.EventAggregator.Register<TEvent>(news => heard ??= news);
+        IssueCommand(input);
+        Until(() => heard is not null, typeof(TEvent).Name);
+        return heard!.Value;
+    }
+
+    sealed class Cloud(BackendFacade backend) : IModelClient
+    {
+        public BackendFacade Backend => backend;
+        public ServiceProvider Services { get; } = new();
+        public FirebaseManager Firebase { get; } = new(new(backend));
+        public IJobHistory JobHistory => throw new NotSupportedException("Only screens ask for it.");
+    }
+}
