@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Session;
 using Hollowmere.Models.Warehouse;
 

@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Player;
 

@@ -1,5 +1,10 @@
+using Corvane.Common.Localization;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Slots;
+using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 

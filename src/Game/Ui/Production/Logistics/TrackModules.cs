@@ -3,6 +3,7 @@ using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Slots;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 
