@@ -20,9 +20,6 @@ public sealed class StageCamera : Behaviour
 
     public Camera Camera => _camera;
 
-    /// <summary>Multiplies the distance: for fields of several sizes.</summary>
-    public float Reach { get; set; } = 1;
-
     /// <summary>Comes down from further away.</summary>
     public void Arrive(float seconds)
     {
@@ -53,6 +50,6 @@ public sealed class StageCamera : Behaviour
         float narrowness = MathF.Max(1, ReferenceAspect * _camera.Size.Y / MathF.Max(1, _camera.Size.X));
         Transform.LocalRotation = Angles.Turn(new(_pitch, _heading, 0));
         var back = Vector3.Transform(-Vector3.UnitZ, Transform.LocalRotation);
-        Transform.LocalPosition = _target + _shift + back * (_distance * Reach * _zoom * narrowness);
+        Transform.LocalPosition = _target + _shift + back * (_distance * _zoom * narrowness);
     }
 }

@@ -5,7 +5,9 @@ namespace Hollowmere.Presentation;
 /// <summary>The way to the wagons that are loaded.</summary>
 public sealed partial class ScreenNavigatorManager
 {
-    /// <summary>Without another wish the player is at his station afterwards.</summary>
+    /// <param name="eventId">The event to which the game belongs.</param>
+    /// <param name="trainTrisId">The game.</param>
+    /// <param name="onClose">When the player is back where he came from.</param>
     public void ToTrainTris(int eventId, int trainTrisId, Action? onClose = null) =>
-        Context.Popups.Open(new TrainTrisParameters(eventId, trainTrisId, onClose ?? (() => NavigateToStationWithoutTransition())));
+        ToMinigame(ScreenEnum.TrainTris, new TrainTrisParameters(eventId, trainTrisId, onClose) { Transition = UseTransition.Yes });
 }

@@ -1,9 +1,10 @@
-using Hollowmere.Ui;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Minigames;
 
-/// <param name="EventId">The event to which the game belongs.</param>
-/// <param name="TrainTrisId">The game.</param>
-/// <param name="OnClose">When the player leaves it.</param>
-[PopupData(PopupIds.TrainTris)]
-public readonly record struct TrainTrisParameters(int EventId, int TrainTrisId, Action OnClose);
+public sealed class TrainTrisParameters(int eventId, int trainTrisId, Action? onClose) : MinigameScreenParameters
+{
+    public int EventId => eventId;
+    public int TrainTrisId => trainTrisId;
+    public Action? OnClose => onClose;
+}

@@ -27,7 +27,7 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
     /// <summary>A region begins its music itself. The station is one too, but is never loaded as one.</summary>
     void OnScreenChanged(OnScreenChangedEvent e)
     {
-        if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder) Play(MinigameTrackId);
+        if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder or ScreenEnum.TrainTris) Play(MinigameTrackId);
         if (e is not { FromScreen: not (ScreenEnum.Station or ScreenEnum.Turntable), ToScreen: ScreenEnum.Station }) return;
         if (Context.Definitions.Find<RegionDefinition>(Regions.Station) is { } station) Play(station.MusicTrackId);
     }

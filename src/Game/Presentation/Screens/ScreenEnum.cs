@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>The places of the game. Each has a view of the world and a part of the interface, which change together.</summary>
-public enum ScreenEnum { Station, LocalMap, Turntable, RailBuilder, RailRush, TrainRepair }
+public enum ScreenEnum { Station, LocalMap, Turntable, RailBuilder, RailRush, TrainRepair, TrainTris }
 
 /// <summary>The region is 0 but for the local map.</summary>
 public readonly record struct OnScreenChangedEvent(ScreenEnum FromScreen, ScreenEnum ToScreen, int RegionId) : IEvent;

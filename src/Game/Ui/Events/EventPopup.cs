@@ -119,15 +119,14 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     void FollowEvent()
     {
         var status = Event.GetStatus(Context.ServerTime);
-        if (status == _status || !Object.ActiveInTree) return;
-        if (status != TimedActivityStatus.Expired)
+        if (!Object.ActiveInTree) return;
+        if (status == TimedActivityStatus.Expired)
         {
-            OnReopen(CurrentTab);
-            return;
+            Unschedule(FollowEvent);
+            Context.Notifications.Show("DYN049".Translate(), NoticeTime);
+            CloseSelf();
         }
-        _status = status;
-        Context.Notifications.Show("DYN049".Translate(), NoticeTime);
-        CloseSelf();
+        else if (status != _status) OnReopen(CurrentTab);
     }
 
     /// <summary>Its contracts and its hunt are there now.</summary>

@@ -1,0 +1,107 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Models.RailBuilder;
+
+public readonly record struct RailBuilderStageStartInput(int RailbuilderDefinitionId, int StageOrdering) : ICommandInputData;
+
+/// <summary>The price must be there; the server takes it.</summary>
+[Command("Railbuilder:Stage:Start")]
+public sealed class RailBuilderStageStartCommand : CommandBase<GameModelContext, RailBuilderStageStartInput>
+{
+    protected override ValidationResult Validate(RailBuilderStageStartInput input)
+    {
+        if (Context.Get<RailBuilderModel>().ById(input.RailbuilderDefinitionId) is not { } data)
+            return Fail(RailBuilderErrors.RailBuilderDoesNotExist);
+        if (input.StageOrdering - data.Batch.CurrentStageOrdering is not (0 or 1) || input.StageOrdering > data.Batch.Stages.Count)
+            return Fail(RailBuilderErrors.InvalidStageOrdering);
+        return Context.Get<WarehouseModel>().HasEnough(data.Definition.Price) ? Pass() : Fail(WarehouseErrors.NotEnoughMaterials);
+    }
+
+    protected override ICommandOutputData Execute(RailBuilderStageStartInput input)
+    {
+        Context.Get<RailBuilderModel>().StartStage(input.RailbuilderDefinitionId);
+        return CommandOutput.Server;
+    }
+}
+
+public interface IRailBuilderStageResult : ICommandInputData
+{
+    int RailbuilderDefinitionId { get; }
+
+    /// <summary>Turns or seconds.</summary>
+    int Remaining { get; }
+}
+
+public abstract class RailBuilderFinishCommandBase<TInput>(bool video) : CommandBase<GameModelContext, TInput>
+    where TInput : IRailBuilderStageResult
+{
+    RailBuilderModel Model => Context.Get<RailBuilderModel>();
+
+    protected override ValidationResult Validate(TInput input) =>
+        Model.ById(input.RailbuilderDefinitionId) is null ? Fail(RailBuilderErrors.RailBuilderDoesNotExist)
+        : Model.StageInProgress(input.RailbuilderDefinitionId) == 0 ? Fail(RailBuilderErrors.StageNotInProgress)
+        : Pass();
+
+    protected override ICommandOutputData Execute(TInput input)
+    {
+        var stage = Context.Definitions.Get<RailBuilderStageDefinition>(Model.StageInProgress(input.RailbuilderDefinitionId));
+        Context.AddReward(RailBuilderReward.ByRemaining(Context, stage, input.Remaining), RewardOptions.None);
+        if (video) Context.AddReward(Context.ScaleRewardByPlayerRegion(stage.VideoAdReward), RewardOptions.None);
+        Model.FinishStage(input.RailbuilderDefinitionId);
+        return CommandOutput.Server;
+    }
+}
+
+public readonly record struct RailBuilderStageFinishInput(int RailbuilderDefinitionId, int Remaining) : IRailBuilderStageResult;
+
+[Command("Railbuilder:Stage:Finish")]
+public sealed class RailBuilderStageFinishCommand() : RailBuilderFinishCommandBase<RailBuilderStageFinishInput>(video: false);
+
+public readonly record struct RailBuilderStageFinishWithVideoRewardInput(int RailbuilderDefinitionId, int Remaining)
+    : IRailBuilderStageResult;
+
+[Command("Railbuilder:Stage:FinishWithVideoReward")]
+public sealed class RailBuilderStageFinishWithVideoRewardCommand()
+    : RailBuilderFinishCommandBase<RailBuilderStageFinishWithVideoRewardInput>(video: true);
+
+public readonly record struct RailBuilderBatchClaimRewardInput(int RailbuilderDefinitionId) : ICommandInputData;
+
+[Command("Railbuilder:Batch:ClaimReward")]
+public sealed class RailBuilderBatchClaimRewardCommand : CommandBase<GameModelContext, RailBuilderBatchClaimRewardInput>
+{
+    protected override ValidationResult Validate(RailBuilderBatchClaimRewardInput input) => BatchOf(input) switch
+    {
+        null => Fail(RailBuilderErrors.RailBuilderDoesNotExist),
+        { IsComplete: true, IsRewardClaimed: false } => Pass(),
+        _ => Fail(RailBuilderErrors.BatchIsNotComplete),
+    };
+
+    protected override ICommandOutputData Execute(RailBuilderBatchClaimRewardInput input)
+    {
+        var batch = BatchOf(input)!;
+        batch.IsRewardClaimed = true;
+        Context.AddReward(batch.Definition.Rewards, RewardOptions.None);
+        return CommandOutput.Server;
+    }
+
+    RailBuilderBatchData? BatchOf(RailBuilderBatchClaimRewardInput input) =>
+        Context.Get<RailBuilderModel>().ById(input.RailbuilderDefinitionId)?.Batch;
+}
+
+public sealed class RailBuilderBatchReceivedData
+{
+    public int DefinitionId { get; set; }
+    public List<RailBuilderStageData> Stages { get; set; } = [];
+}
+
+public sealed class NewRailBuilderBatchData : ICommandData
+{
+    public RailBuilderBatchReceivedData Railbuilder { get; set; } = new();
+}
+
+[BackendCommand("Railbuilder:Batch:New")]
+public sealed class NewRailBuilderBatchReceivedCommand : BackendCommandBase<GameModelContext, NewRailBuilderBatchData>
+{
+    protected override void Execute(NewRailBuilderBatchData data) => Context.Get<RailBuilderModel>().SetNewBatch(data.Railbuilder);
+}

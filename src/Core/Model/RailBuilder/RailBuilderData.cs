@@ -1,0 +1,71 @@
+namespace Hollowmere.Models.RailBuilder;
+
+public sealed class RailBuildersSessionData
+{
+    public List<RailBuilderSessionData>? Railbuilders { get; set; } = [];
+}
+
+public sealed class RailBuilderSessionData
+{
+    public int DefinitionId { get; set; }
+    public int BatchDefinitionId { get; set; }
+    public int CurrentStageOrdering { get; set; } = 1;
+    public bool IsCurrentStageFinished { get; set; }
+    public List<RailBuilderStageData> Stages { get; set; } = [];
+}
+
+public sealed record RailBuilderStageData(int Ordering, int DefinitionId);
+
+public sealed class RailBuilderData(RailBuilderDefinition definition, RailBuilderBatchData batch)
+{
+    public RailBuilderDefinition Definition => definition;
+    public int DefinitionId => definition.Id;
+    public RailBuilderBatchData Batch { get; internal set; } = batch;
+
+    internal RailBuilderSessionData Export() => new()
+    {
+        DefinitionId = DefinitionId, BatchDefinitionId = Batch.Definition.Id, CurrentStageOrdering = Batch.CurrentStageOrdering,
+        IsCurrentStageFinished = Batch.IsCurrentStageFinished, Stages = [.. Batch.Stages],
+    };
+}
+
+/// <summary>The stages that were drawn for the player, and how far he has come.</summary>
+public sealed class RailBuilderBatchData(RailBuilderBatchDefinition definition, IReadOnlyList<RailBuilderStageData> stages)
+{
+    public RailBuilderBatchDefinition Definition => definition;
+    public IReadOnlyList<RailBuilderStageData> Stages => stages;
+
+    /// <summary>From 1. It stays on the last stage when that is finished.</summary>
+    public int CurrentStageOrdering { get; internal set; } = 1;
+    public bool IsCurrentStageFinished { get; internal set; }
+
+    /// <summary>Until the next batch comes.</summary>
+    public bool IsRewardClaimed { get; internal set; }
+
+    public int CurrentStageIndex => CurrentStageOrdering - 1;
+    public int CurrentStageDefinitionId => stages[CurrentStageIndex].DefinitionId;
+    public bool IsComplete => CurrentStageOrdering == stages.Count && IsCurrentStageFinished;
+
+    internal void Advance()
+    {
+        if (CurrentStageOrdering < stages.Count) CurrentStageOrdering++;
+        else IsCurrentStageFinished = true;
+    }
+}
+
+public static class RailBuilderEvents
+{
+    public readonly record struct OnNewRailBuilderBatch(int DefinitionId) : IEvent;
+
+    public readonly record struct OnStageStarted(int DefinitionId, int StageDefinitionId) : IEvent;
+
+    public readonly record struct OnStageFinished(int DefinitionId, int StageDefinitionId) : IEvent;
+}
+
+public static class RailBuilderErrors
+{
+    public const int RailBuilderDoesNotExist = 11001;
+    public const int StageNotInProgress = 11013;
+    public const int InvalidStageOrdering = 11014;
+    public const int BatchIsNotComplete = 11015;
+}

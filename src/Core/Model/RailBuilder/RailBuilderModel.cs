@@ -1,0 +1,92 @@
+using Hollowmere.Models.Consumable;
+
+namespace Hollowmere.Models.RailBuilder;
+
+public interface IRailBuilderModel : IReadOnlyModel
+{
+    /// <summary>Null until its first batch has come.</summary>
+    RailBuilderData? ById(int id);
+
+    /// <summary>The stage that was started and not finished, or 0. The next start of the game forgets it.</summary>
+    int StageInProgress(int railBuilderId);
+}
+
+/// <summary>The track puzzles of events. Of a stage that is played only the turns or seconds left get here.</summary>
+[Model("railbuilders")]
+public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRailBuilderModel
+{
+    static readonly string[] Helpers =
+    [
+        AdventureConsumableCategory.MoreTurns, AdventureConsumableCategory.MoreTime,
+        AdventureConsumableCategory.SmartStart, AdventureConsumableCategory.AutoSolve,
+    ];
+
+    readonly SortedDictionary<int, RailBuilderData> _railBuilders = [];
+    readonly Dictionary<int, int> _stagesInProgress = [];
+
+    protected override void Init(RailBuildersSessionData? initialData)
+    {
+        foreach (var data in initialData?.Railbuilders ?? [])
+        {
+            if (Context.Definitions.Find<RailBuilderDefinition>(data.DefinitionId) is not { } definition) continue;
+            if (Context.Definitions.Find<RailBuilderBatchDefinition>(data.BatchDefinitionId) is not { } batch) continue;
+            _railBuilders[definition.Id] = new(definition, new(batch, [.. data.Stages.OrderBy(static stage => stage.Ordering)])
+            {
+                CurrentStageOrdering = data.CurrentStageOrdering, IsCurrentStageFinished = data.IsCurrentStageFinished,
+            });
+        }
+    }
+
+    /// <summary>What a helper does is the puzzle's business; it hears that one was used.</summary>
+    protected override void PostInit(RailBuildersSessionData? initialData)
+    {
+        foreach (string category in Helpers) Context.Get<ConsumableModel>().RegisterConsumable(category, ValidateConsumable, static _ => { });
+    }
+
+    public override RailBuildersSessionData Export() => new() { Railbuilders = [.. _railBuilders.Values.Select(data => data.Export())] };
+
+    public RailBuilderData? ById(int id) => _railBuilders.GetValueOrDefault(id);
+    public int StageInProgress(int railBuilderId) => _stagesInProgress.GetValueOrDefault(railBuilderId);
+
+    internal void StartStage(int railBuilderId)
+    {
+        int stageId = _stagesInProgress[railBuilderId] = _railBuilders[railBuilderId].Batch.CurrentStageDefinitionId;
+        TriggerEventAsync(new RailBuilderEvents.OnStageStarted(railBuilderId, stageId));
+    }
+
+    internal void FinishStage(int railBuilderId)
+    {
+        _stagesInProgress.Remove(railBuilderId, out int stageId);
+        _railBuilders[railBuilderId].Batch.Advance();
+        TriggerEventAsync(new RailBuilderEvents.OnStageFinished(railBuilderId, stageId));
+    }
+
+    /// <summary>One that content does not know, or one without stages, changes nothing.</summary>
+    internal void SetNewBatch(RailBuilderBatchReceivedData received)
+    {
+        if (Context.Definitions.Find<RailBuilderDefinition>(received.DefinitionId) is not { } definition) return;
+        var known = ById(definition.Id);
+        if (received.Stages.Count == 0 || definition.BatchAfter(known?.Batch.Definition) is not { } next) return;
+        if (known is null) _railBuilders[definition.Id] = new(definition, new(next, received.Stages));
+        else known.Batch = new(next, received.Stages);
+        TriggerEventAsync(new RailBuilderEvents.OnNewRailBuilderBatch(definition.Id));
+    }
+
+    ValidationResult ValidateConsumable(ConsumableDefinition consumable) => _railBuilders.Values.Any(data =>
+        Context.Definitions.Get<RailBuilderStageDefinition>(data.Batch.CurrentStageDefinitionId).AllowedConsumableIds.Contains(consumable.Id))
+        ? ValidationResult.Pass
+        : new ValidationResult(RailBuilderErrors.StageNotInProgress);
+}
+
+public static class RailBuilderReward
+{
+    /// <summary>Half of the stage's reward for just making it, all of it at its target; and the bonuses that were reached.</summary>
+    public static Reward ByRemaining(IGameModelContext context, RailBuilderStageDefinition definition, int remaining)
+    {
+        float factor = definition.RewardTarget == 0 ? 1 : Math.Clamp(0.5f + (float)remaining / definition.RewardTarget * 0.5f, 0.5f, 1);
+        List<Item> items = [.. context.ScaleRewardByPlayerRegion(definition.Reward).MultiplyArticles((decimal)factor)];
+        foreach (var (_, bonus) in definition.Bonuses.TakeWhile(bonus => bonus.Threshold <= remaining))
+            items.AddRange(context.ScaleRewardByPlayerRegion(bonus));
+        return Reward.Of(items);
+    }
+}

@@ -1,0 +1,60 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Tickets;
+
+namespace Hollowmere.Models.TrainTris;
+
+public readonly record struct StartTrainTrisData(int DefinitionId) : ICommandInputData;
+
+/// <summary>A ticket must be there; the server takes it.</summary>
+[Command("Traintris:Start")]
+public sealed class StartTrainTris : CommandBase<GameModelContext, StartTrainTrisData>
+{
+    protected override ICommandOutputData? Execute(StartTrainTrisData input) =>
+        Context.Get<TrainTrisModel>().Get(input.DefinitionId) is { } data
+        && Context.Get<TicketModel>().CanUse(data.Definition.Price.Id, Context.ServerTime) ? CommandOutput.Server : null;
+}
+
+/// <param name="DefinitionId">The game.</param>
+/// <param name="WagonDefinitionId">The wagon that is left.</param>
+/// <param name="Score">The most percent to which it was filled.</param>
+/// <param name="ConsumableIds">The helpers to be paid, one entry for each use.</param>
+public abstract record TrainTrisWagonResult(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds);
+
+public sealed record NextWagonTrainTrisData(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds)
+    : TrainTrisWagonResult(DefinitionId, WagonDefinitionId, Score, ConsumableIds), ICommandInputData;
+
+public sealed record FinishTrainTrisData(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds)
+    : TrainTrisWagonResult(DefinitionId, WagonDefinitionId, Score, ConsumableIds), ICommandInputData;
+
+/// <summary>Counts a wagon, takes its helpers and pays its score. Its crates come from the server, as gifts.</summary>
+public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelContext, TInput> where TInput : TrainTrisWagonResult, ICommandInputData
+{
+    protected override ICommandOutputData? Execute(TInput input)
+    {
+        var (consumables, used) = (Context.Get<ConsumableModel>(), input.ConsumableIds ?? []);
+        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { } data || input.Score is < 0 or > 100) return null;
+        if (Context.Definitions.Find<TrainTrisWagonDefinition>(input.WagonDefinitionId) is null) return null;
+        if (used.CountBy(static id => id).Any(uses => consumables.ById(uses.Key) < uses.Value)) return null;
+        foreach (int id in used) consumables.Change(id, -1);
+        Context.AddReward(new Reward(new Article(data.Definition.ScoreRewardArticleId, data.UpdateProgress(input.Score))), RewardOptions.None);
+        return CommandOutput.Server;
+    }
+}
+
+[Command("Traintris:Wagon:Next")]
+public sealed class NextWagonTrainTris : TrainTrisWagonCommand<NextWagonTrainTrisData>;
+
+[Command("Traintris:Finish")]
+public sealed class FinishTrainTris : TrainTrisWagonCommand<FinishTrainTrisData>;
+
+public sealed class NewTrainTrisReceivedData : ICommandData
+{
+    public TrainTrisSessionData TraintrisData { get; set; } = new();
+}
+
+[BackendCommand("Traintris:New")]
+public sealed class NewTrainTrisReceived : BackendCommandBase<GameModelContext, NewTrainTrisReceivedData>
+{
+    protected override void Execute(NewTrainTrisReceivedData data) => Context.Get<TrainTrisModel>().Add(data.TraintrisData);
+}

@@ -1,0 +1,66 @@
+namespace Hollowmere.Models.TrainTris;
+
+public sealed class TrainTrisesSessionData
+{
+    public List<TrainTrisSessionData> Traintrises { get; set; } = [];
+}
+
+public sealed class TrainTrisSessionData
+{
+    public int DefinitionId { get; set; }
+    public int Progress { get; set; }
+    public int CargoProgress { get; set; }
+    public int CargoProgressLevel { get; set; }
+}
+
+/// <summary>How far the player has come in one game of wagon packing.</summary>
+public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition definition)
+{
+    public TrainTrisDefinition Definition => definition;
+    public int Id => definition.Id;
+
+    /// <summary>The scores of all wagons, with their bonuses.</summary>
+    public int Progress { get; private set; } = data.Progress;
+    public int CargoProgress { get; private set; } = data.CargoProgress;
+    public int CargoProgressLevel { get; private set; } = data.CargoProgressLevel;
+
+    /// <summary>Counts a wagon, and tells its score with the bonuses.</summary>
+    internal int UpdateProgress(int score)
+    {
+        int earned = score + definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
+        Progress += earned;
+        CargoProgress += definition.Reached(score).Sum(static tier => tier.CargoProgress);
+        CargoProgressLevel = definition.CargoLevels.LastOrDefault(level => level.Progress <= CargoProgress)?.Level ?? 0;
+        return earned;
+    }
+
+    internal TrainTrisSessionData Export() =>
+        new() { DefinitionId = Id, Progress = Progress, CargoProgress = CargoProgress, CargoProgressLevel = CargoProgressLevel };
+}
+
+public interface ITrainTrisModel : IReadOnlyModel
+{
+    /// <summary>Null until the server has opened it.</summary>
+    TrainTrisData? Get(int id);
+}
+
+[Model("traintrises")]
+public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTrisModel
+{
+    readonly SortedDictionary<int, TrainTrisData> _trainTrises = [];
+
+    protected override void Init(TrainTrisesSessionData? initialData)
+    {
+        foreach (var data in initialData?.Traintrises ?? []) Add(data);
+    }
+
+    public override TrainTrisesSessionData Export() => new() { Traintrises = [.. _trainTrises.Values.Select(data => data.Export())] };
+
+    public TrainTrisData? Get(int id) => _trainTrises.GetValueOrDefault(id);
+
+    /// <summary>In place of what was known of it. One that content does not know is left out.</summary>
+    public void Add(TrainTrisSessionData data)
+    {
+        if (Context.Definitions.Find<TrainTrisDefinition>(data.DefinitionId) is { } definition) _trainTrises[definition.Id] = new(data, definition);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The pieces of one stage as they lie now, and the track that they make from both ends.</summary>
+public sealed class RailBuilderGrid
+{
+    readonly Tile[] _tiles;
+    readonly int _start, _finish;
+
+    public RailBuilderGrid(RailBuilderStage stage)
+    {
+        (Width, Height, _tiles) = (stage.Width, stage.Height, [.. stage.Tiles()]);
+        _start = Array.FindIndex(_tiles, static tile => tile.Category == TileCategory.Start);
+        _finish = Array.FindIndex(_tiles, static tile => tile.Category == TileCategory.Finish);
+        RecalculatePaths();
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>A crossing that is passed twice is listed twice.</summary>
+    public List<int> PathFromStart { get; } = [];
+    public List<int> PathFromFinish { get; } = [];
+
+    public Tile this[int index] => _tiles[index];
+
+    public Int2 Position(int index) => new(index % Width, index / Width);
+    public bool IsFinished() => PathFromStart[^1] == _finish;
+    public bool IsConnected(int index) => PathFromStart.Contains(index) || PathFromFinish.Contains(index);
+    public void RotateClockwise(int index) => RotateTo(index, _tiles[index].Rotation + 1);
+
+    public void RotateTo(int index, int rotation)
+    {
+        _tiles[index] = _tiles[index] with { Rotation = rotation % Solver.Rotations };
+        RecalculatePaths();
+    }
+
+    /// <summary>The first way that is found from the start to the finish, both included; empty when there is none.</summary>
+    public List<(int Index, int Rotation)> Solve()
+    {
+        var path = new List<(int Index, int Rotation)>();
+        Search(path, _start, _tiles[_start], Side.None);
+        return path;
+    }
+
+    bool Search(List<(int Index, int Rotation)> path, int index, Tile tile, Side entry)
+    {
+        path.Add((index, tile.Rotation));
+        if (index == _finish) return true;
+        var exit = Solver.Output(entry, tile);
+        int next = Solver.Neighbour(Width, Height, index, exit);
+        bool isFree = next >= 0 && (_tiles[next].Category == TileCategory.Cross || !path.Exists(step => step.Index == next));
+        if (isFree && WaysToLie(_tiles[next]).Any(way => Solver.HasPin(Solver.Flip(exit), way) && Search(path, next, way, Solver.Flip(exit))))
+            return true;
+        path.RemoveAt(path.Count - 1);
+        return false;
+    }
+
+    /// <summary>A straight piece looks the same after half a turn, and what the player cannot turn lies as it does.</summary>
+    static IEnumerable<Tile> WaysToLie(Tile tile) => Solver.CanRotate(tile.Category)
+        ? Enumerable.Range(0, tile.Category == TileCategory.Straight ? 2 : Solver.Rotations).Select(rotation => tile with { Rotation = rotation })
+        : [tile];
+
+    void RecalculatePaths()
+    {
+        Trace(_start, _finish, PathFromStart);
+        Trace(_finish, _start, PathFromFinish);
+    }
+
+    void Trace(int from, int target, List<int> path)
+    {
+        path.Clear();
+        path.Add(from);
+        for (var entry = Side.None; path[^1] != target;)
+        {
+            var exit = Solver.Output(entry, _tiles[path[^1]]);
+            int next = Solver.Neighbour(Width, Height, path[^1], exit);
+            entry = Solver.Flip(exit);
+            if (next < 0 || !Solver.HasPin(entry, _tiles[next])) return;
+            path.Add(next);
+        }
+    }
+}
+
+public static class PathGenerator
+{
+    /// <summary>Through the middles of cells, from the back of the first to the far side of the last. It takes two cells at least.</summary>
+    public static Adventure.RailBuilder.BezierCurve CreateCurve(IReadOnlyList<Vector3> cells)
+    {
+        List<Vector3> points = [cells[0] - (cells[1] - cells[0]) / 2];
+        for (int i = 0; i < cells.Count - 1; i++) points.AddRange([cells[i], (cells[i] + cells[i + 1]) / 2]);
+        points.AddRange([cells[^1], cells[^1] + (cells[^1] - cells[^2]) / 2]);
+        return new(points);
+    }
+}

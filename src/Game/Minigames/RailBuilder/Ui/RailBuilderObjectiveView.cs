@@ -1,0 +1,96 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Presentation;
+
+using static Hollowmere.Minigames.RailBuilderScreenEvents;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The turns or seconds that are left, with what they would still win. It tells when they have run out.</summary>
+public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationContext>
+{
+    const float HighShare = 0.66f, MediumShare = 0.33f;
+
+    [Wire] Text _objectiveText = null!, _unitText = null!;
+    [Wire] Image _categoryImage = null!, _progressFill = null!;
+    [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
+    [Wire] AdventureBonusesView _bonuses = null!;
+    [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
+
+    RailBuilderStageDefinition _definition = null!;
+    float _remaining;
+    int _shown;
+
+    /// <summary>From the start until the stage is won or lost, and again after a helper has saved it.</summary>
+    public bool IsRunning { get; private set; }
+
+    public void Init(RailBuilderStageDefinition definition)
+    {
+        (_definition, _remaining, _shown) = (definition, definition.RewardTargetThreshold, -1);
+        _categoryImage.Sprite = definition.IsTimed ? _timeSprite : _turnsSprite;
+        _unitText.Value = (definition.IsTimed ? "builder.seconds_left" : "builder.turns_left").Translate();
+        _bonuses.Init(definition.RewardTargetThreshold, definition.Bonuses.Select(static bonus => new BonusRewardItem(bonus.Threshold, bonus.Reward[0])));
+        UpdateVisuals();
+    }
+
+    public void Play()
+    {
+        IsRunning = true;
+        RegisterEvent<OnTurnTaken>(UseTurn);
+        RegisterEvent<OnAdventureFinished>(OnFinished);
+        RegisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
+    }
+
+    public void Close()
+    {
+        IsRunning = false;
+        UnregisterEvent<OnTurnTaken>(UseTurn);
+        UnregisterEvent<OnAdventureFinished>(OnFinished);
+        UnregisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
+    }
+
+    public int GetScore() => (int)MathF.Ceiling(_remaining);
+
+    /// <summary>The clock stands while the player is in the shop or is asked something.</summary>
+    protected override void EveryFrame()
+    {
+        if (IsRunning && _definition.IsTimed && Context.Popups.IsEmpty()) Spend(Clock.Delta);
+    }
+
+    /// <summary>The turn that joins the track counts too; the stage is won by then.</summary>
+    void UseTurn(OnTurnTaken e)
+    {
+        if (!_definition.IsTimed) Spend(1);
+    }
+
+    void Spend(float amount)
+    {
+        _remaining = MathF.Max(0, _remaining - amount);
+        UpdateVisuals();
+        if (_remaining > 0 || !IsRunning) return;
+        IsRunning = false;
+        TriggerEventAsync(new OnAdventureFinished(Success: false));
+    }
+
+    void OnFinished(OnAdventureFinished e) => IsRunning = false;
+
+    void OnConsumableUsed(ConsumableEvents.OnConsumableUsed e)
+    {
+        var helper = Context.Definitions.Get<ConsumableDefinition>(e.Id);
+        if (helper.Category != (_definition.IsTimed ? AdventureConsumableCategory.MoreTime : AdventureConsumableCategory.MoreTurns)) return;
+        (_remaining, IsRunning) = (_remaining + helper.Value, true);
+        UpdateVisuals();
+    }
+
+    void UpdateVisuals()
+    {
+        float share = _progressFill.Fill = _remaining / _definition.RewardTargetThreshold;
+        if (GetScore() == _shown) return;
+        _objectiveText.Value = $"{_shown = GetScore()}";
+        _progressFill.Sprite = share > HighShare ? _high : share > MediumShare ? _medium : _low;
+        _bonuses.UpdateState(_shown);
+        _rivu.Send("Pulse");
+    }
+}

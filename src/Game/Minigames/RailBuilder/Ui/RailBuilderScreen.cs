@@ -1,0 +1,149 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+using static Hollowmere.Minigames.RailBuilderScreenEvents;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>One stage of the rail builder, from its start to its reward and back to the event.</summary>
+public sealed class RailBuilderScreen : MinigameScreen
+{
+    const int CountdownFrom = 3;
+    const float IntroTime = 1;
+
+    [Wire] RailBuilderObjectiveView _objectiveView = null!;
+    [Wire] ConsumablesView _consumablesView = null!;
+    [Wire] Text _stageText = null!, _batchText = null!;
+    [Wire] SceneObject _hud = null!;
+
+    RailBuilderScreenParameters _parameters = null!;
+    RailBuilderData _railBuilder = null!;
+    RailBuilderStageDefinition _stage = null!;
+    RailBuilderGridView _board = null!;
+
+    public override void Show(ScreenInitParameters? parameters)
+    {
+        base.Show(parameters);
+        if (!TrySelectStage(parameters as RailBuilderScreenParameters))
+        {
+            OnLoadFailed();
+            return;
+        }
+        _hud.Active = true;
+        _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
+        _batchText.Value = LocalizationProvider.Translate("builder.stage", _railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
+        _objectiveView.Init(_stage);
+        _consumablesView.Init(_parameters.EventId, _stage.AllowedConsumableIds, Consume);
+        if (_stage.IsTimed || !string.IsNullOrEmpty(_stage.RibbonLocaKey)) ScheduleOnce(Announce, IntroTime);
+        else StartStage();
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<OnAdventureFinished>(OnFinished);
+        RegisterEvent<OnAdventureFinishAnimated>(OnTrainArrived);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<OnAdventureFinished>(OnFinished);
+        UnregisterEvent<OnAdventureFinishAnimated>(OnTrainArrived);
+        Unschedule(Announce);
+    }
+
+    /// <summary>The ticket of a stage that has begun is gone.</summary>
+    protected override void OnCloseClicked()
+    {
+        if (!_objectiveView.IsRunning) Close();
+        else Context.Popups.Open(new CloseConfirmationParameters("builder.leave".Translate(), "ADV149".Translate(), "minigame.play_on".Translate(), Close));
+    }
+
+    bool TrySelectStage(RailBuilderScreenParameters? parameters)
+    {
+        if (parameters == null || Context.GetModel<IRailBuilderModel>().ById(parameters.RailBuilderId) is not { } railBuilder) return false;
+        if (Context.Screens.GetSpecificScreen<RailBuilderWorldScreen>()?.Prepare() is not { } board) return false;
+        (_parameters, _railBuilder, _board) = (parameters, railBuilder, board);
+        _stage = Context.Definitions.Get<RailBuilderStageDefinition>(railBuilder.Batch.CurrentStageDefinitionId);
+        return board.SelectStage(_stage);
+    }
+
+    /// <summary>A stage with a ribbon is something special, and says so before it takes the ticket.</summary>
+    void Announce()
+    {
+        if (string.IsNullOrEmpty(_stage.RibbonLocaKey)) OnAdventureStartClosed(true);
+        else Context.Popups.Open(new RailBuilderStartParameters(_parameters.EventId, _railBuilder.Definition, _stage, OnAdventureStartClosed));
+    }
+
+    void OnAdventureStartClosed(bool confirmed)
+    {
+        if (!confirmed) Close();
+        else if (_stage.IsTimed) Context.Popups.Open(new CountdownParameters(CountdownFrom, StartStage));
+        else StartStage();
+    }
+
+    void StartStage()
+    {
+        Context.ProcessCommand(new RailBuilderStageStartInput(_railBuilder.DefinitionId, _railBuilder.Batch.CurrentStageOrdering));
+        _objectiveView.Play();
+        _board.StartStage();
+    }
+
+    void Consume(int consumableId)
+    {
+        if (_objectiveView.IsRunning) Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
+    }
+
+    void OnFinished(OnAdventureFinished e)
+    {
+        if (e.Success)
+        {
+            _hud.Active = CloseButton.Object.Active = false;
+            return;
+        }
+        Context.Sounds.PlayAudioClip("minigame_lost");
+        Context.Popups.Open(new RailBuilderFailParameters(_parameters.EventId, _stage, consumableId =>
+        {
+            if (consumableId == 0) Close();
+            else Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
+        }));
+    }
+
+    void OnTrainArrived(OnAdventureFinishAnimated e)
+    {
+        var (id, score) = (_railBuilder.DefinitionId, _objectiveView.GetScore());
+        var reward = RailBuilderReward.ByRemaining(Context.GameModel, _stage, score);
+        var extra = Context.GameModel.ScaleRewardByPlayerRegion(_stage.VideoAdReward);
+        Context.Sounds.PlayAudioClip("minigame_won");
+        Context.Popups.Open(new RewardClaimParameters("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
+        {
+            Claim = () => Claim(new RailBuilderStageFinishInput(id, score)),
+            ClaimForVideo = () => Claim(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
+        });
+    }
+
+    void Claim(ICommandInputData finish)
+    {
+        Context.ProcessCommand(finish);
+        _parameters.StageSuccessful?.Invoke();
+        Close();
+    }
+
+    void Close()
+    {
+        _objectiveView.Close();
+        Leave(TryReturnToEvent);
+    }
+
+    void TryReturnToEvent()
+    {
+        if (Context.GetModel<IEventModel>().IsValid(_parameters.EventId))
+            Context.ScreenNavigator.NavigateToEvent(_parameters.EventId, RailBuilderProgressionTab.Id, closeAll: false);
+    }
+}

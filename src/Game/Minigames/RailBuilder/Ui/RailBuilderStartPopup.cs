@@ -1,0 +1,60 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <param name="EventId">Whose shop sells the helpers.</param>
+/// <param name="RailBuilder">Names the price.</param>
+/// <param name="Stage">What is about to be played.</param>
+/// <param name="OnClose">Hears whether the player takes it on.</param>
+[PopupData(PopupIds.AdventureStart)]
+public sealed record RailBuilderStartParameters(
+    int EventId, RailBuilderDefinition RailBuilder, RailBuilderStageDefinition Stage, Action<bool> OnClose);
+
+/// <summary>Introduces a stage: how many turns or seconds it allows, and which helpers.</summary>
+public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParameters>
+{
+    [Wire] Text _ribbonText = null!, _objectiveText = null!, _objectiveCategoryText = null!;
+    [Wire] SceneObject _ribbonHolder = null!;
+    [Wire] Image _categoryImage = null!;
+    [Wire] Sprite _turnsSprite = null!, _timeSprite = null!;
+    [Wire] UiRect _consumablesParent = null!;
+    [Wire] ConsumableView _consumablePrefab = null!;
+    [Wire] ButtonBehaviour _startButton = null!;
+
+    bool _confirmed;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var stage = Parameters.Stage;
+        _confirmed = false;
+        _categoryImage.Sprite = stage.IsTimed ? _timeSprite : _turnsSprite;
+        _objectiveCategoryText.Value = (stage.IsTimed ? "ADV014" : "ADV013").Translate();
+        _objectiveText.Value = $"{stage.RewardTargetThreshold}";
+        _ribbonHolder.Active = !string.IsNullOrEmpty(stage.RibbonLocaKey);
+        if (_ribbonHolder.Active) _ribbonText.Value = stage.RibbonLocaKey.Translate();
+        Context.Pool.ReturnChildren(_consumablePrefab, _consumablesParent);
+        foreach (int id in stage.AllowedConsumableIds) Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
+        _startButton.Init(OnStartClicked).SetPlayFor(Parameters.RailBuilder.Price);
+        if (Context.GetModel<IEventModel>().Get(Parameters.EventId)?.Activity.EndsAt - Context.ServerTime is { Ticks: > 0 } left)
+            ScheduleOnce(CloseSelf, left);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(CloseSelf);
+        Parameters.OnClose(_confirmed);
+    }
+
+    void OnStartClicked()
+    {
+        _confirmed = true;
+        CloseSelf();
+    }
+}

@@ -1,0 +1,108 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Remembers for which runs of events the rail builder has been explained.</summary>
+public sealed class RailBuilderPresenter : ManagerBase
+{
+    List<string> SeenInfoScreens => field ??= Context.Storage.Load<List<string>>(StorageKeys.RailBuilderSeenInfoScreens, []);
+
+    public bool WasInfoScreenSeen(string eventUniqueId) => SeenInfoScreens.Contains(eventUniqueId);
+
+    public void SetInfoScreenSeen(string eventUniqueId)
+    {
+        if (WasInfoScreenSeen(eventUniqueId)) return;
+        SeenInfoScreens.Add(eventUniqueId);
+        Context.Storage.Save(StorageKeys.RailBuilderSeenInfoScreens, SeenInfoScreens);
+    }
+}
+
+/// <summary>What the two pages of the rail builder share. Only one of them is there at a time.</summary>
+public abstract class RailBuilderTabBase : MinigameTab
+{
+    protected RailBuilderData? RailBuilder => Context.GetModel<IRailBuilderModel>().ById(Event.Definition.RailBuilderId);
+    protected RailBuilderPresenter Presenter => Context.GetManager<RailBuilderPresenter>()!;
+    protected bool IsUnderWay => IsPlayable && RailBuilder != null && Presenter.WasInfoScreenSeen(Event.UniqueId);
+    protected override Article? Price => RailBuilder?.Definition.Price;
+
+    protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
+    protected override void WhenDisabled() => UnregisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
+
+    void OnNewRailBuilderBatch(RailBuilderEvents.OnNewRailBuilderBatch e)
+    {
+        if (e.DefinitionId == Event?.Definition.RailBuilderId) OnShow();
+    }
+}
+
+/// <summary>Explains the rail builder, until the player has pressed its button once.</summary>
+public sealed class RailBuilderTab : RailBuilderTabBase
+{
+    [Wire] EventBanner _banner = null!;
+    [Wire] Text _heading = null!, _descriptionText = null!;
+    [Wire] Button _playButton = null!;
+
+    public override bool HasContent() => Event.Definition.RailBuilderId != 0 && !IsUnderWay;
+
+    protected override void InitPlayableState()
+    {
+        _banner.Init(Event.PresentationData);
+        _heading.Value = Event.PresentationData.DescriptionTitleLoca.Translate();
+        _descriptionText.Value = RailBuilder!.Definition.DescriptionLocaKey.Translate();
+        _playButton.SetOnClickListener(() =>
+        {
+            Presenter.SetInfoScreenSeen(Event.UniqueId);
+            Popup.Refresh();
+        });
+    }
+}
+
+/// <summary>The stages of the batch as a line, what waits at its end, and the way into the next stage.</summary>
+public sealed class RailBuilderProgressionTab : RailBuilderTabBase
+{
+    public const string Id = "event_railbuilder_progression";
+
+    [Wire] RailBuilderMap _map = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] ButtonBehaviour _playButton = null!, _claimButton = null!;
+    [Wire] Button _howToPlayButton = null!;
+
+    bool _showTrainAnimation;
+
+    public override bool HasContent() => IsUnderWay;
+
+    protected override void InitPlayableState()
+    {
+        var (definition, batch) = (RailBuilder!.Definition, RailBuilder.Batch);
+        _rewards.Init(batch.Definition.Rewards);
+        _playButton.Init(OnPlayClicked).SetPlayFor(definition.Price);
+        _claimButton.Init(OnClaimClicked);
+        _howToPlayButton.SetOnClickListener(() => Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)));
+        _playButton.SetActive(!batch.IsComplete);
+        _claimButton.SetActive(batch is { IsComplete: true, IsRewardClaimed: false });
+        _map.Init(batch, $"{Context.GetModel<IPlayerModel>().Id},{Event.UniqueId},{batch.Definition.Id}", _showTrainAnimation);
+        _showTrainAnimation = false;
+    }
+
+    void OnPlayClicked()
+    {
+        var data = RailBuilder!;
+        var result = Context.ValidateCommand(new RailBuilderStageStartInput(data.DefinitionId, data.Batch.CurrentStageOrdering));
+        if (!result.IsFail) Context.ScreenNavigator.ToRailBuilder(Event.Id, data.DefinitionId, () => _showTrainAnimation = true);
+        else if (result.Code == WarehouseErrors.NotEnoughMaterials) Context.ShowTicketShop(Event.Id);
+    }
+
+    void OnClaimClicked()
+    {
+        var data = RailBuilder!;
+        _claimButton.SetActive(false);
+        Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), data.Batch.Definition.Rewards));
+        Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(data.DefinitionId));
+    }
+}

@@ -1,0 +1,113 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The colour and the sign of the button of one kind of helper.</summary>
+[Wire]
+public sealed class ConsumableLook
+{
+    public string Category { get; set; } = "";
+    public Sprite Face { get; set; } = null!;
+    public Sprite Sign { get; set; } = null!;
+}
+
+public sealed class ConsumableLooks : DataAsset
+{
+    [Wire] List<ConsumableLook> _looks = [];
+
+    /// <summary>The face of a button whose helpers are used up.</summary>
+    [Wire] public Sprite Spent { get; private set; } = null!;
+
+    public ConsumableLook For(string category) => _looks.Find(look => look.Category == category) ?? _looks[0];
+}
+
+/// <summary>Uses a helper and shows how many are left. With none left it leads to the shop.</summary>
+public sealed class ConsumableUseButton : RefreshingView
+{
+    [Wire] ConsumableLooks _looks = null!;
+    [Wire] Button _button = null!;
+    [Wire] Image _sign = null!;
+    [Wire] Text _countText = null!, _nameText = null!;
+    [Wire] Text? _descriptionText;
+    [Wire] SceneObject _count = null!, _infinity = null!, _more = null!, _highLight = null!;
+
+    ConsumableDefinition? _definition;
+    Func<int, int>? _used;
+    bool _hasInfinite, _isSpent;
+
+    public int ConsumableId => _definition?.Id ?? 0;
+
+    int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
+
+    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite, Func<int, int>? used)
+    {
+        _used = used;
+        (_definition, _hasInfinite, _isSpent) = (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false);
+        _button.SetOnClickListener(() =>
+        {
+            if (_isSpent) FloatingNotificationTextProvider.ShowText("minigame.helper_spent".Translate());
+            else if (hasInfinite || Owned > 0) onClick(consumableId);
+            else Context.ShowConsumableShop(eventId);
+        });
+        SetHighlight(false);
+    }
+
+    public void SetHighlight(bool isOn)
+    {
+        _highLight.Active = isOn;
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<ConsumableEvents.OnConsumableChanged>(e => e.Id == ConsumableId);
+        RefreshOn<ConsumableEvents.OnConsumableUsed>(e => e.Id == ConsumableId && (_isSpent = _definition!.SingleUse));
+    }
+
+    protected override void Refresh()
+    {
+        if (_definition == null) return;
+        var look = _looks.For(_definition.Category);
+        bool has = _hasInfinite || Owned > 0;
+        (_button.Image!.Sprite, _sign.Sprite) = (has && !_isSpent ? look.Face : _looks.Spent, look.Sign);
+        (_count.Active, _more.Active, _countText.Value) = (has, !has && !_isSpent, _hasInfinite ? "" : $"{Owned}");
+        _infinity.Active = _hasInfinite;
+        _nameText.Value = _definition.NameLocaKey.Translate();
+        _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
+    }
+}
+
+/// <summary>A button for each helper that a game allows.</summary>
+public sealed class ConsumablesView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ConsumableUseButton _prefab = null!;
+
+    readonly List<ConsumableUseButton> _buttons = [];
+
+    /// <param name="eventId">Whose shop sells them.</param>
+    /// <param name="consumableIds">In their order.</param>
+    /// <param name="onClick">Hears of a click on one that can be used.</param>
+    /// <param name="isFree">Whether one costs nothing.</param>
+    /// <param name="used">How many of one are used and not paid yet.</param>
+    public void Init(
+        int eventId, IEnumerable<int> consumableIds, Action<int> onClick, Predicate<int>? isFree = null, Func<int, int>? used = null)
+    {
+        Context.Pool.ReturnChildren(_prefab, Transform);
+        _buttons.Clear();
+        foreach (int id in consumableIds)
+        {
+            _buttons.Add(Context.Pool.Retrieve(_prefab, Transform)!);
+            _buttons[^1].Init(id, eventId, onClick, isFree?.Invoke(id) == true, used);
+        }
+    }
+
+    /// <summary>0 for none.</summary>
+    public void Highlight(int consumableId)
+    {
+        foreach (var button in _buttons) button.SetHighlight(button.ConsumableId == consumableId);
+    }
+}

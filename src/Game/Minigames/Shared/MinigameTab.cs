@@ -1,0 +1,60 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The front page of an event that is a minigame. Before and after its time it only tells of the event.</summary>
+public abstract class MinigameTab : EventTab
+{
+    static readonly BoostTarget[] BoostTargets = [new(BoostCategory.TicketGeneratingCapacity), new(BoostCategory.TicketGeneratingTime)];
+
+    [Wire] SceneObject _playableHolder = null!;
+    [Wire] MinigameNotice? _unplayableHolder;
+    [Wire] TicketIndicator _ticketIndicator = null!;
+
+    public override bool IsFrontPage => true;
+
+    protected bool IsPlayable => Event.Activity.IsPlayable(Context.ServerTime);
+
+    /// <summary>Null until the server has opened the game.</summary>
+    protected abstract Article? Price { get; }
+
+    protected abstract void InitPlayableState();
+
+    protected override void OnShow()
+    {
+        _playableHolder.Active = IsPlayable && Price != null;
+        _unplayableHolder?.Object.Active = !_playableHolder.Active;
+        if (!_playableHolder.Active)
+        {
+            _unplayableHolder?.Init(Event);
+            return;
+        }
+        _ticketIndicator.Init(Price!.Value.Id, Event.Id);
+        Popup.ShowBoostIndicator(BoostTargets);
+        InitPlayableState();
+    }
+
+    protected override void OnHide() => Popup.HideBoostIndicator();
+}
+
+/// <summary>What an event is about and when it begins; or that it is over and when it closes.</summary>
+public sealed class MinigameNotice : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] EventBanner _banner = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    public void Init(EventData data)
+    {
+        bool hasEnded = data.Activity.HasEnded(Context.ServerTime);
+        _banner.Init(data.PresentationData);
+        _descriptionText.Value = (hasEnded ? data.FinishedText() : data.PresentationData.DescriptionBodyLoca).Translate();
+        if (hasEnded) _countdown.Init(data.Activity.ExpiresAt, "DYN049".Translate(), "GUI901".Translate());
+        else _countdown.Init(data.Activity.StartsAt, textPrefix: "GUI207".Translate());
+    }
+}

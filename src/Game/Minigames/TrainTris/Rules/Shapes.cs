@@ -1,0 +1,59 @@
+using Hollowmere.Models.TrainTris;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>A shape in one of its rotations. Its tiles count from the lower left.</summary>
+public sealed class TrainTrisBlock(TrainTrisBlockData shape, IReadOnlyList<Int2> tiles)
+{
+    public TrainTrisBlockData Shape => shape;
+    public IReadOnlyList<Int2> Tiles => tiles;
+    public int Width { get; } = tiles.Max(static tile => tile.X) + 1;
+    public int Height { get; } = tiles.Max(static tile => tile.Y) + 1;
+}
+
+/// <summary>Something drawn with # and points, the upper row first.</summary>
+public abstract class TrainTrisDrawing : DataAsset
+{
+    public const string Folder = "train_tris/";
+
+    [Wire] public List<string> Rows { get; set; } = [];
+
+    protected IEnumerable<Int2> Marked =>
+        from y in Enumerable.Range(0, Rows.Count)
+        from x in Enumerable.Range(0, Rows[0].Length)
+        where Rows[^(y + 1)][x] == '#'
+        select new Int2(x, y);
+}
+
+/// <summary>The shape of a block.</summary>
+public sealed class TrainTrisBlockData : TrainTrisDrawing
+{
+    /// <summary>As it is drawn, then clockwise, for as long as it looks different.</summary>
+    public IReadOnlyList<TrainTrisBlock> Rotations => field ??= [.. Turn()];
+
+    public static TrainTrisBlockData Of(TrainTrisBlockDefinition row) => Assets.Load<TrainTrisBlockData>(Folder + row.AssetName);
+
+    IEnumerable<TrainTrisBlock> Turn()
+    {
+        var first = Marked.ToHashSet();
+        var block = new TrainTrisBlock(this, [.. Marked]);
+        do
+        {
+            yield return block;
+            int width = block.Width;
+            block = new(this, [.. block.Tiles.Select(tile => new Int2(tile.Y, width - 1 - tile.X))]);
+        }
+        while (!first.SetEquals(block.Tiles));
+    }
+}
+
+/// <summary>The inside of a wagon: # is a place that nothing can take.</summary>
+public sealed class TrainTrisWagonData : TrainTrisDrawing
+{
+    public int Width => Rows[0].Length;
+    public int Height => Rows.Count;
+    public IReadOnlySet<Int2> Blocked => field ??= Marked.ToHashSet();
+    public IEnumerable<Int2> Cells => from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) select new Int2(x, y);
+
+    public static TrainTrisWagonData Of(TrainTrisWagonDefinition row) => Assets.Load<TrainTrisWagonData>(Folder + row.AssetName);
+}

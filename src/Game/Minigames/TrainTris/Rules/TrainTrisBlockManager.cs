@@ -1,0 +1,45 @@
+using Definitions;
+using Hollowmere.Models.TrainTris;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>Deals the blocks: smaller ones as the wagon fills, and more often those that fit.</summary>
+public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
+{
+    const int MorphBlockId = 1;
+
+    readonly Queue<(int Id, int Rotation)> _scripted = new(isTutorial ? [(3, 0), (4, 0), (3, 1)] : []);
+    readonly List<TrainTrisBlockDefinition> _unlocked =
+        (definitions.Get<TrainTrisBlockDefinition>() ?? []).FindAll(row => row.CargoProgressFrom <= trainTris.CargoProgress);
+
+    /// <summary>What any block can be swapped for.</summary>
+    public TrainTrisBlock MorphBlock => GetBlock(MorphBlockId, 0);
+
+    public TrainTrisBlock? GenerateBlock(WagonGrid wagon)
+    {
+        if (_scripted.TryDequeue(out var next)) return GetBlock(next.Id, next.Rotation);
+        var candidates =
+            from row in _unlocked
+            let weight = row.Weight(wagon.RemainingSpace)
+            where weight > 0
+            from block in TrainTrisBlockData.Of(row).Rotations
+            where block.Height <= wagon.Data.Height
+            select (block, wagon.CanPlace(block) ? weight * trainTris.Definition.SuitableBlockCoefficient : weight);
+        return new WeightedGenerator<TrainTrisBlock>(candidates).Generate();
+    }
+
+    TrainTrisBlock GetBlock(int id, int rotation) => TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).Rotations[rotation];
+}
+
+public static class TrainTrisWagonManager
+{
+    /// <summary>The wagons of one train, all different.</summary>
+    public static List<WagonGrid> DrawWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
+    {
+        var rows = (definitions.Get<TrainTrisWagonDefinition>() ?? [])
+            .Where(row => row.Id == TrainTrisWagonDefinition.TutorialWagonId ? isTutorial : !isTutorial && row.CargoProgressFrom <= trainTris.CargoProgress);
+        return new WeightedGenerator<TrainTrisWagonDefinition>(rows.Select(static row => (row, row.Weight)))
+            .GenerateDistinct(trainTris.Definition.WagonsCount(trainTris.CargoProgress))
+            .ConvertAll(static row => new WagonGrid(row.Id, TrainTrisWagonData.Of(row)));
+    }
+}

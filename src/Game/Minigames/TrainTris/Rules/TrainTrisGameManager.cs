@@ -1,0 +1,156 @@
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The places of the tray. The next block is only shown; the second place to save one comes with the pass.</summary>
+public enum BlockSlot { Next, Active, Saved, PassSaved }
+
+/// <summary>All are delivered at the next tick.</summary>
+public static class TrainTrisEvents
+{
+    public readonly record struct OnBlockPlaced : IEvent;
+
+    /// <summary>Of the tray, the wagon or the helpers.</summary>
+    public readonly record struct OnChanged : IEvent;
+}
+
+/// <summary>The rules of one run of wagon packing. What does not fit the moment does nothing and says false.</summary>
+public sealed class TrainTrisGameManager
+{
+    public const string TutorialSequence = "trigger_train_tris";
+
+    readonly PresentationContext _context;
+    readonly TrainTrisBlockManager _blockManager;
+    readonly TrainTrisBlock?[] _slots = new TrainTrisBlock?[Enum.GetValues<BlockSlot>().Length];
+
+    /// <summary>On the active wagon. They are paid when it is left.</summary>
+    readonly List<int> _usedConsumables = [];
+    int _activeCargoIndex = Rng.Range(0, byte.MaxValue);
+
+    public TrainTrisGameManager(int eventId, TrainTrisData trainTris, PresentationContext context)
+    {
+        (EventId, TrainTris, _context, GameStartCargoProgress) = (eventId, trainTris, context, trainTris.CargoProgress);
+        IsTutorial = trainTris.CargoProgress == 0 && !context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted(TutorialSequence);
+        Wagons = TrainTrisWagonManager.DrawWagons(context.Definitions, trainTris, IsTutorial);
+        _blockManager = new(context.Definitions, trainTris, IsTutorial);
+        DealAnew();
+    }
+
+    public int EventId { get; }
+    public TrainTrisData TrainTris { get; }
+    public int GameStartCargoProgress { get; }
+    public bool IsTutorial { get; }
+    public IReadOnlyList<WagonGrid> Wagons { get; }
+    public int ActiveWagonIndex { get; private set; }
+    public ConsumableDefinition? ActiveConsumable { get; private set; }
+
+    public WagonGrid ActiveWagon => Wagons[ActiveWagonIndex];
+    public bool IsLastWagon => ActiveWagonIndex == Wagons.Count - 1;
+
+    /// <summary>The colour that the next block gets in the wagon.</summary>
+    public int NextCargo => _activeCargoIndex;
+
+    public TrainTrisBlock? this[BlockSlot slot] { get => _slots[(int)slot]; private set => _slots[(int)slot] = value; }
+
+    public bool IsLocked(BlockSlot slot) => slot == BlockSlot.PassSaved && TrainTris.Definition.StashSlotUnlockedBy is > 0 and var unlock
+        && !_context.GetModel<IUnlockedContentModel>().IsClaimed(unlock, out _);
+
+    public bool CanUse(BlockSlot slot) => slot != BlockSlot.Next && this[slot] != null;
+    public bool CanSave(BlockSlot slot) => slot is BlockSlot.Saved or BlockSlot.PassSaved && this[slot] == null && !IsLocked(slot);
+    public bool IsFree(int consumableId) => IsTutorial || TrainTris.Definition.FreeConsumableIds.Contains(consumableId);
+    public int Used(int consumableId) => _usedConsumables.Count(id => id == consumableId);
+    public bool IsConsumableActive(string category) => ActiveConsumable?.Category == category;
+
+    public bool Place(BlockSlot from, Int2 corner)
+    {
+        if (!CanUse(from) || !ActiveWagon.CanPlace(this[from]!, corner)) return false;
+        ActiveWagon.Place(this[from]!, corner, _activeCargoIndex++);
+        Empty(from);
+        _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnBlockPlaced());
+        return true;
+    }
+
+    public bool Save(BlockSlot from, BlockSlot to)
+    {
+        if (!CanUse(from) || !CanSave(to)) return false;
+        this[to] = this[from];
+        Empty(from);
+        return true;
+    }
+
+    /// <summary>0 switches off the one that is on, and so does its own number.</summary>
+    public void ToggleConsumable(int id)
+    {
+        bool isThere = id != 0 && (IsFree(id) || _context.GetModel<IConsumableModel>().ById(id) > Used(id));
+        ActiveConsumable = isThere && id != ActiveConsumable?.Id ? _context.Definitions.Get<ConsumableDefinition>(id) : null;
+        Changed();
+    }
+
+    /// <summary>What the helper that is on can make of a block.</summary>
+    public IEnumerable<TrainTrisBlock> GetOptions(BlockSlot slot) => !CanUse(slot) ? [] : (ActiveConsumable?.Category switch
+    {
+        TrainTrisConsumableCategory.Rotate => this[slot]!.Shape.Rotations,
+        TrainTrisConsumableCategory.Morph => [_blockManager.MorphBlock],
+        _ => [],
+    }).Where(option => option != this[slot]);
+
+    public bool Change(BlockSlot slot, TrainTrisBlock option)
+    {
+        if (!GetOptions(slot).Contains(option)) return false;
+        this[slot] = option;
+        return StoreActiveConsumable();
+    }
+
+    public bool Discard(BlockSlot slot)
+    {
+        if (!IsConsumableActive(TrainTrisConsumableCategory.Discard) || !CanUse(slot)) return false;
+        Empty(slot);
+        return StoreActiveConsumable();
+    }
+
+    public bool Carve(Int2 cell) => IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
+
+    /// <summary>Saved blocks stay behind.</summary>
+    public void AdvanceToNextWagon()
+    {
+        _context.ProcessCommand(new NextWagonTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
+        ActiveWagonIndex++;
+        DealAnew();
+    }
+
+    public void FinishTrain()
+    {
+        _context.ProcessCommand(new FinishTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
+        _usedConsumables.Clear();
+        if (IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TutorialSequence));
+    }
+
+    void DealAnew()
+    {
+        _usedConsumables.Clear();
+        Array.Clear(_slots);
+        this[BlockSlot.Next] = _blockManager.GenerateBlock(ActiveWagon);
+        this[BlockSlot.Active] = _blockManager.GenerateBlock(ActiveWagon);
+        ToggleConsumable(0);
+    }
+
+    void Empty(BlockSlot slot)
+    {
+        if (slot == BlockSlot.Active) (this[slot], this[BlockSlot.Next]) = (this[BlockSlot.Next], _blockManager.GenerateBlock(ActiveWagon));
+        else this[slot] = null;
+        Changed();
+    }
+
+    bool StoreActiveConsumable()
+    {
+        if (!IsFree(ActiveConsumable!.Id)) _usedConsumables.Add(ActiveConsumable.Id);
+        ToggleConsumable(0);
+        return true;
+    }
+
+    void Changed() => _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnChanged());
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+public sealed class TrainTrisWorldScreen : MinigameWorldScreen<TrainTrisYard>
+{
+    public override void Hide() => World?.Clear();
+}
+
+/// <summary>The loading yard: the train that moves wagon by wagon before the camera, and the block in the player's hand.</summary>
+public sealed class TrainTrisYard : RefreshingView
+{
+    const float ArrivalTime = 2.4f, TraverseTime = 1.3f, DepartureTime = 2, RoofTime = 0.5f;
+
+    [Wire] StageCamera _camera = null!;
+    [Wire] Transform _train = null!, _wagonsParent = null!, _locomotive = null!, _hand = null!;
+    [Wire] WagonView _wagonPrefab = null!;
+    [Wire] Model _cratePrefab = null!;
+    [Wire] List<Color> _cargoColors = [], _wagonColors = [];
+
+    /// <summary>Metres from which the train comes, and to which it leaves.</summary>
+    [Wire] float _offstage = 110;
+
+    readonly List<WagonView> _wagons = [];
+    TrainTrisGameManager? _game;
+    TrainTrisBlock? _held;
+    Tween? _move;
+
+    WagonView ActiveWagon => _wagons[_game!.ActiveWagonIndex];
+
+    /// <summary>The first wagon to be packed is the last of the train.</summary>
+    public void Arrive(TrainTrisGameManager game, Action onArrived)
+    {
+        Clear();
+        _game = game;
+        float front = 0;
+        foreach (var grid in game.Wagons)
+        {
+            var wagon = EngineObject.Clone(_wagonPrefab, _wagonsParent);
+            wagon.Init(grid, _wagonColors[grid.Id % _wagonColors.Count], Carve);
+            wagon.Transform.LocalPosition = Vector3.UnitZ * (front + wagon.Length / 2);
+            front += wagon.Length;
+            _wagons.Add(wagon);
+        }
+        _locomotive.LocalPosition = Vector3.UnitZ * front;
+        _train.LocalPosition = _train.LocalPosition with { Z = -_offstage };
+        OpenActiveWagon(ArrivalTime, Ease.CubicOut, 0, onArrived);
+    }
+
+    public void Traverse(Action onArrived)
+    {
+        _wagons[_game!.ActiveWagonIndex - 1].HandleRoof(true);
+        OpenActiveWagon(TraverseTime, Ease.SineInOut, RoofTime, onArrived);
+    }
+
+    public void Depart(Action onGone)
+    {
+        ActiveWagon.HandleRoof(true);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
+        MoveTo(_offstage / 2, DepartureTime, Ease.QuadIn, RoofTime, onGone);
+    }
+
+    public void Clear()
+    {
+        if (_game == null) return;
+        Drop();
+        _move?.Kill();
+        foreach (var wagon in _wagons) EngineObject.Destroy(wagon.Object);
+        _wagons.Clear();
+        _game = null;
+    }
+
+    /// <summary>Shows a block at a pixel of the window, and tells at which cell it would land.</summary>
+    public Int2 Hold(TrainTrisBlock block, Vector2 pointer)
+    {
+        if (block != _held) Take(block);
+        var ray = _camera.Camera.Ray(pointer);
+        _hand.Position = At(_hand.Position.X);
+        var corner = ActiveWagon.CornerFor(block, At(ActiveWagon.Transform.Position.X));
+        ActiveWagon.HighlightDraggedBlock(block, corner);
+        return corner;
+
+        Vector3 At(float depth) => ray.At((depth - ray.Origin.X) / ray.Direction.X) with { X = depth };
+    }
+
+    public void Drop()
+    {
+        if (_held == null) return;
+        _held = null;
+        foreach (var crate in _hand) EngineObject.Destroy(crate.Object);
+        ActiveWagon.HighlightDraggedBlock(null, default);
+    }
+
+    protected override void WhenCreated() => RefreshOn<TrainTrisEvents.OnChanged>();
+
+    protected override void Refresh()
+    {
+        if (_game != null) ActiveWagon.ShowCargo(ColorOf, _game.IsConsumableActive(TrainTrisConsumableCategory.Carve));
+    }
+
+    Color ColorOf(int cargo) => _cargoColors[cargo % _cargoColors.Count];
+
+    void Take(TrainTrisBlock block)
+    {
+        Drop();
+        _held = block;
+        foreach (var tile in block.Tiles)
+        {
+            var crate = EngineObject.Clone(_cratePrefab, _hand);
+            crate.Paint1 = ColorOf(_game!.NextCargo);
+            crate.Transform.LocalPosition = new Vector3(0, tile.Y - (block.Height - 1) / 2f, tile.X - (block.Width - 1) / 2f) * ActiveWagon.CellSize;
+        }
+    }
+
+    void Carve(Int2 cell)
+    {
+        if (_game?.Carve(cell) == true) Context.Sounds.PlayAudioClip("block_discard");
+    }
+
+    void OpenActiveWagon(float seconds, Ease ease, float delay, Action onArrived) =>
+        MoveTo(-ActiveWagon.Transform.LocalPosition.Z, seconds, ease, delay, () =>
+        {
+            Context.Sounds.PlayAudioClip("coupling");
+            ActiveWagon.HandleRoof(false);
+            onArrived();
+        });
+
+    void MoveTo(float z, float seconds, Ease ease, float delay, Action onThere) =>
+        _move = Tween.Value(_train.LocalPosition.Z, z, seconds, at => _train.LocalPosition = _train.LocalPosition with { Z = at })
+            .Ease(ease).Delay(delay).Done(onThere).On(this);
+}

@@ -1,0 +1,108 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>A place of the tray. Its block is dragged from here: flat while it is over the tray, as crates once it is above.</summary>
+public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
+    IDragBegin, IDrag, IDragEnd, IDrop, IPointerClick, IPointerEnter, IPointerExit
+{
+    const float LiftedAlpha = 0.25f;
+
+    [Wire] BlockSlot _place;
+    [Wire] UITileGrid _tileGrid = null!;
+    [Wire] CanvasGroup _gridCanvasGroup = null!;
+    [Wire] SceneObject _saveGlow = null!, _discardGlow = null!, _lock = null!;
+    [Wire] UiRect _optionsParent = null!;
+    [Wire] ConsumableOptionButton _consumableOption = null!;
+
+    UiRect _tray = null!;
+    UITileGrid _ghost = null!;
+    TrainTrisGameManager _game = null!;
+    TrainTrisYard _yard = null!;
+    TrainTrisBlock? _dragged;
+    Int2? _corner;
+
+    /// <summary>The ghost follows the pointer over the tray.</summary>
+    public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost) =>
+        (_game, _yard, _tray, _ghost, _dragged) = (game, yard, tray, ghost, null);
+
+    public void RefreshVisuals()
+    {
+        _tileGrid.Init(_game[_place]);
+        _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
+        _lock.Active = _game.IsLocked(_place);
+        _saveGlow.Active = false;
+        _discardGlow.Active = _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
+        Context.Pool.ReturnChildren(_consumableOption, _optionsParent);
+        foreach (var option in _game.GetOptions(_place))
+            Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
+    }
+
+    /// <summary>A drag that begins on an option takes that.</summary>
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (!_game.CanUse(_place)) return;
+        if (e.Pressed?.GetInParents<ConsumableOptionButton>() is { } option) Apply(option.Block);
+        _game.ToggleConsumable(0);
+        _ghost.Init(_dragged = _game[_place]);
+        Context.Sounds.PlayAudioClip("block_take");
+        OnDrag(e);
+    }
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (_dragged == null) return;
+        bool isOverTray = _ghost.Object.Active = _tray.Contains(e.Position);
+        _ghost.Transform.Position = new(e.Position, 0);
+        _corner = isOverTray ? null : _yard.Hold(_dragged, e.Position);
+        if (isOverTray) _yard.Drop();
+    }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (_dragged == null) return;
+        (_dragged, _ghost.Object.Active) = (null, false);
+        _yard.Drop();
+        if (_corner is { } corner) Context.Sounds.PlayAudioClip(_game.Place(_place, corner) ? "block_place" : "can_not_click");
+        RefreshVisuals();
+    }
+
+    public void OnDrop(PointerEvent e)
+    {
+        if (SourceOf(e) is { } source && _game.Save(source._place, _place)) Context.Sounds.PlayAudioClip("block_place");
+    }
+
+    public void OnPointerEnter(PointerEvent e) => _saveGlow.Active = SourceOf(e) != null && _game.CanSave(_place);
+    public void OnPointerExit(PointerEvent e) => _saveGlow.Active = false;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_game.IsLocked(_place)) TrainTrisPassPopup.Offer(_game.EventId, RefreshVisuals);
+        else if (_game.Discard(_place)) Context.Sounds.PlayAudioClip("block_discard");
+        else _game.ToggleConsumable(0);
+    }
+
+    static BlockButton? SourceOf(PointerEvent e) => e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+
+    void Apply(TrainTrisBlock option)
+    {
+        if (_game.Change(_place, option)) Context.Sounds.PlayAudioClip("block_turn");
+    }
+}
+
+/// <summary>Above a place of the tray: what its block can become.</summary>
+public sealed class ConsumableOptionButton : Behaviour
+{
+    [Wire] Button _button = null!;
+    [Wire] UITileGrid _tileGrid = null!;
+
+    public TrainTrisBlock Block { get; private set; } = null!;
+
+    public void Init(TrainTrisBlock block, Action onClick)
+    {
+        _tileGrid.Init(Block = block);
+        _button.SetOnClickListener(onClick);
+    }
+}

@@ -1,0 +1,149 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <param name="Game">The run that has ended; null for the crates that earlier ones have left.</param>
+/// <param name="OnClose">When the popup closes.</param>
+[PopupData(PopupIds.TrainTrisReward)]
+public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Action? OnClose = null);
+
+/// <summary>The end of a run: how each wagon did, the crates to be opened one by one, and what they have unlocked.</summary>
+public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters>
+{
+    [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
+    [Wire] Image _articleRewardImage = null!;
+    [Wire] SceneObject _results = null!, _crates = null!;
+    [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!;
+    [Wire] WagonResult _wagonResultsPrefab = null!;
+    [Wire] WagonProgressReward _cargoPrefab = null!;
+    [Wire] UiRect _unlockPrefab = null!;
+    [Wire] ButtonBehaviour _cargoResultButton = null!;
+
+    readonly List<WagonProgressReward> _cargos = [];
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static TrainTrisPresenter Presenter => Context.GetManager<TrainTrisPresenter>()!;
+
+    protected override void Init()
+    {
+        (_results.Active, _crates.Active) = (Parameters.Game != null, true);
+        Context.Pool.ReturnChildren(_unlockPrefab, _featuresParent);
+        Context.Pool.ReturnChildren(_cargoPrefab, _cargosParent);
+        _cargos.Clear();
+        if (Parameters.Game is { } game) InitTrainResult(game);
+        else InitUnclaimedCargo();
+        _headerText.Value = (_cargos.Count > 0 ? "ADV122" : "ADV151").Translate();
+        RegisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
+        PairGifts(default);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
+        Parameters.OnClose?.Invoke();
+    }
+
+    void InitTrainResult(TrainTrisGameManager game)
+    {
+        var definition = game.TrainTris.Definition;
+        var tiers = game.Wagons.SelectMany(wagon => definition.Reached(wagon.HighestScorePercent)).ToList();
+        Context.Pool.ReturnChildren(_wagonResultsPrefab, _wagonResultsParent);
+        for (int i = 0; i < game.Wagons.Count; i++) Context.Pool.Retrieve(_wagonResultsPrefab, _wagonResultsParent)!.Init(game, i);
+        foreach (var tier in tiers) AddCargo(tier);
+        Context.Assets.LoadArticleSprite(_articleRewardImage, definition.ScoreRewardArticleId);
+        _combinedArticleRewardText.Value = $"{game.Wagons.Sum(static wagon => wagon.HighestScorePercent) + tiers.Sum(static tier => tier.BonusScoreAmount)}";
+        _cargosCollectedText.Value = $"{"ADV099".Translate()} {tiers.Sum(static tier => tier.CargoProgress)}";
+    }
+
+    void InitUnclaimedCargo()
+    {
+        foreach (var gift in Presenter.WaitingCrates())
+        {
+            int tierId = TrainTrisPresenter.About(gift).TraintrisWagonRewardDefinition;
+            if (Context.Definitions.Find<TrainTrisWagonRewardDefinition>(tierId) is { } tier) AddCargo(tier);
+        }
+    }
+
+    void AddCargo(TrainTrisWagonRewardDefinition tier)
+    {
+        _cargos.Add(Context.Pool.Retrieve(_cargoPrefab, _cargosParent)!);
+        _cargos[^1].Init(tier, OpenCargoReward);
+    }
+
+    /// <summary>The gifts of the last wagon may come after the popup.</summary>
+    void PairGifts(GiftEvents.OnGiftAdded e)
+    {
+        foreach (var gift in Presenter.WaitingCrates().Where(gift => !_cargos.Exists(cargo => cargo.Gift?.Id == gift.Id)))
+            _cargos.Find(cargo => cargo.Gift == null && cargo.Tier.Id == TrainTrisPresenter.About(gift).TraintrisWagonRewardDefinition)?.Gift = gift;
+        RefreshButton();
+    }
+
+    void OpenCargoReward(WagonProgressReward cargo)
+    {
+        cargo.OpenReward();
+        RefreshButton();
+    }
+
+    /// <summary>Crates whose gifts are late hold nobody here: the event's page has them afterwards.</summary>
+    void RefreshButton()
+    {
+        var closed = _cargos.Find(static cargo => cargo is { IsOpened: false, Gift: not null });
+        _cargoResultButton.Init(closed != null ? () => OpenCargoReward(closed) : CollectRewards);
+        _cargoResultButton.SetContent((closed != null ? "GUI161" : "GUI124").Translate());
+    }
+
+    void CollectRewards()
+    {
+        foreach (var cargo in _cargos.Where(static cargo => cargo.IsOpened)) cargo.AnimateCollect();
+        if (Parameters.Game is not { } game || !ShowUnlocks(game)) CloseSelf();
+    }
+
+    bool ShowUnlocks(TrainTrisGameManager game)
+    {
+        bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
+        var blocks = Context.Definitions.Get<TrainTrisBlockDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
+        var wagons = Context.Definitions.Get<TrainTrisWagonDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
+        if (blocks.Count + wagons.Count == 0) return false;
+        UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
+        _results.Active = _crates.Active = false;
+        foreach (var row in blocks) AddUnlock().Init(TrainTrisBlockData.Of(row).Rotations[0]);
+        foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
+        string[] kinds = blocks.Count == 0 ? ["ADV123"] : wagons.Count == 0 ? ["ADV124"] : ["ADV124", "ADV123"];
+        _headerText.Value = string.Join(" + ", kinds.Select(static kind => kind.Translate()));
+        _cargoResultButton.Init(CloseSelf).SetContent("GUI004".Translate());
+        return true;
+    }
+
+    UITileGrid AddUnlock() => Context.Pool.Retrieve(_unlockPrefab, _featuresParent)!.GetInChildren<UITileGrid>()!;
+}
+
+/// <summary>How full one wagon was, and what that scores.</summary>
+public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
+{
+    const float CountTime = 1.2f;
+
+    [Wire] WagonProgress _wagon = null!;
+    [Wire] Slider _progressSlider = null!;
+    [Wire] Text _progressText = null!, _regularRewardArticleText = null!, _bonusRewardArticleText = null!;
+    [Wire] Image _regularRewardArticleImage = null!;
+
+    public void Init(TrainTrisGameManager game, int wagonIndex)
+    {
+        int score = game.Wagons[wagonIndex].HighestScorePercent;
+        int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
+        _wagon.Show(game, wagonIndex, isActive: false);
+        Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
+        Tween.Value(0, 1, CountTime, share =>
+        {
+            (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score:F0}%");
+            (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) = ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
+        }).Ease(Ease.QuadOut).On(this);
+    }
+}

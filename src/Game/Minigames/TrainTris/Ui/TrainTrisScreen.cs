@@ -1,0 +1,133 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
+public sealed class TrainTrisScreen : MinigameScreen
+{
+    const float AdvanceToNextWagonDelay = 1.5f, ConfirmTime = 3;
+
+    [Wire] TrainProgressPanel _trainProgressPanel = null!;
+    [Wire] ObjectivesPanel _objectivesPanel = null!;
+    [Wire] ConsumablesView _consumablesPanel = null!;
+    [Wire] List<BlockButton> _blockButtons = [];
+    [Wire] CanvasGroup _tray = null!;
+    [Wire] UITileGrid _ghost = null!;
+    [Wire] ButtonBehaviour _progressButton = null!;
+    [Wire] SceneObject _storage = null!, _hint = null!;
+    [Wire] Text _hintText = null!;
+
+    TrainTrisYard _yard = null!;
+    Action? _onClose;
+    bool _confirmAvailable;
+
+    /// <summary>Of the run that is shown, or was last.</summary>
+    public TrainTrisGameManager GameManager { get; private set; } = null!;
+
+    /// <summary>Not while the train moves, or is about to.</summary>
+    public bool IsPlayable { get => _tray.BlocksPointer; private set => _tray.BlocksPointer = value; }
+
+    public override void Show(ScreenInitParameters? parameters)
+    {
+        base.Show(parameters);
+        if (parameters is not TrainTrisParameters run || Context.GetModel<ITrainTrisModel>().Get(run.TrainTrisId) is not { } data
+            || Context.Screens.GetSpecificScreen<TrainTrisWorldScreen>()?.Prepare() is not { } yard)
+        {
+            OnLoadFailed();
+            return;
+        }
+        (_yard, _onClose, GameManager, IsPlayable) = (yard, run.OnClose, new(run.EventId, data, Context), false);
+        InitPanels(GameManager);
+        RegisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
+        RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
+        yard.Arrive(GameManager, () => IsPlayable = true);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
+        UnregisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
+        Unschedule(AdvanceToNextWagon);
+        Unschedule(ResetNavigation);
+    }
+
+    protected override void OnCloseClicked() =>
+        Context.Popups.Open(new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
+
+    void InitPanels(TrainTrisGameManager game)
+    {
+        _trainProgressPanel.Init(game);
+        _objectivesPanel.Init(game);
+        _consumablesPanel.Init(game.EventId, game.TrainTris.Definition.AllowedConsumableIds, game.ToggleConsumable, game.IsFree, game.Used);
+        foreach (var button in _blockButtons) button.Init(game, _yard, _tray.Object.Rect!, _ghost);
+        _progressButton.Init(OnProgressButtonClicked);
+        OnChanged(default);
+    }
+
+    void OnChanged(TrainTrisEvents.OnChanged e)
+    {
+        _trainProgressPanel.RefreshVisuals();
+        _objectivesPanel.RefreshVisuals();
+        _consumablesPanel.Highlight(GameManager.ActiveConsumable?.Id ?? 0);
+        foreach (var button in _blockButtons) button.RefreshVisuals();
+        ResetNavigation();
+        HandleActiveTutorial(GameManager.ActiveWagon);
+    }
+
+    /// <summary>The first run begins with the block in hand alone, and says what to do.</summary>
+    void HandleActiveTutorial(WagonGrid wagon)
+    {
+        bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
+        _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
+        _hint.Active = GameManager.IsTutorial;
+        if (_hint.Active) _hintText.Value = $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}".Translate();
+    }
+
+    void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)
+    {
+        if (GameManager.ActiveWagon.RemainingSpace > 0) return;
+        Context.Sounds.PlayAudioClip("wagon_full");
+        if (GameManager.IsTutorial) return;
+        IsPlayable = CloseButton.Object.Active = false;
+        ScheduleOnce(AdvanceToNextWagon, AdvanceToNextWagonDelay);
+    }
+
+    void ResetNavigation() => ShowProgressButton(asks: false);
+
+    void ShowProgressButton(bool asks)
+    {
+        _confirmAvailable = asks;
+        _progressButton.SetStyle(asks ? "ImportantLarge" : "Primary");
+        _progressButton.SetContent((asks ? "packing.sure" : GameManager.IsLastWagon ? "ADV121" : "ADV120").Translate());
+        if (asks) ScheduleOnce(ResetNavigation, ConfirmTime);
+    }
+
+    /// <summary>A wagon that has room left takes a second click.</summary>
+    void OnProgressButtonClicked()
+    {
+        var wagon = GameManager.ActiveWagon;
+        if (GameManager.IsTutorial && wagon.RemainingSpace > 0) FloatingNotificationTextProvider.ShowText("ADV143".Translate());
+        else if (wagon.Cargo.Count == 0) FloatingNotificationTextProvider.ShowText("ADV144".Translate());
+        else if (_confirmAvailable || wagon.RemainingSpace == 0) AdvanceToNextWagon();
+        else ShowProgressButton(asks: true);
+    }
+
+    void AdvanceToNextWagon()
+    {
+        (IsPlayable, CloseButton.Object.Active, _hint.Active) = (false, !GameManager.IsLastWagon, false);
+        if (GameManager.IsLastWagon)
+        {
+            GameManager.FinishTrain();
+            _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
+            return;
+        }
+        GameManager.AdvanceToNextWagon();
+        _yard.Traverse(() => IsPlayable = true);
+    }
+
+    void Close() => Leave(_onClose);
+}

@@ -1,0 +1,93 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Tickets;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <param name="EventId">The event to which the game belongs.</param>
+/// <param name="TrainTrisId">The game.</param>
+/// <param name="OnClose">When the player is back from a run.</param>
+[PopupData(PopupIds.TrainTrisStart)]
+public sealed record TrainTrisStartParameters(int EventId, int TrainTrisId, Action? OnClose);
+
+/// <summary>The door to a run: the helpers that the player brings, and the way to his next box of them.</summary>
+public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
+{
+    const float ProgressAnimationDelay = 0.6f, ProgressAnimationDuration = 1;
+
+    [Wire] Slider _consumableBoxProgressSlider = null!;
+    [Wire] Text _consumableBoxProgressText = null!, _unclaimedCountText = null!, _openedRewardsText = null!;
+    [Wire] Button _claimConsumableBoxButton = null!;
+    [Wire] TicketIndicator _ticketIndicator = null!;
+    [Wire] UiRect _consumablesParent = null!;
+    [Wire] ConsumableView _consumablePrefab = null!;
+    [Wire] ButtonBehaviour _startButton = null!;
+
+    TrainTrisData _trainTris = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    static TrainTrisPresenter Presenter => Context.GetManager<TrainTrisPresenter>()!;
+
+    protected override void Init()
+    {
+        if (Context.GetModel<ITrainTrisModel>().Get(Parameters.TrainTrisId) is not { } data)
+        {
+            CloseSelf();
+            return;
+        }
+        _trainTris = data;
+        _ticketIndicator.Init(data.Definition.Price.Id, Parameters.EventId);
+        Context.Pool.ReturnChildren(_consumablePrefab, _consumablesParent);
+        foreach (int id in data.Definition.AllowedConsumableIds.Except(data.Definition.FreeConsumableIds))
+            Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
+        InitConsumableBoxPanel(data.CargoProgress);
+        _startButton.Init(data.CargoProgress == 0 ? "Secondary" : "Primary", OnStartClicked);
+        if (data.CargoProgress == 0) _startButton.SetContent("ADV116".Translate());
+        else _startButton.SetPlayFor(data.Definition.Price);
+    }
+
+    void InitConsumableBoxPanel(int cargo)
+    {
+        int opened = Math.Min(cargo, Presenter.TakeOpenedCargo());
+        _consumableBoxProgressSlider.Max = _trainTris.Definition.NextBoxAt(cargo) ?? cargo;
+        _openedRewardsText.Value = opened > 0 ? $"+{opened}" : "";
+        _claimConsumableBoxButton.SetOnClickListener(OnClaimBoxClicked);
+        ShowCargo(cargo - opened);
+        if (opened > 0) Tween.Value(cargo - opened, cargo, ProgressAnimationDuration, ShowCargo).Delay(ProgressAnimationDelay).On(this);
+        RefreshUnclaimedBoxes();
+    }
+
+    void ShowCargo(float cargo) =>
+        (_consumableBoxProgressSlider.Value, _consumableBoxProgressText.Value) = (cargo, $"{cargo:F0}/{_consumableBoxProgressSlider.Max:F0}");
+
+    void RefreshUnclaimedBoxes()
+    {
+        int count = Presenter.WaitingBoxes().Count;
+        (_claimConsumableBoxButton.Object.Active, _unclaimedCountText.Value) = (count > 0, $"{count}");
+    }
+
+    void OnClaimBoxClicked()
+    {
+        if (Presenter.WaitingBoxes() is not [var box, ..]) return;
+        foreach (var item in box.Reward) Context.ItemAnimator.AnimateCollect(item, _claimConsumableBoxButton.Transform.Position);
+        Context.ProcessCommand(new ClaimGiftInput(box.Id));
+        RefreshUnclaimedBoxes();
+    }
+
+    void OnStartClicked()
+    {
+        var (eventId, trainTrisId, onClose) = Parameters;
+        if (!Context.GetModel<ITicketModel>().CanUse(_trainTris.Definition.Price.Id, Context.ServerTime))
+        {
+            Context.ShowTicketShop(eventId);
+            return;
+        }
+        Context.ProcessCommand(new StartTrainTrisData(trainTrisId));
+        Context.ScreenNavigator.ToTrainTris(eventId, trainTrisId, onClose);
+    }
+}

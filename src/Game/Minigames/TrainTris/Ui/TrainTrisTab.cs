@@ -1,0 +1,67 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>The front page of wagon packing: the cargo so far, what it unlocks next, and the way to a run.</summary>
+public sealed class TrainTrisTab : MinigameTab
+{
+    const string CheckMark = "ui_check_mark_icon_2";
+
+    [Wire] Image _backgroundImage = null!, _newUnlockImage = null!, _scoreImage = null!;
+    [Wire] Text _heading = null!, _cargoCollectedAmountText = null!, _newUnlockText = null!, _scoreText = null!;
+    [Wire] SceneObject _rewardsFromPreviousText = null!;
+    [Wire] ArticlePanel _currency = null!;
+    [Wire] UiRect _wagonRewardsParent = null!;
+    [Wire] WagonProgressReward _wagonReward = null!;
+    [Wire] ButtonBehaviour _playButton = null!;
+
+    TrainTrisData? TrainTris => Context.GetModel<ITrainTrisModel>().Get(Event.Definition.TrainTrisId);
+    protected override Article? Price => TrainTris?.Definition.Price;
+
+    public override bool HasContent() => Event.Definition.TrainTrisId != 0;
+
+    protected override void InitPlayableState()
+    {
+        var data = TrainTris!;
+        _heading.Value = Event.PresentationData.DescriptionTitleLoca.Translate();
+        (_cargoCollectedAmountText.Value, _scoreText.Value) = ($"{data.CargoProgress}", $"{data.Progress}");
+        Context.Assets.LoadArticleSprite(_scoreImage, data.Definition.ScoreRewardArticleId);
+        _currency.Init(Articles.TrainTrisCurrency);
+        Context.Pool.ReturnChildren(_wagonReward, _wagonRewardsParent);
+        foreach (var tier in data.Definition.WagonRewards) Context.Pool.Retrieve(_wagonReward, _wagonRewardsParent)!.Init(tier);
+        InitStages(data.Definition.Stages, data.CargoProgress);
+        InitInteraction(data);
+    }
+
+    void InitStages(IReadOnlyList<TrainTrisCargoProgressStage> stages, int cargo)
+    {
+        if (stages.LastOrDefault(stage => stage.Progress <= cargo && !string.IsNullOrEmpty(stage.BackgroundSpriteId)) is { } reached)
+            Context.Assets.LoadSprite(_backgroundImage, reached.BackgroundAssetName);
+        var next = stages.FirstOrDefault(stage => stage.Progress > cargo && !string.IsNullOrEmpty(stage.UnlockLocaKey));
+        Context.Assets.LoadSprite(_newUnlockImage, next?.IconSpriteId ?? CheckMark);
+        _newUnlockText.Value = LocalizationProvider.Translate(next?.UnlockLocaKey ?? "GUI368", next?.Progress);
+    }
+
+    /// <summary>Crates of earlier runs come first.</summary>
+    void InitInteraction(TrainTrisData data)
+    {
+        bool waiting = _rewardsFromPreviousText.Active = Context.GetManager<TrainTrisPresenter>()!.WaitingCrates().Count > 0;
+        _playButton.Init(!waiting && data.CargoProgress != 0 ? "Primary" : "Secondary", waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
+        _playButton.SetContent((waiting ? "GUI196" : data.CargoProgress != 0 ? "ADV016" : "ADV116").Translate());
+    }
+
+    void OnCollectUnclaimedClicked() => Context.Popups.Open(new TrainTrisRewardParameters(null, OnShow));
+
+    void OnPlayClicked()
+    {
+        var (data, tab) = (Event, TabId);
+        Context.Popups.Open(new TrainTrisStartParameters(data.Id, data.Definition.TrainTrisId, () =>
+        {
+            if (Context.GetModel<IEventModel>().IsValid(data.Id)) Context.ScreenNavigator.NavigateToEvent(data, tab, closeAll: false);
+        }));
+    }
+}

@@ -1,0 +1,80 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>A crate that wagons win: with the percent that it takes, or won and waiting to be opened.</summary>
+public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _rewardImage = null!;
+    [Wire] Text? _scoreFromText;
+    [Wire] Button? _button;
+    [Wire] ItemView? _reward;
+    [Wire, Plays("Pulse")] MotionGraph? _rivu;
+
+    public TrainTrisWagonRewardDefinition Tier { get; private set; } = null!;
+
+    /// <summary>What is in it; null until the server has said so.</summary>
+    public GiftData? Gift { get; set; }
+    public bool IsOpened { get; private set; }
+
+    public void Init(TrainTrisWagonRewardDefinition tier, Action<WagonProgressReward>? onClick = null)
+    {
+        (Tier, Gift) = (tier, null);
+        Context.Assets.LoadSprite(_rewardImage, tier.SpriteId);
+        _scoreFromText?.Value = $"{tier.ScoreFrom}%";
+        _button?.SetOnClickListener(() => onClick?.Invoke(this));
+        SetOpened(false);
+    }
+
+    public void OpenReward()
+    {
+        if (Gift == null || IsOpened) return;
+        Context.ProcessCommand(new ClaimGiftInput(Gift.Id));
+        Context.GetManager<TrainTrisPresenter>()!.AddOpenedReward(Tier);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.container_collect);
+        SetOpened(true);
+        _reward?.Init(Gift.Reward[0]);
+        _rivu?.Send("Pulse");
+    }
+
+    public void AnimateCollect() => _reward?.AnimateCollect();
+
+    void SetOpened(bool isOpened)
+    {
+        IsOpened = isOpened;
+        _button?.SetActive(!isOpened);
+        _reward?.SetActive(isOpened);
+    }
+}
+
+/// <summary>Knows the gifts of wagon packing, and how much cargo was opened since the player last saw its bar.</summary>
+public sealed class TrainTrisPresenter : ManagerBase
+{
+    int _openedCargo;
+
+    public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _openedCargo += tier.CargoProgress;
+
+    public int TakeOpenedCargo() => Interlocked.Exchange(ref _openedCargo, 0);
+
+    /// <summary>In the order in which they were won.</summary>
+    public List<GiftData> WaitingCrates() =>
+    [
+        .. Waiting(GiftCategory.TrainTrisWagon).Where(static gift => gift.Metadata is TrainTrisGiftMetadata)
+            .OrderBy(static gift => (About(gift).Stage, About(gift).Progress)),
+    ];
+
+    public List<GiftData> WaitingBoxes() => Waiting(GiftCategory.TrainTrisProgress);
+
+    public static TrainTrisGiftMetadata About(GiftData crate) => (TrainTrisGiftMetadata)crate.Metadata!;
+
+    List<GiftData> Waiting(int type)
+    {
+        var gifts = new List<GiftData>();
+        Context.GetModel<IGiftModel>().GetGifts(gifts, gift => gift.Type == type, includeUnavailable: false);
+        return gifts;
+    }
+}

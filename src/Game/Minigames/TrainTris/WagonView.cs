@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Hollowmere.Minigames;
+
+/// <summary>One place of a wagon, and the crate on it.</summary>
+public sealed class WagonTile : Behaviour, IPointerClick
+{
+    [Wire] Model _background = null!, _crate = null!;
+    [Wire] SceneObject _blocker = null!;
+    [Wire] Color _free, _fits, _clashes;
+    [Wire, Plays("Place Carve ActivateCarve DeactivateCarve")] MotionGraph _rivu = null!;
+
+    Action _onClick = null!;
+    bool _isOccupied, _isArmed;
+
+    public void Init(bool isBlocked, Action onClick)
+    {
+        (_blocker.Active, _onClick) = (isBlocked, onClick);
+        Highlight(null);
+    }
+
+    /// <summary>Under a block that is dragged: whether that fits. Null for none.</summary>
+    public void Highlight(bool? canPlace) => _background.Paint1 = canPlace switch { true => _fits, false => _clashes, null => _free };
+
+    /// <param name="cargo">Null while it is free.</param>
+    /// <param name="isArmed">A click would take the crate out.</param>
+    public void Show(Color? cargo, bool isArmed)
+    {
+        if (cargo is { } color) _crate.Paint1 = color;
+        if (_isOccupied != cargo.HasValue) Play(cargo.HasValue ? "Place" : "Carve");
+        else if (_isOccupied && _isArmed != isArmed) Play(isArmed ? "ActivateCarve" : "DeactivateCarve");
+        (_isOccupied, _isArmed) = (cargo.HasValue, isArmed);
+    }
+
+    public void OnPointerClick(PointerEvent e) => _onClick();
+
+    void Play(string motion)
+    {
+        _rivu.Stop();
+        _rivu.Send(motion);
+    }
+}
+
+/// <summary>A wagon seen from the side, as large as its grid: open while it is packed, closed before and after.</summary>
+public sealed class WagonView : Behaviour
+{
+    [Wire] WagonTile _tilePrefab = null!;
+    [Wire] Transform _tileParent = null!, _chassis = null!, _body = null!, _frontBogie = null!, _rearBogie = null!;
+    [Wire] List<Model> _painted = [];
+    [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
+
+    /// <summary>The grid for which its models are made.</summary>
+    [Wire] Vector2 _referenceSize = new(9, 5);
+    [Wire] float _couplings = 2.2f, _bogieInset = 2.4f;
+
+    readonly Dictionary<Int2, WagonTile> _tiles = [];
+    WagonGrid _grid = null!;
+
+    [Wire] public float CellSize { get; private set; } = 2;
+    public float Length => _grid.Data.Width * CellSize + _couplings;
+
+    public void Init(WagonGrid grid, Color paint, Action<Int2> onClick)
+    {
+        _grid = grid;
+        var size = new Vector2(grid.Data.Width, grid.Data.Height);
+        _body.LocalScale = new(1, size.Y / _referenceSize.Y, size.X / _referenceSize.X);
+        _chassis.LocalScale = _body.LocalScale with { Y = 1 };
+        _frontBogie.LocalPosition = -(_rearBogie.LocalPosition = Vector3.UnitZ * (_bogieInset - size.X * CellSize / 2));
+        _tileParent.LocalPosition = _tileParent.LocalPosition with { Z = -size.X * CellSize / 2 };
+        foreach (var model in _painted) model.Paint1 = paint;
+        foreach (var cell in grid.Data.Cells)
+        {
+            var tile = _tiles[cell] = EngineObject.Clone(_tilePrefab, _tileParent);
+            (tile.Name, tile.Transform.LocalPosition) = ($"Cell{cell.X}_{cell.Y}", new Vector3(0, cell.Y + 0.5f, cell.X + 0.5f) * CellSize);
+            tile.Init(grid.Data.Blocked.Contains(cell), () => onClick(cell));
+        }
+    }
+
+    public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
+
+    /// <summary>The cell for the corner of a block whose middle is at a point of the world.</summary>
+    public Int2 CornerFor(TrainTrisBlock block, Vector3 middle)
+    {
+        var at = _tileParent.ToLocal(middle) / CellSize;
+        return new((int)MathF.Round(at.Z - block.Width / 2f), (int)MathF.Round(at.Y - block.Height / 2f));
+    }
+
+    public void HighlightDraggedBlock(TrainTrisBlock? block, Int2 corner)
+    {
+        bool fits = block != null && _grid.CanPlace(block, corner);
+        foreach (var (cell, tile) in _tiles) tile.Highlight(block?.Tiles.Contains(cell - corner) == true ? fits : null);
+    }
+
+    public void ShowCargo(Func<int, Color> colorOf, bool isArmed)
+    {
+        foreach (var (cell, tile) in _tiles) tile.Show(_grid.Cargo.TryGetValue(cell, out int cargo) ? colorOf(cargo) : null, isArmed);
+    }
+}

@@ -1,0 +1,59 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.RailBuilder;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>Draws the stages of the rail builder, batch after batch, and takes a ticket for each that is started.</summary>
+sealed class NewBatches : Life
+{
+    readonly IReadOnlyList<BatchRow> _batches;
+    readonly List<RailBuilderStageDefinition> _stages;
+
+    public NewBatches(GameServer server)
+    {
+        (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
+        After<RailBuilderStageStartInput>((player, start) =>
+            player.TakeTickets(server.Definitions.Get<RailBuilderDefinition>(start.RailbuilderDefinitionId).Price));
+    }
+
+    public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>
+        (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders?
+            .RemoveAll(data => data.DefinitionId == gone.RailBuilderId);
+
+    /// <summary>That a batch was claimed is not stored, so the next one has to come with the answer to the claim.</summary>
+    public override void Tend(Player player)
+    {
+        foreach (int id in player.Events().Select(data => data.Definition.RailBuilderId).Where(id => id != 0))
+        {
+            var known = player.Model.Get<RailBuilderModel>().ById(id);
+            if (known is { Batch.IsRewardClaimed: false }) continue;
+            var definition = player.Model.Definitions.Get<RailBuilderDefinition>(id);
+            player.GiveFirstTickets(definition.Price);
+            var stages = DrawStages(player, definition.BatchAfter(known?.Batch.Definition)!, known?.Batch.Stages ?? []);
+            player.Send(new NewRailBuilderBatchData { Railbuilder = new() { DefinitionId = id, Stages = stages } });
+        }
+    }
+
+    /// <summary>No stage comes twice in a batch or in two batches in a row, as long as there are others.</summary>
+    List<RailBuilderStageData> DrawStages(Player player, RailBuilderBatchDefinition batch, IReadOnlyList<RailBuilderStageData> last)
+    {
+        var drawn = new List<RailBuilderStageData>();
+        foreach (int difficulty in DefinitionUtils.ParseInts(_batches.First(row => row.BatchId == batch.Id).Difficulties, ';'))
+        {
+            var fitting = _stages.FindAll(stage => stage.Difficulty == difficulty);
+            var fresh = fitting.FindAll(stage => !drawn.Concat(last).Any(played => played.DefinitionId == stage.Id));
+            drawn.Add(new(drawn.Count + 1, Draw.One(player.Chance["rail builder"], fresh.Count > 0 ? fresh : fitting, stage => stage.Weight)!.Id));
+        }
+        return drawn;
+    }
+
+    [Table("server_railbuilder_batch")]
+    sealed class BatchRow
+    {
+        [Column("batch_id")] public int BatchId { get; set; }
+        [Column("difficulties")] public string Difficulties { get; set; } = "";
+    }
+}

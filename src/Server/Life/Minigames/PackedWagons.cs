@@ -1,0 +1,93 @@
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.TrainTris;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>Opens wagon packing for its event, takes its tickets, and fills the crates and boxes that it wins.</summary>
+sealed class PackedWagons : Life
+{
+    /// <summary>In the place of a crate: a box of helpers.</summary>
+    const int Box = 0;
+
+    readonly ILookup<int, ContentRow> _contents;
+
+    public PackedWagons(GameServer server)
+    {
+        _contents = server.Content.Get<ContentRow>().ToLookup(row => row.WagonRewardId);
+        After<StartTrainTrisData>(TakeTicket);
+        After<NextWagonTrainTrisData>(GiveCrates);
+        After<FinishTrainTrisData>(GiveCrates);
+    }
+
+    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    {
+        var games = (records.GetValueOrDefault("traintrises") as TrainTrisesSessionData)?.Traintrises;
+        if (games?.RemoveAll(data => data.DefinitionId == gone.TrainTrisId) > 0) player.Notes[LastBox(gone.TrainTrisId)] = 0;
+    }
+
+    public override void Tend(Player player)
+    {
+        foreach (int id in player.Events().Select(data => data.Definition.TrainTrisId).Where(id => id != 0))
+        {
+            if (player.Model.Get<TrainTrisModel>().Get(id) is { } data) GiveBoxes(player, data);
+            else Open(player, player.Model.Definitions.Get<TrainTrisDefinition>(id));
+        }
+    }
+
+    static string LastBox(int id) => $"cargo of the last box of {id}";
+
+    static void Open(Player player, TrainTrisDefinition game)
+    {
+        player.GiveFirstTickets(game.Price);
+        player.Send(new NewTrainTrisReceivedData { TraintrisData = new() { DefinitionId = game.Id } });
+    }
+
+    /// <summary>Trying it is free, until the first crate is won.</summary>
+    static void TakeTicket(Player player, StartTrainTrisData start)
+    {
+        if (player.Model.Get<TrainTrisModel>().Get(start.DefinitionId) is { CargoProgress: > 0 } data) player.TakeTickets(data.Definition.Price);
+    }
+
+    void GiveCrates(Player player, TrainTrisWagonResult wagon)
+    {
+        var data = player.Model.Get<TrainTrisModel>().Get(wagon.DefinitionId)!;
+        foreach (var tier in data.Definition.Reached(wagon.Score))
+        {
+            var about = new TrainTrisGiftMetadata { Stage = data.Progress, Progress = tier.ScoreFrom, TraintrisWagonRewardDefinition = tier.Id };
+            Give(player, GiftCategory.TrainTrisWagon, tier.Id, new GiftMetadataEnvelope<TrainTrisGiftMetadata> { Category = about.Category, Data = about });
+        }
+    }
+
+    void GiveBoxes(Player player, TrainTrisData data)
+    {
+        while (data.Definition.NextBoxAt((int)player.Notes[LastBox(data.Id)]) is { } next && next <= data.CargoProgress)
+        {
+            player.Notes[LastBox(data.Id)] = next;
+            Give(player, GiftCategory.TrainTrisProgress, Box, about: null);
+        }
+    }
+
+    void Give(Player player, int type, int contents, GiftMetadataEnvelope? about)
+    {
+        if (Draw.One(player.Chance["wagon packing"], [.. _contents[contents]], row => row.Weight) is not { } drawn) return;
+        var added = Grants.Wrap(player, drawn.Reward, Guid.NewGuid().ToString());
+        (added.Gift.Type, added.Gift.Metadata) = (type, about);
+        added.Gift.AvailableFrom -= TimeSpan.FromMinutes(1);             // the game opens it at once, by a clock that may be behind
+        player.Send(added);
+    }
+
+    [Table("server_traintris_content")]
+    sealed class ContentRow : DefinitionBase
+    {
+        [Column("wagon_reward_id")] public int WagonRewardId { get; set; }
+        [Column("weight")] public int Weight { get; set; }
+        [Column("reward")] public string RewardRaw { get; set; } = "";
+
+        public Reward Reward => Parser.DeserializeObject<Reward>(RewardRaw);
+    }
+}
