@@ -11,6 +11,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     const string LogTag = nameof(MainContext);
 
     GameModelContext _gameModelContext = null!;
+    FirebaseAnalyticsManager _analyticsManager = null!;
     LoginContext _loginContext = null!;
     KibanaLogHandler _kibanaLogHandler = null!;
 
@@ -50,6 +51,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
         Firebase = new FirebaseManager(new OrvelFirebase(Backend));
+        _analyticsManager = new FirebaseAnalyticsManager(Analytics, EventAggregator);
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
@@ -65,6 +67,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         InAppPurchasesService.Dispose();
         Backend.Dispose();
         Firebase.Dispose();
+        _analyticsManager.Dispose();
         DwhService.Dispose();
         _usercentrics?.ConsentUpdated -= OnConsentUpdated;
     }

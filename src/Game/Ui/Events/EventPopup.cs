@@ -50,7 +50,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         Context.Event.ShowEvent(Event.Id);
         _status = Event.GetStatus(Context.ServerTime);
-        _frame.Init(Event.PresentationData);
+        _frame.Init(Event);
         Init(Parameters.InitialTab);
         if (!HasContent(CurrentTab ?? "")) SelectTab(FrontPage(), forceRefresh: true);
         Parameters = Parameters with { InitialTab = CurrentTab };
@@ -84,7 +84,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     protected override void InitHeader(PopupTab tab)
     {
         if (tab.GetHeaderText() != "") base.InitHeader(tab);
-        else _frame.Init(Event.PresentationData);
+        else _frame.Init(Event);
         _infoButton.Init(Event.PresentationData.GetInfo(tab.TabId));
     }
 
