@@ -9,4 +9,7 @@ public sealed class GuildBuilding : FeatureBuilding
 public sealed class InnovationCentreBuilding : FeatureBuilding
 {
     protected override void OnClick() => Context.ScreenNavigator.ToBoostShop(open: true);
+
+    protected override void CreateMarker(Transform markerLocation) =>
+        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init("icon/bolt", OnBuildingClick);
 }
