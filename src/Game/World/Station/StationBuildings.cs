@@ -1,3 +1,5 @@
+using Hollowmere.Ui;
+
 namespace Hollowmere.World;
 
 public sealed class GuildBuilding : FeatureBuilding
