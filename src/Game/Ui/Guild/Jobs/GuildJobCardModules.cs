@@ -27,7 +27,7 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     void ShowContributions(JobData job)
     {
         var board = new BoardId(LeaderboardCategory.GuildJobContribution, job.UniqueId);
-        Context.ProcessCommand(new RequestLeaderboardUpdateInput(board, Force: true));
+        Context.Popups.Open(new GuildJobContributionParameters(new(board, Context.GetModel<IGuildModel>().GuildId, null, job.RequiredArticle.Id)));
     }
 }
 
