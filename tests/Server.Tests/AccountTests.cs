@@ -87,6 +87,9 @@ public sealed class AccountTests
         Assert.True(client.Model.Get<ReminderModel>().GetTime(new(ReminderCategory.OrvelId)) > client.ServerTime.AddDays(1));
     }
 
-    static void Ask(WireClient wire, string command) =>
+    static void Ask(WireClient wire, string command)
+    {
+        wire.Headers["ZVRA-Request-Id"] = Guid.NewGuid().ToString();
         Assert.Equal(0, WireClient.CodeOf(wire.Post("commands/single", WireClient.Command(command, "{}"))));
+    }
 }

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Definitions;
 using Hollowmere.Backend;
 using Hollowmere.CoreTests.Backend;
 using Hollowmere.Models;
@@ -46,7 +47,8 @@ public sealed class AccountTests
         Assert.False(login.HasOrvelId());
 
         game.Play("tap AuthCodeInput", "key Control+A", "type 424242", "tap ConfirmationTab/ConfirmButton", "see 37");
-        game.Play("tap SelectButton", "tap MessageBoxPopup/Button2", $"see {"orvel.welcome".Translate()}");
+        game.Play("tap SelectButton", "tap KeepAccountButton", "tap RestoreConfirmationPopup/ConfirmButton");
+        game.Play($"see {"orvel.welcome".Translate()}");
         Assert.Equal([RestoreAction.Replace], decisions);
         Assert.True(login.HasOrvelId());
     }
@@ -76,6 +78,27 @@ public sealed class AccountTests
         Assert.Equal([evening.AddHours(12)], Plan(1, new NotificationEntry(IdleTrains, evening.AddHours(6))));
         Assert.Empty(Plan(1, new NotificationEntry(OneProduct, evening)));
         Assert.Empty(Plan(0, new NotificationEntry(FreeBox, evening)));
+    }
+
+    [Fact]
+    public void Stories_go_on_at_each_click_and_end_by_themselves()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var popups = game.Context.Popups;
+        var (then, now) = ($"see {"intro.then".Translate()}", $"see {"intro.now".Translate()}");
+
+        popups.Open(new IntroParameters("ValleyIntro"));
+        game.Play(then, "tap Anywhere", now);
+        game.Until(popups.IsEmpty);
+        popups.Open(new InteractiveVideoParameters("ValleyVideo"));
+        game.Play(then, "wait 4", then, "tap NextButton", now, "tap NextButton", "gone InteractiveVideoPopup");
+
+        bool isTold = false;
+        int speaker = game.Context.Definitions.Get<ContractorDefinition>()!.First().Id;
+        popups.Open(new StoryParameters(["intro.then", "intro.now"], speaker, Position.BottomLeft, () => isTold = true));
+        game.Play(then, "wait 3", "tap BackgroundButton", now, "wait 3", "tap BackgroundButton", "gone StoryPopup");
+        Assert.True(isTold);
     }
 
     static object Restore(LoginRequestData with, Profile profile) => with.Credentials switch

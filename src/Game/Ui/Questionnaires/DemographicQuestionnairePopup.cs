@@ -20,6 +20,7 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
     public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
 
     protected override void Init()
     {
