@@ -23,13 +23,15 @@ public sealed class AccountTests
         Profile? profile = null;
         using var line = new TestServer(async request =>
         {
-            if (request.Path.EndsWith("account/restore")) await request.Ok(Restore(request.Read<RestoreRequestData>().RestoreWith!, profile!));
+            if (request.Path.EndsWith("account/restore"))
+                await request.Ok(Restore(request.Read<RestoreRequestData>().RestoreWith!, profile!));
             else if (request.Path.EndsWith("account/decision"))
             {
                 var decision = request.Read<RestoreActionRequestData>();
                 decisions.Add(decision.Action);
                 var linked = new Profile { PlayerId = profile!.PlayerId, Email = Address, OrvelIdProfile = new() { Username = "Ida" } };
-                await request.Ok(new { Success = true, Data = new { RememberMeToken = decision.CurrentRememberMeToken, Profile = linked } });
+                await request.Ok(
+                    new { Success = true, Data = new { RememberMeToken = decision.CurrentRememberMeToken, Profile = linked } });
             }
             else await request.Connection.WriteAsync(await request.Ask(await real!));
         });
@@ -66,7 +68,8 @@ public sealed class AccountTests
         game.Context.Popups.Open(questions);
         game.Play("tap \"I agree\"", "see 12", "tap Female", "tap AgeSelectionBehaviour/ConfirmButton");
         Assert.Equal(0, completed);
-        game.Play("tap Key4", "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
+        game.Play(
+            "tap Key4", "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
         Assert.Equal(1, completed);
 
         const int FreeBox = 100, IdleTrains = 300, OneProduct = 800;
@@ -111,7 +114,8 @@ public sealed class AccountTests
             {
                 Result = RestoreResult.Conflict,
                 CurrentPlayer = new { Profile = profile, GameData = new { Level = 1 } },
-                RestoredPlayer = new { RememberMeToken = "other", Profile = new Profile { PlayerId = "99" }, GameData = new { Level = 37 } },
+                RestoredPlayer =
+                    new { RememberMeToken = "other", Profile = new Profile { PlayerId = "99" }, GameData = new { Level = 37 } },
             },
         },
         _ => (object)new { Success = false, Error = new { Code = 17, Message = "Wrong code" } },

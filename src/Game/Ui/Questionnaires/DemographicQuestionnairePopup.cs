@@ -43,7 +43,8 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
         var (asked, answers) = (Parameters, _questionnaire.Parameters);
         var gender = answers.OutputSelectedGender == GenderType.undefined ? GenderType.not_listed : answers.OutputSelectedGender;
         CloseSelf();
-        Context.EventTracking.SendQuestionnaire(new(asked.QuestionnaireId, [new("age", $"{answers.OutputSelectedAge}"), new("gender", $"{gender}")]));
+        Context.EventTracking.SendQuestionnaire(
+            new(asked.QuestionnaireId, [new("age", $"{answers.OutputSelectedAge}"), new("gender", $"{gender}")]));
         asked.OnCompleted?.Invoke();
     }
 }
