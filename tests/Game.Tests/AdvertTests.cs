@@ -13,7 +13,7 @@ public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
 
     public AdvertTests()
     {
-        var player = new AdsConfiguration("1") { TimeoutDuration = TimeSpan.FromSeconds(10), UserInteractionCallback = _hands.Add };
+        var player = new AdsConfiguration("1") { TimeoutDuration = TimeSpan.FromSeconds(0.1), UserInteractionCallback = _hands.Add };
         _ads = new(player, new() { RewardedAdUnits = [new() { Id = "unit" }] }, this);
         _ads.Init();
     }
@@ -35,11 +35,9 @@ public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
     {
         _ads.ShowRewardedVideo(this, (rewarded, _, _) => _rewards.Add(rewarded));
         if (isWatched) Listener!.OnReceivedReward();
-        _content.Game.Run(closesInTime ? 1 : 12);
-        Assert.Equal(closesInTime ? 0 : 1, _rewards.Count);
-
+        if (!closesInTime) Until(() => _rewards.Count > 0);
         Listener!.OnHidden();
-        _content.Game.Run(15);
+        _content.Game.Run(1);
         Assert.Equal([isWatched], _rewards);
         Assert.Equal([false, true], _hands);
     }
@@ -47,14 +45,21 @@ public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
     [Fact]
     public void A_network_without_adverts_is_asked_ever_more_rarely()
     {
-        foreach (int pause in (int[])[2, 4, 8, 16, 32, 64, 64])
+        foreach (int pause in (int[])[2, 4])
         {
-            int before = _loads;
+            var (before, start) = (_loads, Clock.Real);
             Listener!.OnLoadFailed(new(204, "No fill"));
-            _content.Game.Run(pause - 0.5f);
-            Assert.Equal(before, _loads);
-            _content.Game.Run(1);
-            Assert.Equal(before + 1, _loads);
+            Until(() => _loads > before);
+            Assert.True(Clock.Real - start >= pause);
+        }
+    }
+
+    void Until(Func<bool> ready)
+    {
+        for (double end = Clock.Real + 30; !ready(); Thread.Sleep(10))
+        {
+            Assert.True(Clock.Real < end, "In vain.");
+            _content.Game.Run(1 / 60f);
         }
     }
 

@@ -61,9 +61,8 @@ public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificatio
     protected override void Init()
     {
         _dropdownView.Init(Parameters.Dropdown);
-        _floatingToggle.Init(
-            Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true),
-            isOn => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, isOn));
+        var notes = Context.GetManager<FloatingNotifications>()!;
+        _floatingToggle.Init(notes.IsActive, notes.SetActive);
     }
 
     protected override void OnClosed() => _dropdownView.Clear();
