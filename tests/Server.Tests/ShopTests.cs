@@ -10,7 +10,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>A player of level 12 shops through some weeks.</summary>
 public sealed class ShopTests : IDisposable
 {
-    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006;
+    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012;
 
     static readonly string Customer = $$$"""
         {
@@ -50,6 +50,18 @@ public sealed class ShopTests : IDisposable
 
         Assert.Equal(first.ExpiresAt.AddDays(14), WaitFor(KeyRing).ExpiresAt);
         Assert.Null(Running(MovingIn));
+    }
+
+    [Fact]
+    public void Only_one_who_was_long_away_is_welcomed_back()
+    {
+        Restart(awayForDays: 20);
+        Restart(awayForDays: 20);
+        Assert.Null(Running(WelcomeBack));
+        Restart(awayForDays: 31);
+        Assert.NotNull(Running(WelcomeBack));
+        Restart(awayForDays: 2);
+        Assert.Null(Running(WelcomeBack));
     }
 
     [Fact]

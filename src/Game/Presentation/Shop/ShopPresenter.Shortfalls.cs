@@ -1,7 +1,6 @@
 using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models;
-using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tickets;
 using Hollowmere.Models.Warehouse;
@@ -12,7 +11,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Leads a player who cannot pay to a small shop with what he lacks.</summary>
 public sealed partial class ShopPresenter : IShortfallResolver
 {
-    public bool HasGoldMini => !GetMarket(ShopCategory.Gold).IsNullOrEmpty();
 
     /// <summary>Those that the settings choose for the small shop.</summary>
     public List<OfferGemDefinition> GetMiniShopGemOffers()

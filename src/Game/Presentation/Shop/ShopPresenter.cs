@@ -1,5 +1,4 @@
 using Definitions;
-using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Markets;
@@ -133,13 +132,6 @@ public sealed partial class ShopPresenter : ManagerBase
     public bool IsPermanentDispatcherPrioritized(int contentCategory) =>
         Dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.DefaultIfEmpty().Min() <= Level
             + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
-
-    public bool IsDispatcherAvailableForPurchase(int targetContentCategory)
-    {
-        int category = Context.Definitions.Get<ContentCategoryDefinition>(targetContentCategory).ReferenceCategoryId;
-        return Dispatchers.GetNextPermanent(category)?.LevelsFrom.DefaultIfEmpty().Min() <= Level
-            || GetTemporaryDispatchers(category).Any(CanBeHired);
-    }
 
     public bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
         && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch

@@ -100,7 +100,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     [Wire] ContainerPowerBadgeElement _powerBadge = null!;
 
     /// <summary>A train is long and low, so its square picture may be larger than others.</summary>
-    [Wire] float _trainScale = 1.75f;
+    [Wire] float _trainScale = 1.55f;
 
     protected override void OnInit()
     {
