@@ -81,7 +81,8 @@ public sealed class ShopTests
         SpecialOfferPacks = [new(First, 0), new(Second, 0), new(FromStore, 0)],
     };
 
-    static TestGame Game(int gems) => new(Given.Stock((Articles.Gems, gems)), ("shop", new ShopSessionData { SpecialOffers = [Round(Start)] }));
+    static TestGame Game(int gems) =>
+        new(Given.Stock((Articles.Gems, gems)), ("shop", new ShopSessionData { SpecialOffers = [Round(Start)] }));
 
     static int Stock(TestGame game, int articleId) => game.Model.Get<WarehouseModel>().GetAmount(articleId);
 }

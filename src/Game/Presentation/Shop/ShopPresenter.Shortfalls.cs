@@ -59,7 +59,8 @@ public sealed partial class ShopPresenter : IShortfallResolver
     /// <summary>An empty shop would help nobody.</summary>
     bool ShowMini(MiniShopParameters shop)
     {
-        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId)) return false;
+        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId))
+            return false;
         Context.Popups.Open(shop);
         return true;
     }

@@ -94,7 +94,8 @@ public sealed partial class ShopPresenter : ManagerBase
         Context.ShopNotifications.Recalculate();
     }
 
-    public List<OfferGemDefinition> GetGemOffers() => !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
+    public List<OfferGemDefinition> GetGemOffers() =>
+        !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
         offer.IsInApp && offer.IsValid(Context.ServerTime)
         && (offer.AbTestCategory is not { Length: > 0 } test || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
 
@@ -119,7 +120,9 @@ public sealed partial class ShopPresenter : ManagerBase
         int contentCategory) =>
         from offer in GetDispatcherSpecialOffers()
         from pack in GetShownPacks(offer)
-        let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory ? ItemCategory.EventDispatcher : ItemCategory.TemporaryDispatcher
+        let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory
+            ? ItemCategory.EventDispatcher
+            : ItemCategory.TemporaryDispatcher
         let dispatcher = Context.Definitions.Find<TemporaryDispatcherDefinition>(pack.Definition.Reward.First(kind)?.Value ?? 0)
         where dispatcher?.ContentCategoryId == contentCategory
         select (offer, pack, dispatcher);

@@ -35,9 +35,11 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
 
     bool CanShow(OfferContainerDefinition offer, ITripTarget target)
     {
-        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys)) return false;
+        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys))
+            return false;
         var trains = new List<int>();
         offer.GetPossibleTrainIds(trains, Context.GameModel);
-        return trains.Exists(id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
+        return trains.Exists(
+            id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
     }
 }

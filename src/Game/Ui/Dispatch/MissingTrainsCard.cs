@@ -26,6 +26,7 @@ public sealed class MissingTrainsCard : OrvelKestraBehavior<PresentationContext>
 
     void ReopenDispatch(ITripTarget target)
     {
-        if (Context.Screens.ActiveScreen != ScreenEnum.Turntable) Context.ScreenNavigator.ToLocation(target, LocationParameters.OpenAndZoomIn);
+        if (Context.Screens.ActiveScreen != ScreenEnum.Turntable)
+            Context.ScreenNavigator.ToLocation(target, LocationParameters.OpenAndZoomIn);
     }
 }

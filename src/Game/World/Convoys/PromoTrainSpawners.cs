@@ -10,7 +10,8 @@ namespace Hollowmere.World;
 public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
 {
     protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnTrain) == 1;
-    protected override TimeSpan Cooldown => Context.Definitions.GetSetting(Settings, GameSettingKey.TrainSpawnCooldown).Get(TimeSpan.FromHours(4));
+    protected override TimeSpan Cooldown =>
+        Context.Definitions.GetSetting(Settings, GameSettingKey.TrainSpawnCooldown).Get(TimeSpan.FromHours(4));
     protected override string StorageKey => StorageKeys.SpecialOfferPromoSpawnTimes;
     protected override ConvoyInteraction Interaction => ConvoyInteraction.SpecialOfferPromo;
 
@@ -40,7 +41,8 @@ public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
 public sealed class PassOfferTrainSpawner : OfferTrainSpawner
 {
     protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnPassTrain) == 1;
-    protected override TimeSpan Cooldown => Context.Definitions.GetSetting(Settings, GameSettingKey.PassTrainSpawnCooldown).Get(TimeSpan.FromDays(1));
+    protected override TimeSpan Cooldown =>
+        Context.Definitions.GetSetting(Settings, GameSettingKey.PassTrainSpawnCooldown).Get(TimeSpan.FromDays(1));
     protected override string StorageKey => StorageKeys.PassPromoSpawnTimes;
     protected override ConvoyInteraction Interaction => ConvoyInteraction.PassOfferPromo;
 

@@ -72,8 +72,10 @@ public sealed class MarketCategoryView : ShopCategoryView
         foreach (var data in _market.Offers.OrderByDescending(static offer => offer.Priority))
         {
             MarketOffer? offer = null;
-            offer = new(Context, data, () => Context.ScreenNavigator.NavigateToTrainRoulette(data), () => offer!.ShowPreview(Context, null));
-            if (_offerProvider.GetPrefab(offer.ShopElement ?? "") is { } prefab) Shelf.Add(prefab, offer, ShopId with { MarketId = _market.Id });
+            offer =
+                new(Context, data, () => Context.ScreenNavigator.NavigateToTrainRoulette(data), () => offer!.ShowPreview(Context, null));
+            if (_offerProvider.GetPrefab(offer.ShopElement ?? "") is { } prefab)
+                Shelf.Add(prefab, offer, ShopId with { MarketId = _market.Id });
         }
     }
 }

@@ -127,7 +127,8 @@ public sealed class OfferBuildingModule : OfferModule
         var item = Offer.Reward.First(ItemCategory.CityBuilding);
         _population.Init(item);
         if (item is { } house)
-            Context.Assets.LoadSprite(_offerImage, Context.Definitions.Get<CityLoopBuildingDefinition>(house.Value).GetSpriteId(house.Amount));
+            Context.Assets.LoadSprite(
+                _offerImage, Context.Definitions.Get<CityLoopBuildingDefinition>(house.Value).GetSpriteId(house.Amount));
     }
 }
 
