@@ -46,6 +46,10 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool KeepAspect { get; set => Set(ref field, value); } = true;
 
+    /// <summary>The picture fills the whole rectangle and loses what does not fit.</summary>
+    [Wire]
+    public bool Crop { get; set => Set(ref field, value); }
+
     /// <summary>Rounds the corners; half the size makes a circle.</summary>
     [Wire]
     public float Corner { get; set => Set(ref field, value); }
@@ -80,6 +84,7 @@ public class Image : Graphic, ILayoutSized
         if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
         else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
+        else if (Crop) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
     }
 
@@ -122,6 +127,14 @@ public class Image : Graphic, ILayoutSized
         float width = MathF.Max(share.Width, MathF.Min(box.Height, box.Width));
         float height = MathF.Max(share.Height, MathF.Min(box.Width, box.Height));
         return new(From == FillFrom.Right ? box.Max.X - width : box.X, From == FillFrom.Top ? box.Max.Y - height : box.Y, width, height);
+    }
+
+    /// <summary>The largest part of a picture that has the shape of the box, in shares.</summary>
+    static Rect Middle(Rect box, Sprite sprite)
+    {
+        var share = box.Size / Vector2.Max(sprite.Size, Vector2.One);
+        share /= MathF.Max(share.X, share.Y);
+        return new((Vector2.One - share) / 2, share);
     }
 
     Rect Shaped(Rect box, Sprite sprite)

@@ -57,7 +57,9 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
         if (competition.EnrolledAt is null) Enrol(competition, row.LastUpdate);
         row.Bracket = BoardId.DefaultBracket;
         competition.UpdateProgress(row);
-        Context.Get<LeaderboardModel>().Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
+        var boards = Context.Get<LeaderboardModel>();
+        boards.Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
+        boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);      // he may have passed others
     }
 
     /// <summary>As of the moment of that score: the answer may have been long on its way.</summary>

@@ -1,6 +1,8 @@
 using Corvane.Common.Localization;
 using Definitions;
 using Definitions.Game;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -16,6 +18,13 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     [Wire] float _outlineShade = 0.42f;
 
     public ContractorSkeleton Contractor => _contractor;
+
+    /// <summary>In a contest the host is the captain of the player's team.</summary>
+    public void Init(EventData data)
+    {
+        Init(data.PresentationData);
+        if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is { } team) _contractor.Init(team.Contractor);
+    }
 
     public void Init(PresentationDataDefinition presentation)
     {

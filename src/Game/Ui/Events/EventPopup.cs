@@ -50,7 +50,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         Context.Event.ShowEvent(Event.Id);
         _status = Event.GetStatus(Context.ServerTime);
-        _frame.Init(Event.PresentationData);
+        _frame.Init(Event);
         Init(Parameters.InitialTab);
         if (!HasContent(CurrentTab ?? "")) SelectTab(FrontPage(), forceRefresh: true);
         Parameters = Parameters with { InitialTab = CurrentTab };
@@ -84,7 +84,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     protected override void InitHeader(PopupTab tab)
     {
         if (tab.GetHeaderText() != "") base.InitHeader(tab);
-        else _frame.Init(Event.PresentationData);
+        else _frame.Init(Event);
         _infoButton.Init(Event.PresentationData.GetInfo(tab.TabId));
     }
 
@@ -119,15 +119,14 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     void FollowEvent()
     {
         var status = Event.GetStatus(Context.ServerTime);
-        if (status == _status || !Object.ActiveInTree) return;
-        if (status != TimedActivityStatus.Expired)
+        if (!Object.ActiveInTree) return;
+        if (status == TimedActivityStatus.Expired)
         {
-            OnReopen(CurrentTab);
-            return;
+            Unschedule(FollowEvent);
+            Context.Notifications.Show("DYN049".Translate(), NoticeTime);
+            CloseSelf();
         }
-        _status = status;
-        Context.Notifications.Show("DYN049".Translate(), NoticeTime);
-        CloseSelf();
+        else if (status != _status) OnReopen(CurrentTab);
     }
 
     /// <summary>Its contracts and its hunt are there now.</summary>

@@ -1,10 +1,40 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Models.Tasks;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>The way to the season.</summary>
+/// <summary>The ways to competitions, challenges and the season.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToSeason(string? initialTab = null, Action? onClose = null) =>
         Context.Popups.Open(new SeasonParameters(initialTab, onClose), ComeBack());
+
+    public void ToCompetition(CompetitionData competition)
+    {
+        if (Context.GetModel<ITaskListModel>().Get(competition.Id) != null) Context.Popups.Open(new TycoonCompetitionParameters(competition));
+        else Context.Popups.Open(new CompetitionParameters(competition));
+    }
+
+    public void ToChallenges(CompetitionData challenge, Action? onClose = null) =>
+        Context.Popups.Open(new ChallengesParameters(challenge, onClose), ComeBack());
+
+    /// <summary>Whatever it is. What is open stays below it.</summary>
+    public void ToActivity(ITimedActivity activity)
+    {
+        switch (activity)
+        {
+            case EventData data: NavigateToEvent(data, closeAll: false); break;
+            case PrestigeData prestige: NavigateToPrestige(prestige); break;
+            case CompetitionData { Scope: CompetitionScope.Global, RelatedEventId: > 0 } one:
+                NavigateToEvent(one.RelatedEventId, one.Activity.IsRunning(Context.ServerTime) ? LeaderboardTab.GlobalCompetition : null, closeAll: false);
+                break;
+            case CompetitionData one when one.IsRelevantChallenge(Context.GameModel): ToChallenges(one); break;
+            case CompetitionData one: ToCompetition(one); break;
+            default: NavigateToSeason(); break;
+        }
+    }
 }

@@ -32,6 +32,11 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     public bool IsVisible => Object.Active;
 
     public void SetParent(Popup parent) => Parent = parent;
+
+    /// <summary>For a page that its popup makes when it knows what there is to show.</summary>
+    public void StandFor(string tabId, string buttonTextLocaKey, bool showCountdown) =>
+        (TabId, ButtonTextLocaKey, ButtonShowCountdown) = (tabId, buttonTextLocaKey, showCountdown);
+
     public void Show() => OnShow();
     public void Hide() => OnHide();
     public void Close() => OnClose();

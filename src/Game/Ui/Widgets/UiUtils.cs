@@ -13,6 +13,14 @@ public static class UiUtils
         return (min, max);
     }
 
+    /// <summary>For a copy from the pool, which comes with the place that it had.</summary>
+    public static T FillParent<T>(this T view) where T : Component
+    {
+        var rect = view.Object.Rect!;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
+        return view;
+    }
+
     /// <summary>In place of all that listened before.</summary>
     public static void SetOnScrollListener<TData>(this DynamicVirtualLayout<TData> layout, Action<Vector2> onChanged)
     {

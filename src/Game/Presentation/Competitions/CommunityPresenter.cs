@@ -1,0 +1,91 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Follows the community contest that is on: the player's team, the round, and the prizes that wait.</summary>
+public sealed class CommunityPresenter : ManagerBase
+{
+    static readonly Predicate<EventData> IsContest = static data => data.IsGlobal;
+
+    readonly List<EventData> _events = [];
+
+    /// <summary>0 while no contest runs.</summary>
+    public int CommunityId { get; private set; }
+
+    /// <summary>The first that has not ended; 0 when there is none.</summary>
+    public int Round { get; private set; }
+
+    public int TeamId => Membership?.TeamId ?? 0;
+    public CommunityTeamDefinition? TeamDefinition => Membership?.TeamDefinition;
+
+    CommunityData? Membership => Context.GetModel<ICommunityModel>().FindCommunity(CommunityId);
+
+    public override void Init()
+    {
+        Listen<CommunityEvents.OnRoundProgressUpdated>(e => Fetch(e.CommunityId, e.Round));
+        UpdateOn<GiftEvents.OnGiftAdded>(CountPrizes);
+        UpdateOn<GiftEvents.OnGiftClaimed>(CountPrizes);
+        ScheduleOnNextTick(CountPrizes);
+        Schedule(InitActive, 0, 1);
+    }
+
+    public override void Dispose()
+    {
+        Unschedule(InitActive);
+        Unschedule(CountPrizes);
+        base.Dispose();
+    }
+
+    /// <summary>By the server's clock, which may leap.</summary>
+    void InitActive()
+    {
+        _events.Clear();
+        Context.GetModel<IEventModel>().GetEvents(_events, IsContest);
+        var (community, round) = (0, 0);
+        foreach (var data in _events)
+            if (data.Activity.IsRunning(Context.ServerTime)) (community, round) = (data.Definition.CommunityId, data.OpenRound(Context.ServerTime));
+        if ((community, round) == (CommunityId, Round)) return;
+        if (Round > 0 && community == CommunityId) OnRoundEnded();
+        (CommunityId, Round) = (community, round);
+        TriggerEventAsync(new EventPresentationEvents.OnActiveRoundChanged(community, round));
+    }
+
+    /// <summary>The server pays when it next hears from the game.</summary>
+    void OnRoundEnded()
+    {
+        Fetch(CommunityId, Round);
+        Context.ForceHeartbeat();
+    }
+
+    void Fetch(int community, int round) =>
+        Context.ProcessCommand(new RequestLeaderboardUpdateInput(new(LeaderboardCategory.Contest, community, round), Force: true));
+
+    void CountPrizes()
+    {
+        List<GiftData> gifts = [];
+        Context.GetModel<IGiftModel>().GetGifts(gifts, static gift => gift.Definition.ClaimCategory == GiftClaimCategory.Community, includeUnavailable: false);
+        int shares = gifts.Count(static gift => gift.Metadata is CommunityContributionGiftMetadata);
+        Context.GameNotifications.Set(Notification.ClaimableCommunityReward, gifts.Count);
+        Context.GameNotifications.Set(Notification.ClaimableCommunityRoundReward, gifts.Count - shares);
+        Context.GameNotifications.Set(Notification.ClaimableCommunityContributionReward, shares);
+    }
+}
+
+public static class CommunityExtensions
+{
+    /// <summary>The first round that has not ended; 0 when all have.</summary>
+    public static int OpenRound(this EventData data, DateTime now)
+    {
+        for (int number = 1; data.GetCommunityRound(number) is { } round; number++)
+            if (!round.HasEnded(now)) return number;
+        return 0;
+    }
+
+    public static ITimedActivity AsActivity(this CommunityContestRoundData round) =>
+        new TimedActivityData(new(round.StartsAt, round.StartsAt, round.StartsAt, round.EndsAt, DateTime.MaxValue));
+}

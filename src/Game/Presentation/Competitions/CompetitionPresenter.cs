@@ -1,0 +1,101 @@
+using Definitions;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Services;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>The names of a competition's badges.</summary>
+public static class CompetitionNotification
+{
+    public static string New(string? id) => $"new_{id}";
+    public static string Claimable(string? id) => $"claimable_{id}";
+    public static string FinishedTasks(string? id) => $"finished_competition_tasks_{id}";
+}
+
+/// <summary>Counts what waits for the player in competitions, also in those that arrive while the game runs.</summary>
+public sealed class CompetitionPresenter : ManagerBase
+{
+    const int DefaultTrackingInterval = 999;
+
+    readonly Dictionary<string, DateTime> _trackingTimes = [];
+    readonly List<CompetitionData> _competitions = [];
+    readonly HashSet<string> _announced = [];
+    DateTime _nextChange = DateTime.MaxValue;
+
+    ICompetitionModel Competitions => Context.GetModel<ICompetitionModel>();
+
+    /// <summary>The ids of those that the player has seen in the hub.</summary>
+    public IReadOnlyList<string> Seen { get; private set; } = [];
+
+    public override void Init()
+    {
+        Competitions.GetCompetitions(_competitions);
+        Seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenCompetitionInEventHub, []).FindAll(id => Competitions.Find(id) != null);
+        foreach (var competition in _competitions) SendEventTracking(competition.Id);
+        UpdateOn<CompetitionEvents.OnCompetitionAdded>(Recalculate);
+        UpdateOn<CompetitionEvents.OnCompetitionActivated>(Recalculate);
+        UpdateOn<TaskListEvents.ITaskListChangeEvent>(Recalculate);
+        UpdateOn<GiftEvents.OnGiftAdded>(Recalculate);
+        UpdateOn<GiftEvents.OnGiftClaimed>(Recalculate);
+        ScheduleOnNextTick(Recalculate);
+        Schedule(FollowTime, 1, 1);
+    }
+
+    public override void Dispose()
+    {
+        Unschedule(Recalculate);
+        Unschedule(FollowTime);
+        base.Dispose();
+    }
+
+    public void MarkSeen(IEnumerable<string> ids) =>
+        Context.Storage.Save(StorageKeys.HasSeenCompetitionInEventHub, Seen = Seen.Union(ids).ToList());
+
+    /// <summary>Not again for a while.</summary>
+    public void SendEventTracking(string competitionId)
+    {
+        int interval = Context.Definitions.GetSetting("events", GameSettingKey.MinieventTrackingInterval).Get(DefaultTrackingInterval);
+        if (_trackingTimes.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).TotalSeconds <= interval) return;
+        _trackingTimes[competitionId] = Context.ServerTime;
+        Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
+    }
+
+    /// <summary>By the server's clock, which may leap. It pays when it next hears from the game, so it hears at once.</summary>
+    void FollowTime()
+    {
+        if (Context.ServerTime < _nextChange) return;
+        Recalculate();
+        Context.ForceHeartbeat();
+    }
+
+    void Recalculate()
+    {
+        _competitions.Clear();
+        Competitions.GetFilteredByGroup(_competitions);
+        _nextChange = _competitions.NextChange(Context.ServerTime);
+        List<GiftData> prizes = [];
+        Context.GetModel<IGiftModel>().GetGifts(prizes, static gift => gift.Metadata is CompetitionGiftMetadata, includeUnavailable: false);
+        foreach (var competition in _competitions)
+            Recalculate(competition, prizes.Exists(gift => ((CompetitionGiftMetadata)gift.Metadata!).LeaderboardId == competition.Id));
+    }
+
+    void Recalculate(CompetitionData competition, bool hasPrize)
+    {
+        var (badges, now, id) = (Context.GameNotifications, Context.ServerTime, competition.Id);
+        bool isOpen = competition.Activity.IsPlayable(now) && !competition.HasEnrollExpired(now) && !competition.IsEnrolled(now);
+        if (!isOpen || _announced.Add(id)) badges.Set(CompetitionNotification.New(id), isOpen ? 1 : 0);
+        badges.Set(CompetitionNotification.Claimable(id), hasPrize && !competition.Activity.HasExpired(now) ? 1 : 0);
+        badges.Set(CompetitionNotification.FinishedTasks(id), Context.GetModel<ITaskListModel>().Get(id)?.CountDoneTasks(now) ?? 0);
+        Context.Milestones.RegisterMilestonePass(new(PremiumId: 0, FreeId: competition.RelatedMilestoneId));
+    }
+}
+
+public sealed partial class PresentationContext
+{
+    public CompetitionPresenter Competitions => GetManager<CompetitionPresenter>()!;
+
+    /// <summary>For what the server does only when it hears from the game.</summary>
+    public void ForceHeartbeat() => Main.Backend.ForceHeartbeat();
+}

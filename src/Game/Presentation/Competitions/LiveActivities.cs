@@ -1,0 +1,100 @@
+using Definitions.Game;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Events, competitions, prestige and seasons, as far as they can be treated alike.</summary>
+public static class LiveActivities
+{
+    public static readonly string[] PrestigeCategories = [PrestigeCategory.AdHoc, PrestigeCategory.LastLevel];
+
+    public static PresentationDataDefinition Presentation(this ITimedActivity activity) => activity switch
+    {
+        EventData data => data.PresentationData,
+        CompetitionData competition => competition.PresentationData,
+        PrestigeData prestige => prestige.PresentationData,
+        SeasonData season => season.Definition.Presentation,
+        _ => throw new ArgumentException($"{activity.GetType().Name} has neither texts nor art.", nameof(activity)),
+    };
+
+    /// <summary>When the first of them is announced, starts, ends or expires.</summary>
+    public static DateTime NextChange(this IEnumerable<ITimedActivity> activities, DateTime now) => activities
+        .SelectMany(static one => (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
+        .Where(moment => moment > now).DefaultIfEmpty(DateTime.MaxValue).Min();
+
+    /// <summary>But for one that ended before the player came.</summary>
+    public static List<EventData> VisibleEvents(this PresentationContext context)
+    {
+        List<EventData> events = [];
+        context.GetModel<IEventModel>().GetEvents(events, data =>
+            data.Activity.IsVisible(context.ServerTime) && (data.IsActivated || !data.Activity.HasEnded(context.ServerTime)));
+        return events;
+    }
+
+    /// <summary>Those of players, for his level, that he has joined or may still join.</summary>
+    public static List<CompetitionData> OpenCompetitions(this PresentationContext context)
+    {
+        List<CompetitionData> competitions = [];
+        context.GetModel<ICompetitionModel>().GetFilteredByGroup(competitions, one => one.Activity.IsValid(context.ServerTime)
+            && one.HasValidEnroll(context.ServerTime) && one.IsRelevantCompetition(context.GameModel));
+        return competitions;
+    }
+
+    /// <summary>Who asks for them takes part.</summary>
+    public static IEnumerable<PrestigeData> ValidPrestiges(this PresentationContext context) =>
+        PrestigeCategories.Select(context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>();
+
+    /// <summary>The competition in which the player's work for it is ranked, if there is one.</summary>
+    public static CompetitionData? Ranked(this ITimedActivity activity, PresentationContext context) =>
+        activity is PrestigeData { PrestigeType: PrestigeCategory.LastLevel }
+            ? context.GetModel<ICompetitionModel>().Find(ContentCategory.Prestige)
+            : activity as CompetitionData;
+
+    /// <summary>The names of all badges that lead into it.</summary>
+    public static IEnumerable<string> Badges(this ITimedActivity activity, PresentationContext context) => activity switch
+    {
+        EventData data => Badges(data, context),
+        CompetitionData one =>
+        [
+            CompetitionNotification.New(one.Id), CompetitionNotification.Claimable(one.Id), CompetitionNotification.FinishedTasks(one.Id),
+            Track(new(0, one.RelatedMilestoneId)),
+        ],
+        PrestigeData prestige =>
+        [
+            Notification.PrestigeMilestoneX + prestige.PrestigeType, Notification.PrestigeStarted + prestige.PrestigeType,
+            CompetitionNotification.Claimable(prestige.Ranked(context)?.Id),
+        ],
+        _ => SeasonBadges(context),
+    };
+
+    static string Track(MilestonePasses passes) => MilestonePresenter.EncodeClaimableMilestoneNotification(passes.Id);
+
+    static IEnumerable<string> Badges(EventData data, PresentationContext context)
+    {
+        yield return Track(data.RewardPasses);
+        yield return ShopNotification.EncodeShopNotificationId(new ShopId(data.UniqueId, ContentCategory.Event, null));
+        yield return ContractListPresenter.EncodeAcceptableContractsNotification(data.Definition.ContractListId);
+        if (data.IsGlobal) yield return Notification.ClaimableCommunityReward;
+        if (!EventPopups.IsFortune(data)) yield break;
+        foreach (int track in data.Milestones)
+        {
+            if (context.GetModel<ITaskListModel>().GetByMilestoneId(track) is not { } list) continue;
+            yield return TaskListPresenter.EncodeTaskListNotification(list.Id);
+            if (track == data.Milestones[^1]) yield return TaskListPresenter.EncodeTaskListRewardNotification(list.Id);
+        }
+    }
+
+    static IEnumerable<string> SeasonBadges(PresentationContext context)
+    {
+        if (context.GetModel<ISeasonModel>().CurrentPhase is { } phase) yield return Track(phase.RewardPasses);
+        foreach (string scope in (string[])[CompetitionScope.Global, CompetitionScope.Group])
+            yield return CompetitionNotification.Claimable(context.GetModel<ICompetitionModel>().Find(ContentCategory.Guild, scope)?.Id);
+    }
+}

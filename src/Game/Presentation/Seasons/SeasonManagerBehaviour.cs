@@ -1,0 +1,34 @@
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Seasons;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>A player who has a guild and the level for it takes part in the season; what an expired one leaves is cleared away.</summary>
+public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly HashSet<string> _cleared = [];
+
+    ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
+
+    protected override void WhenStarted() => Schedule(Check, 1, 1);
+
+    protected override void WhenDestroyed() => Unschedule(Check);
+
+    void Check()
+    {
+        if (Seasons.Current is not { } season) return;
+        CheckAndDeactivate(Seasons.GetSeason(season.Definition.PreviousId));
+        CheckAndDeactivate(season);
+        if (CanBeActivated(season)) Context.ProcessCommand(new ActivateSeasonInput(season.Id));
+    }
+
+    bool CanBeActivated(SeasonData season) => !season.IsActivated() && Context.GetModel<IGuildModel>().Current != null
+        && season.Activity.IsPlayable(Context.ServerTime) && Context.HasFeature(Feature.Seasons);
+
+    void CheckAndDeactivate(SeasonData? season)
+    {
+        if (season?.ActivatedAt != null && season.Activity.HasExpired(Context.ServerTime) && _cleared.Add(season.UniqueId))
+            Context.ProcessCommand(new DeactivateSeasonInput(season.Id));
+    }
+}

@@ -1,0 +1,79 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Corvane.Qorin.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Below a running round: what the player must still bring for its reward.</summary>
+public sealed class CommunityRoundModule : LeaderboardModule
+{
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        if (Leaderboard.Board?.Content is not CommunityRoundsLeaderboardContent own || !Leaderboard.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
+        int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).Rounds.First(row => row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
+        string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
+        boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
+            ? LocalizationProvider.Translate("GUI1359", own.PlayerProgress, least, article)
+            : "community.enough".Translate())));
+    }
+}
+
+/// <summary>Beside the brackets: what the player has brought, and into which of them that puts him.</summary>
+public sealed class CommunityContributionModule : LeaderboardModule
+{
+    [Wire] CommunityTeamPanel _teamPanel = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] Text _rankingText = null!;
+
+    public override void Show() => _teamPanel.Init((EventData)Leaderboard.TimedActivity!);
+
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        int points = (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress ?? 0;
+        var tier = Context.Definitions.Find<CommunityContributionDefinition>(Context.Leaderboards.GetLocalRank(BoardId)?.Position ?? 0);
+        _progressText.Value = $"{points.ToString("N0", CultureInfo.CurrentCulture)} {Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag()}";
+        _rankingText.Value = tier == null ? "DYN014".Translate() : LocalizationProvider.Translate("GUI607", $"{tier.TopNumber.ToString(CultureInfo.InvariantCulture)}%");
+    }
+}
+
+/// <summary>Keeps the card beside a board of the event popup on its competition.</summary>
+public sealed class StandingModule : LeaderboardModule
+{
+    public override void Show() => Get<StandingCard>()!.Init(Leaderboard.TimedActivity!);
+}
+
+public sealed class RankCommunityRoundModule : RankModule
+{
+    [Wire] Text _nameText = null!;
+    [Wire] Image _logo = null!;
+
+    protected override void OnInit()
+    {
+        var community = Context.Definitions.Get<CommunityDefinition>(Rank.CommunityId);
+        if ((Rank.LeaderboardGroupId.TryParseInt(out int id) ? community.FindTeam(id) : null) is not { } team)
+        {
+            Log.Error($"No team found for community '{community.Id}' and team '{Rank.LeaderboardGroupId}'.", "Leaderboard");
+            return;
+        }
+        _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus}%" : "");
+        Context.Assets.LoadSprite(_logo, team.LogoSpriteId);
+    }
+}
+
+public sealed class RankCommunityContributionModule : RankModule
+{
+    [Wire] Text _nameText = null!;
+    [Wire] Image _logo = null!;
+
+    protected override void OnInit()
+    {
+        var tier = Context.Definitions.Get<CommunityContributionDefinition>(Rank.Position);
+        _nameText.Value = LocalizationProvider.Translate(tier.NameLocaKey, tier.TopNumber);
+        Context.Assets.LoadSprite(_logo, tier.RankSpriteId);
+    }
+}

@@ -1,0 +1,40 @@
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.CommunityRounds)]
+public sealed record CommunityRoundsParameters(EventData Data);
+
+[PopupData(PopupIds.CommunityStandings)]
+public sealed record CommunityStandingsParameters(EventData Data);
+
+/// <summary>A small popup around one board.</summary>
+public abstract class BoardPopup<TData> : MerrowPopup<TData>
+{
+    [Wire] LeaderboardTab _leaderboard = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected LeaderboardTab Leaderboard => _leaderboard;
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _leaderboard.Hide();
+    }
+}
+
+/// <summary>Every round of a contest, the last one first.</summary>
+public sealed class CommunityRoundsPopup : BoardPopup<CommunityRoundsParameters>
+{
+    [Wire] RoundsButtonPanel _roundsPanel = null!;
+
+    protected override void Init() => _roundsPanel.Init(Parameters.Data, Leaderboard, Parameters.Data.CommunityRounds!.Keys.Max());
+}
+
+/// <summary>How the teams stand in the whole contest.</summary>
+public sealed class CommunityStandingsPopup : BoardPopup<CommunityStandingsParameters>
+{
+    protected override void Init() => Leaderboard.ShowWinners(Parameters.Data);
+}

@@ -1,0 +1,64 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A community contest round by round; when none is left, its winners.</summary>
+public sealed class CommunityRoundsTab : EventTab
+{
+    [Wire] CommunityTeamPanel _teamPanel = null!;
+    [Wire] RoundsButtonPanel _roundsPanel = null!;
+    [Wire] LeaderboardTab _roundsLeaderboard = null!;
+    [Wire] LeaderboardTab _winnersLeaderboard = null!;
+    [Wire] Button _detailButton = null!;
+    [Wire] Text _detailText = null!;
+
+    CommunityData? Team => Context.GetModel<ICommunityModel>().FindCommunity(Event.Definition.CommunityId);
+
+    public override bool HasContent() => Team?.Definition.Rounds.Count > 1;
+
+    protected override void OnShow()
+    {
+        OnHide();
+        int round = Event.OpenRound(Context.ServerTime);
+        _teamPanel.Init(Event);
+        _roundsPanel.SetActive(round > 0);
+        _roundsLeaderboard.SetActive(round > 0);
+        _winnersLeaderboard.SetActive(round == 0);
+        if (round > 0) _roundsPanel.Init(Event, _roundsLeaderboard, round);
+        else _winnersLeaderboard.ShowWinners(Event);
+        _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
+        _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
+        RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(OnActiveRoundChanged);
+    }
+
+    protected override void OnHide()
+    {
+        _roundsLeaderboard.Hide();
+        _winnersLeaderboard.Hide();
+        UnregisterEvent<EventPresentationEvents.OnActiveRoundChanged>(OnActiveRoundChanged);
+    }
+
+    void OnActiveRoundChanged(EventPresentationEvents.OnActiveRoundChanged e) => ScheduleOnNextTick(Show);
+    void OnShowStandingsClicked() => Context.Popups.Open(new CommunityStandingsParameters(Event));
+    void OnShowRoundsClicked() => Context.Popups.Open(new CommunityRoundsParameters(Event));
+}
+
+/// <summary>The team that the player has joined.</summary>
+public sealed class CommunityTeamPanel : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _nameText = null!;
+    [Wire] Image _logoImage = null!;
+    [Wire] Image _captain = null!;
+
+    public void Init(EventData data)
+    {
+        if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is not { } team) return;
+        _nameText.Value = team.TitleLocaKey.Translate();
+        Context.Assets.LoadSprite(_logoImage, team.LogoSpriteId);
+        Context.Assets.LoadSprite(_captain, team.Contractor.SpriteId);
+    }
+}

@@ -1,0 +1,31 @@
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The boards of an event. As a page of its popup, the page's id says which one.</summary>
+public sealed partial class LeaderboardTab : IEventTab
+{
+    public const string GlobalCompetition = "global_competition";
+    const string Contributions = "event_global_contributions";
+
+    public void Init(EventData data)
+    {
+        if (TabId == GlobalCompetition)
+            Init(Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global));
+        else if (TabId == Contributions && Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId) is { } team)
+            Init(new(LeaderboardCategory.CommunityContribution, team.CommunityId), data, team.Definition.ArticleIdToCollect);
+        else if (TabId == Contributions) Init(BoardId.Empty, null, 0);
+    }
+
+    /// <summary>The teams of its contest by the rounds that they have won.</summary>
+    public void ShowWinners(EventData data)
+    {
+        var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);
+        Init(new(LeaderboardCategory.ContestWinner, community.Id, round: 1), data, community.ArticleIdToCollect);
+        Show();
+    }
+}

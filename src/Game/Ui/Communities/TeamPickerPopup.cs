@@ -1,0 +1,77 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The teams of a community contest. The player meets them and joins one; without one he has no business in its event.</summary>
+public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
+{
+    [Wire] EventFrame _frame = null!;
+    [Wire] UiRect _teamsParent = null!;
+    [Wire] TeamPickerButton _teamPrefab = null!;
+    [Wire] Text _heading = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] Button _confirmButton = null!;
+
+    readonly List<TeamPickerButton> _buttons = [];
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _frame.Init(Parameters.Data.PresentationData);
+        Context.Pool.ReturnChildren(_teamPrefab, _teamsParent);
+        _buttons.Clear();
+        foreach (var team in Context.Definitions.Get<CommunityDefinition>(Parameters.Data.Definition.CommunityId).Teams)
+        {
+            _buttons.Add(Context.Pool.Retrieve(_teamPrefab, _teamsParent)!);
+            _buttons[^1].Init(team, () => Select(team));
+        }
+        Select(null);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (Context.GetModel<IEventModel>().JoinRequired(Parameters.Data.Id)) Context.Popups.Close<EventPopup>();
+    }
+
+    void Select(CommunityTeamDefinition? team)
+    {
+        foreach (var button in _buttons) button.Select(team);
+        _heading.Value = (team?.TitleLocaKey ?? "community.choose").Translate();
+        _descriptionText.Value = (team?.DescriptionLocaKey ?? "community.choose_text").Translate();
+        _confirmButton.SetActive(team != null);
+        _confirmButton.SetOnClickListener(() =>
+        {
+            Context.ProcessCommand(new ActivateEventForTeamCommandInput(Parameters.Data.Id, team!.CommunityId, team.Id));
+            CloseSelf();
+        });
+    }
+}
+
+public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _button = null!;
+    [Wire] Image _banner = null!;
+    [Wire] Image _captain = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] UiRect _selection = null!;
+
+    CommunityTeamDefinition? _team;
+
+    public void Init(CommunityTeamDefinition team, Action onClicked)
+    {
+        _team = team;
+        _nameText.Value = team.TitleLocaKey.Translate();
+        Context.Assets.LoadSprite(_banner, team.BannerSpriteId);
+        Context.Assets.LoadSprite(_captain, team.Contractor.SpriteId);
+        _button.SetOnClickListener(onClicked);
+    }
+
+    public void Select(CommunityTeamDefinition? chosen) => _selection.SetActive(chosen == _team);
+}

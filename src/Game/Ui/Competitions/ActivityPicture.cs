@@ -1,0 +1,28 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Definitions.Game;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The picture of something on the calendar: its view, or what it is about on a hill; and who has called for it.</summary>
+public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _sky = null!;
+    [Wire] Image _thing = null!;
+    [Wire] Image _view = null!;
+    [Wire] Image _host = null!;
+
+    /// <summary>How much of the activity's colour the sky takes.</summary>
+    [Wire] float _tint = 0.5f;
+
+    public void Init(PresentationDataDefinition presentation, bool isOver = false)
+    {
+        bool hasView = !string.IsNullOrEmpty(presentation.HeaderBannerSpriteIdRaw);
+        _sky.Color = Color.Lerp(Color.White, presentation.BackgroundColor, _tint);
+        _view.SetActive(hasView);
+        Context.Assets.LoadSprite(hasView ? _view : _thing, hasView ? presentation.HeaderBannerSpriteId : presentation.EventHubSpriteId);
+        Context.Assets.LoadSprite(_host, Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId)?.SpriteId);
+        foreach (var image in (Image[])[_sky, _thing, _view, _host]) image.Effect = isOver ? UiLook.Gray : UiLook.Plain;
+    }
+}

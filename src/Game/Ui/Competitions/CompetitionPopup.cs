@@ -1,0 +1,73 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Competition)]
+public sealed record CompetitionParameters(CompetitionData Data);
+
+[PopupData(PopupIds.TycoonCompetition)]
+public sealed record TycoonCompetitionParameters(CompetitionData Data);
+
+/// <summary>One competition between players. Who opens it while it runs takes part.</summary>
+public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
+{
+    protected const string Info = "competition_info", Rankings = "competition_rankings", Tasks = "competition_tasks";
+
+    protected abstract CompetitionData Competition { get; }
+    protected override ITimedActivity Subject => Competition;
+
+    protected override void Init()
+    {
+        Join(Competition);
+        Build(Competition.Activity.HasEnded(Context.ServerTime) ? Rankings : CurrentTab);
+        RegisterEvent<CompetitionEvents.OnPlayerJoinedCompetition>(OnPlayerJoined);
+        RegisterEvent<CompetitionEvents.OnJoinCompetitionFailed>(OnJoinFailed);
+    }
+
+    protected override void InitTabs()
+    {
+        foreach (var tab in Tabs)
+        {
+            (tab as LeaderboardTab)?.Init(Competition);
+            (tab as CompetitionTab)?.Init(Competition);
+        }
+    }
+
+    protected override void OnClose()
+    {
+        UnregisterEvent<CompetitionEvents.OnPlayerJoinedCompetition>(OnPlayerJoined);
+        UnregisterEvent<CompetitionEvents.OnJoinCompetitionFailed>(OnJoinFailed);
+        base.OnClose();
+    }
+
+    /// <summary>He may still be reading what it is about, so the page stays.</summary>
+    void OnPlayerJoined(CompetitionEvents.OnPlayerJoinedCompetition e)
+    {
+        if (e.CompetitionId == Competition.Id) Build(CurrentTab);
+    }
+
+    void OnJoinFailed(CompetitionEvents.OnJoinCompetitionFailed e)
+    {
+        if (e.CompetitionId != Competition.Id) return;
+        Log.Error($"SendJoinRequest failed. status={e.StatusCode}", "Competition");
+        FloatingNotificationTextProvider.ShowText("competition.cannot_join".Translate());
+        CloseSelf();
+    }
+}
+
+public sealed class CompetitionPopup : CompetitionPopupBase<CompetitionParameters>
+{
+    protected override CompetitionData Competition => Parameters.Data;
+
+    protected override string GetDefaultTab() => Context.GetModel<ICompetitionModel>().HasPlayerJoinedCompetition(Competition.Id) ? Rankings : Info;
+}
+
+/// <summary>Its points are the rewards of tasks.</summary>
+public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetitionParameters>
+{
+    protected override CompetitionData Competition => Parameters.Data;
+
+    protected override string GetDefaultTab() => HasContent(Tasks) ? Tasks : Info;
+}

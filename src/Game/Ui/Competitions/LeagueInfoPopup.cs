@@ -1,0 +1,79 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="LeagueId">That of the player's guild, if he has one.</param>
+[PopupData(PopupIds.LeagueInfo)]
+public readonly record struct LeagueInfoParameters(int? LeagueId);
+
+[PopupData(PopupIds.LeagueCompetitionInfo)]
+public readonly record struct LeagueCompetitionInfoParameters(int LeagueId);
+
+/// <summary>All leagues as a flight of stairs.</summary>
+public sealed class LeagueInfoPopup : MerrowPopup<LeagueInfoParameters>
+{
+    [Wire] UiRect _ranksParent = null!;
+    [Wire] LeagueRankView _rankPrefab = null!;
+    [Wire] float _minRankHeight = 50;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var leagues = Context.Definitions.Get<LeagueDefinition>()!.OrderBy(static league => league.Ordering).ToList();
+        float step = (_ranksParent.Size.Y - _minRankHeight) / Math.Max(leagues.Count, 1);
+        Context.Pool.ReturnChildren(_rankPrefab, _ranksParent);
+        foreach (var (i, league) in leagues.Index())
+            Context.Pool.Retrieve(_rankPrefab, _ranksParent)!.Init(league, _minRankHeight + step * i, league.Id == Parameters.LeagueId);
+    }
+}
+
+/// <summary>One stair. A click tells how one leaves it.</summary>
+public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _stair = null!;
+    [Wire] Image _icon = null!;
+    [Wire] Text _rankNameText = null!;
+    [Wire] UiRect _selection = null!;
+
+    public void Init(LeagueDefinition league, float height, bool isSelected)
+    {
+        _stair.Object.Rect!.SetSize(Axis.Vertical, height);
+        _stair.SetOnClickListener(() => Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id)));
+        Context.Assets.LoadSprite(_icon, league.SpriteId);
+        _rankNameText.Value = league.NameLocaKey.Translate();
+        _selection.SetActive(isSelected);
+    }
+}
+
+/// <summary>How many guilds move up and down when a league ends.</summary>
+public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionInfoParameters>
+{
+    [Wire] Text _title = null!;
+    [Wire] Text _promoteText = null!;
+    [Wire] Text _demoteText = null!;
+    [Wire] UiRect _promotePanel = null!;
+    [Wire] UiRect _demotePanel = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var league = Context.Definitions.Find<LeagueDefinition>(Parameters.LeagueId) ?? new();
+        _title.Value = league.Title();
+        _promoteText.Value = LocalizationProvider.Translate("GLD170", league.PromoteCount);
+        _demoteText.Value = LocalizationProvider.Translate("GLD171", league.DemoteCount);
+        _promotePanel.SetActive(league.PromoteCount > 0);
+        _demotePanel.SetActive(league.DemoteCount > 0);
+    }
+}
+
+public static class LeagueExtensions
+{
+    public static string Title(this LeagueDefinition league) => $"{league.NameLocaKey.Translate()} {"GLD164".Translate()}";
+}

@@ -1,0 +1,45 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A prestige's track of rewards and, at the last level, the board of those who are there too.</summary>
+public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
+{
+    const string Rewards = "prestige_rewards";
+
+    protected override ITimedActivity Subject => Prestige;
+    protected override string ExpiredLocaKey => "GUI918";
+
+    PrestigeData Prestige => Parameters.Data;
+
+    protected override void Init()
+    {
+        Join(Prestige.Ranked(Context));
+        Build(CurrentTab ?? Parameters.InitialTab);
+    }
+
+    protected override string GetDefaultTab() => Rewards;
+
+    protected override void InitTabs()
+    {
+        foreach (var tab in Tabs)
+        {
+            (tab as LeaderboardTab)?.Init(Prestige.Ranked(Context));
+            (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(Prestige.RewardPasses.FreeId),
+                Prestige.PresentationData, new(Context, null), Prestige));
+        }
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        var (badges, category) = (Context.GameNotifications, Prestige.PrestigeType);
+        Context.Storage.Save(PrestigePresenter.LastUnlockedMilestoneCount + category, badges.Get(Notification.PrestigeMilestoneX + category));
+        badges.MarkAsSeen(Notification.PrestigeStarted + category);
+        badges.MarkAsSeen(Notification.PrestigeMilestoneX + category);
+        Parameters.OnClose?.Invoke();
+    }
+}

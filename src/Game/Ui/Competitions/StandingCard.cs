@@ -1,0 +1,111 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Corvane.Qorin.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Beside the pages of an activity: its picture, its rules, and how the player stands in it, or else what it is about.</summary>
+public sealed class StandingCard : RefreshingView
+{
+    [Wire] ActivityPicture _picture = null!;
+    [Wire] Button _rulesButton = null!;
+    [Wire] Image _rulesIcon = null!;
+    [Wire] Text _rulesTitle = null!;
+    [Wire] Text _rulesText = null!;
+    [Wire] UiRect _rulesSign = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] UiRect _ranked = null!;
+    [Wire] Text _ownerText = null!;
+    [Wire] Text _placeText = null!;
+    [Wire] Text _gapLabel = null!;
+    [Wire] Text _gapText = null!;
+    [Wire] Slider _gapBar = null!;
+    [Wire] Text _rewardLabel = null!;
+    [Wire] RewardView _reward = null!;
+
+    ITimedActivity? _activity;
+    CompetitionData? _competition;
+
+    public void Init(ITimedActivity activity) => Init(activity, activity.Ranked(Context));
+
+    /// <param name="activity">Whose picture and text it shows.</param>
+    /// <param name="competition">In which the player stands, if in any.</param>
+    public void Init(ITimedActivity activity, CompetitionData? competition)
+    {
+        (_activity, _competition) = (activity, competition);
+        KeepFresh();
+        Refresh();
+    }
+
+    /// <summary>Also while another page than the board is open.</summary>
+    public void KeepFresh()
+    {
+        if (IsRanked) Context.GetModel<ILeaderboardModel>().Get(_competition!.Ranking);
+    }
+
+    bool IsRanked => _competition is { Ranking.IsValid: true } && _competition.Activity.HasStarted(Context.ServerTime);
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => !e.IsLocalUpdate && e.Id == _competition?.Ranking);
+        RefreshOn<GuildEvents.OnGuildUpdated>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_activity == null) return;
+        var texts = _activity.Presentation();
+        _picture.Init(texts);
+        ShowRules();
+        var own = IsRanked ? Context.Leaderboards.GetLocalRank(_competition!.Ranking) : null;
+        _ranked.SetActive(own != null);
+        _descriptionText.Value = own != null ? "" : (_competition?.Definition.RequiredArticleId > 0 || _activity is SeasonData ? texts.DescriptionTitleLoca : texts.DescriptionBodyLoca).Translate();
+        if (own != null) ShowRank(own, _competition!.Ranking);
+    }
+
+    void ShowRules()
+    {
+        var league = Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
+        var texts = _activity!.Presentation();
+        if (league != null && (_activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild))
+            ShowRules(league.SpriteId, league.Title(), LocalizationProvider.Translate("league.rules", league.PromoteCount, league.DemoteCount),
+                () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
+        else if (_competition?.Definition.RequiredArticleId == 0)
+            ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
+                () => Context.Popups.Open(new ChallengesScoreSystemParameters(_competition)));
+        else if (_competition != null)
+            ShowRules(texts.HudSpriteId, "GUI380".Translate(), LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
+        else ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "competition.track".Translate(), null);
+    }
+
+    void ShowRules(string? sprite, string title, string text, Action? explain)
+    {
+        Context.Assets.LoadSprite(_rulesIcon, sprite);
+        (_rulesTitle.Value, _rulesText.Value) = (title, text);
+        _rulesSign.SetActive(explain != null);
+        _rulesButton.SetOnClickListener(explain ?? (static () => { }));
+    }
+
+    void ShowRank(ProgressData own, BoardId board)
+    {
+        var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
+        var above = rows.Find(row => row.Position == own.Position - 1);
+        bool chases = above != null && !_competition!.Activity.HasEnded(Context.ServerTime);
+        _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
+        _placeText.Value = LocalizationProvider.Translate("board.place_of", own.Position);
+        _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();
+        _gapText.Value = (chases ? above!.Progress - own.Progress + 1 : own.Progress).ToString("N0", CultureInfo.CurrentCulture) + " "
+            + Context.Definitions.Get<ArticleDefinition>(_competition!.ArticleIdToCollect()).SpriteId.ToSpriteTag();
+        _gapBar.Value = chases ? own.Progress / (above!.Progress + 1) : 1;
+        _rewardLabel.Value = LocalizationProvider.Translate("board.reward_for", own.Position);
+        _reward.Init(Context.Leaderboards.GetReward(board, own.Position));
+    }
+}

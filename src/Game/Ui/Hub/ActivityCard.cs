@@ -1,0 +1,27 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Leads from the hub into one activity. What it shows of it are its modules.</summary>
+public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
+{
+    const string TutorialPrefix = "EventHub_";
+
+    [Wire] Button _button = null!;
+    [Wire] ReferencableBehaviour _referencable = null!;
+    [Wire, Plays("FadeIn")] MotionGraph _rivu = null!;
+
+    readonly List<ActivityCardModule> _modules = [];
+
+    public void Init(ITimedActivity activity)
+    {
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(activity);
+        _button.SetOnClickListener(() => Context.ScreenNavigator.ToActivity(activity));
+        _referencable.SetCustomReferenceGuid(activity is EventData data ? $"{TutorialPrefix}{data.Id}" : "");
+        _rivu.StopAndSendEvent("FadeIn");
+    }
+}

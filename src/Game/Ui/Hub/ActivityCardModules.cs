@@ -1,0 +1,122 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One thing that a card of the hub says about its activity.</summary>
+public abstract class ActivityCardModule : RefreshingView
+{
+    ITimedActivity? _activity;
+
+    public void Init(ITimedActivity activity)
+    {
+        _activity = activity;
+        Refresh();
+    }
+
+    protected sealed override void Refresh()
+    {
+        if (_activity != null) Show(_activity);
+    }
+
+    protected abstract void Show(ITimedActivity activity);
+}
+
+public sealed class ActivityCardVisualsModule : ActivityCardModule
+{
+    [Wire] ActivityPicture _picture = null!;
+    [Wire] Text _activityNameText = null!;
+    [Wire] Text _kindText = null!;
+
+    protected override void Show(ITimedActivity activity)
+    {
+        _picture.Init(activity.Presentation(), isOver: activity.Activity.HasEnded(Context.ServerTime));
+        _activityNameText.Value = activity.Presentation().WindowTitleLoca.Translate();
+        _kindText.Value = (activity switch
+        {
+            EventData data => data.HasMinigame() ? "hub.minigame" : "hub.event",
+            CompetitionData competition => competition.Definition.RequiredArticleId == 0 ? "hub.challenge" : "hub.competition",
+            _ => "hub.prestige",
+        }).Translate();
+    }
+}
+
+public sealed class ActivityCardTimerModule : ActivityCardModule
+{
+    [Wire] CountdownBehaviour _timer = null!;
+
+    protected override void Show(ITimedActivity activity)
+    {
+        if (activity.Activity.HasStarted(Context.ServerTime)) _timer.Init(activity.Activity.EndsAt, "GUI976".Translate());
+        else _timer.Init(activity.Activity.StartsAt, textPrefix: "GUI439".Translate());
+    }
+}
+
+/// <summary>The badge of a challenge counts for all challenges of its event, since one card leads to them all.</summary>
+public sealed class ActivityCardNotificationModule : ActivityCardModule
+{
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override void Show(ITimedActivity activity)
+    {
+        IEnumerable<ITimedActivity> counted = activity is CompetitionData { RelatedEventId: > 0, Definition.RequiredArticleId: 0 } challenge
+            ? Context.OpenCompetitions().Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
+            : [activity];
+        _notification.SetIdentifiers(counted.SelectMany(one => one.Badges(Context)));
+    }
+}
+
+/// <summary>How the player is doing: his place where he is ranked, else the next reward of the track.</summary>
+public sealed class ActivityCardStatusModule : ActivityCardModule
+{
+    [Wire] Text _labelText = null!;
+    [Wire] Text _valueText = null!;
+    [Wire] Image _rewardImage = null!;
+
+    /// <summary>Beside a place, and where there is neither place nor reward.</summary>
+    [Wire] Sprite _rankSprite = null!;
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>();
+        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+    }
+
+    protected override void Show(ITimedActivity activity)
+    {
+        _rewardImage.Sprite = _rankSprite;
+        var (label, value) = activity.Ranked(Context) is { Ranking.IsValid: true } competition ? Position(competition) : NextReward(activity);
+        (_labelText.Value, _valueText.Value) = (label.Translate(), value);
+    }
+
+    (string, string) Position(CompetitionData competition)
+    {
+        bool isChallenge = competition.Definition.RequiredArticleId == 0;
+        if (competition.Activity.HasEnded(Context.ServerTime)) return (isChallenge ? "GUI1539" : "GUI1540", "");
+        if (competition.Progress == null) return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
+        Context.GetModel<ILeaderboardModel>().Get(competition.Ranking);
+        return ("GUI1541", LocalizationProvider.Translate("board.place_of", (Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
+    }
+
+    (string, string) NextReward(ITimedActivity activity)
+    {
+        var track = Context.GetModel<IMilestoneModel>().ById(activity switch
+        {
+            EventData data => data.RewardPasses.FreeId,
+            PrestigeData prestige => prestige.RewardPasses.FreeId,
+            _ => ((CompetitionData)activity).RelatedMilestoneId,
+        });
+        Context.Assets.LoadSprite(_rewardImage, activity.Presentation().HudSpriteId);
+        if (activity.Activity.HasEnded(Context.ServerTime)) return (activity is CompetitionData ? "GUI1539" : "GUI976", "");
+        if (track?.GetNextReward() is not { Reward: [var first, ..] } next) return (track == null ? "hub.play" : "GUI768", "");
+        Context.Assets.LoadSprite(_rewardImage, first);
+        return ("GUI1550", string.Create(CultureInfo.CurrentCulture, $"{track.Progress:N0} / {next.MarkAmount:N0}"));
+    }
+}

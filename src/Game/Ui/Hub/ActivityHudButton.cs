@@ -1,0 +1,143 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>At the map's edge: something on the calendar with the time it has left. It is there while that is.</summary>
+public abstract class ActivityHudButton : HudLayoutButton
+{
+    [Wire] Button _button = null!;
+    [Wire] Image _field = null!;
+    [Wire] Image _icon = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    DateTime _nextChange;
+
+    protected ITimedActivity? Shown { get; private set; }
+
+    /// <summary>Those at whose changes it looks again.</summary>
+    protected abstract IEnumerable<ITimedActivity> Candidates();
+
+    protected virtual ITimedActivity? Choose(List<ITimedActivity> candidates) => candidates.Find(one => one.Activity.IsValid(Context.ServerTime));
+
+    protected virtual IEnumerable<string> Badges(List<ITimedActivity> candidates) => Shown!.Badges(Context);
+
+    protected virtual void OnClick() => Context.ScreenNavigator.ToActivity(Shown!);
+
+    /// <summary>It looks again in the next frame.</summary>
+    protected void OnChanged<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
+
+    protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
+
+    protected override void WhenEnabled()
+    {
+        _nextChange = DateTime.MinValue;
+        Listen(on: true);
+    }
+
+    protected override void WhenDisabled() => Listen(on: false);
+
+    /// <summary>By the server's clock, which may leap.</summary>
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime >= _nextChange) UpdateState();
+    }
+
+    void Listen(bool on)
+    {
+        void To<TEvent>() where TEvent : IEvent
+        {
+            if (on) RegisterEvent<TEvent>(OnChanged);
+            else UnregisterEvent<TEvent>(OnChanged);
+        }
+        To<PlayerEvents.OnPlayerLeveledUp>();
+        To<EventEvents.OnEventInitialized>();
+        To<EventEvents.OnEventActivated>();
+        To<CompetitionEvents.OnCompetitionAdded>();
+        To<CompetitionEvents.OnCompetitionActivated>();
+        To<SeasonEvents.OnSeasonActivated>();
+        To<SeasonEvents.OnSeasonChanged>();
+        To<SeasonEvents.OnPhaseChanged>();
+        To<GuildEvents.OnGuildUpdated>();
+        To<GuildEvents.OnGuildLeft>();
+        To<EventHubEvents.OnSeen>();
+    }
+
+    void UpdateState()
+    {
+        List<ITimedActivity> candidates = [.. Candidates()];
+        _nextChange = candidates.NextChange(Context.ServerTime);
+        Shown = Choose(candidates);
+        SetVisible(Shown != null);
+        if (Shown == null) return;
+        _field.Color = Shown.Presentation().BackgroundColor;
+        Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
+        _countdown.Init(Shown.Activity.HasStarted(Context.ServerTime) ? Shown.Activity.EndsAt : Shown.Activity.StartsAt, "GUI976".Translate());
+        _notification.SetIdentifiers(Badges(candidates));
+    }
+}
+
+public static class EventHubEvents
+{
+    /// <summary>The hub has shown all that is on.</summary>
+    public readonly record struct OnSeen : IEvent;
+}
+
+/// <summary>To the hub. It shows what the player has not seen there, or else what ends first; events before competitions.</summary>
+public sealed class EventHubHudButton : ActivityHudButton
+{
+    [Wire] UiRect _textNotification = null!;
+
+    protected override IEnumerable<ITimedActivity> Candidates() => Context.HasFeature(Feature.Event)
+        ? [.. Context.VisibleEvents(), .. Context.OpenCompetitions(), .. Context.ValidPrestiges()]
+        : [];
+
+    protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
+    {
+        var chosen = candidates.MinBy(one => (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
+        _textNotification.SetActive(chosen != null && IsNew(chosen));
+        return chosen;
+    }
+
+    protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) => IsNew(Shown!) ? [] : candidates.SelectMany(one => one.Badges(Context));
+
+    protected override void OnClick() => Context.ScreenNavigator.ToEvents();
+
+    bool IsNew(ITimedActivity activity) => activity.Activity.IsPlayable(Context.ServerTime) && activity switch
+    {
+        EventData data => !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventInEventHub),
+        CompetitionData competition => !Context.Competitions.Seen.Contains(competition.Id),
+        _ => false,
+    };
+}
+
+/// <summary>For who has a guild, or had one when the season began.</summary>
+public sealed class SeasonHudButton : ActivityHudButton
+{
+    protected override IEnumerable<ITimedActivity> Candidates() =>
+        Context.HasFeature(Feature.Seasons) && Context.GetModel<ISeasonModel>().Current is { } season
+        && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
+}
+
+/// <summary>The short way to the race that the player has entered.</summary>
+public sealed class CompetitionHudButton : ActivityHudButton
+{
+    protected override IEnumerable<ITimedActivity> Candidates() => Context.OpenCompetitions()
+        .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
+}
+
+public sealed class PrestigeHudButton : ActivityHudButton
+{
+    protected override IEnumerable<ITimedActivity> Candidates() =>
+        Context.ValidPrestiges().Where(static one => one.PrestigeType == PrestigeCategory.LastLevel);
+}

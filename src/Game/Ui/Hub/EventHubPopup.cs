@@ -1,0 +1,74 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.EventHub)]
+public readonly record struct EventHubParameters;
+
+/// <summary>All that is on or announced, in one row: events with what belongs to them, competitions, prestige.</summary>
+public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
+{
+    [Wire] ActivityGroup _activityGroupPrefab = null!;
+    [Wire] ScrollView _scrollRect = null!;
+    [Wire] UiRect _content = null!;
+    [Wire] UiRect _emptyHolder = null!;
+
+    DateTime _nextChange;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        _scrollRect.HorizontalPosition = 0;
+        RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
+        RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+        Schedule(FollowTime, 1, 1);
+    }
+
+    protected override void Init()
+    {
+        var (events, competitions) = (Context.VisibleEvents(), Context.OpenCompetitions());
+        bool IsShown(int eventId) => events.Exists(data => data.Id == eventId);
+        List<ITimedActivity> tops =
+        [
+            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)),
+            .. competitions.Where(one => !IsShown(one.RelatedEventId)),
+            .. Context.ValidPrestiges(),
+        ];
+        Context.Pool.ReturnChildren(_activityGroupPrefab, _content);
+        foreach (var top in tops.OrderBy(one => !one.Activity.HasStarted(Context.ServerTime)))
+            Context.Pool.Retrieve(_activityGroupPrefab, _content)!.Init(top, events, competitions);
+        _emptyHolder.SetActive(tops.Count == 0);
+        _nextChange = tops.Concat(events).Concat(competitions).NextChange(Context.ServerTime);
+        MarkSeenEventsAndCompetitions(events, competitions);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(FollowTime);
+        UnregisterEvent<EventEvents.OnEventActivated>(OnChanged);
+        UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+    }
+
+    void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
+    {
+        bool IsPlayable(ITimedActivity one) => one.Activity.IsPlayable(Context.ServerTime);
+        Context.Event.SaveSeenEvents(events.FindAll(IsPlayable).Select(static data => data.UniqueId), StorageKeys.HasSeenEventInEventHub);
+        Context.Competitions.MarkSeen(competitions.FindAll(IsPlayable).Select(static one => one.Id));
+        TriggerEventAsync(new EventHubEvents.OnSeen());
+    }
+
+    void OnChanged<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
+
+    /// <summary>By the server's clock, which may leap.</summary>
+    void FollowTime()
+    {
+        if (Context.ServerTime >= _nextChange && Object.ActiveInTree) Init();
+    }
+}

@@ -1,0 +1,81 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the season is about, how far it has come, and which ones follow.</summary>
+public sealed class SeasonInfoTab : PopupTab
+{
+    [Wire] Text _heading = null!;
+    [Wire] Text _bodyText = null!;
+    [Wire] Text _phaseText = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] List<SeasonPanelBehaviour> _seasonPanels = [];
+
+    SeasonData _season = null!;
+
+    public void Init(SeasonData season) => _season = season;
+
+    protected override void OnShow()
+    {
+        var (texts, times, now) = (_season.Definition.Presentation, _season.Activity, Context.ServerTime);
+        _heading.Value = LocalizationProvider.Translate("GLD190", texts.WindowTitleLoca.Translate());
+        _bodyText.Value = (times.HasEnded(now) ? texts.DescriptionTitleFinishedLoca : texts.DescriptionBodyLoca).Translate();
+        _phaseText.Value = (times.HasEnded(now) ? "GLD228" : times.HasStarted(now) ? "event.ends_in" : "GLD161").Translate();
+        _countdown.Init(now + times.GetTimeUntilNextPhase(now));
+        var shown = _season.Definition;
+        foreach (var panel in _seasonPanels)
+        {
+            panel.SetActive(shown != null);
+            if (shown != null) panel.Init(shown, shown == _season.Definition ? Context.GetModel<ISeasonModel>().CurrentPhase?.Definition : null);
+            shown = shown?.Next;
+        }
+    }
+}
+
+/// <summary>One season with a mark for each of its phases.</summary>
+public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _seasonIcon = null!;
+    [Wire] Text _seasonName = null!;
+    [Wire] UiRect _highlight = null!;
+    [Wire] Image _phaseIconPrefab = null!;
+    [Wire] UiRect _phasesParent = null!;
+    [Wire] Sprite _activePhaseSprite = null!;
+    [Wire] Sprite _inactivePhaseSprite = null!;
+
+    /// <param name="season">The season.</param>
+    /// <param name="phase">The one that it has reached; none before it begins.</param>
+    public void Init(SeasonDefinition season, SeasonPhaseDefinition? phase)
+    {
+        Context.Assets.LoadSprite(_seasonIcon, season.Presentation.EventHubSpriteId);
+        _seasonIcon.Effect = phase == null ? UiLook.Gray : UiLook.Plain;
+        _seasonName.Value = season.Presentation.WindowTitleLoca.Translate();
+        _highlight.SetActive(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
+        Context.Pool.ReturnChildren(_phaseIconPrefab, _phasesParent);
+        foreach (var row in season.Phases)
+            Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!.Sprite = row.Phase <= phase?.Phase ? _activePhaseSprite : _inactivePhaseSprite;
+    }
+}
+
+/// <summary>On the track of a phase: which one it is, and a word when it is a new one.</summary>
+public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
+{
+    [Wire] Text _phaseText = null!;
+
+    ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
+
+    public override bool HasContent() => Seasons.CurrentPhase != null && Seasons.Current?.Activity.HasStarted(Context.ServerTime) == true;
+
+    public override void Show()
+    {
+        if (Seasons is not { Current.Definition.Phases: var phases, CurrentPhase: { } phase }) return;
+        int number = phases.Count(row => row.Phase <= phase.Id.Phase);
+        _phaseText.Value = LocalizationProvider.Translate("season.phase", number, phases.Count);
+        var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
+        Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
+        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id) Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
+    }
+}

@@ -1,0 +1,90 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public static class SeasonTabs
+{
+    public const string Info = "season_info";
+    public const string Milestones = "season_milestones";
+    public const string LeagueLeaderboard = "league_leaderboard";
+    public const string GlobalLeaderboard = "global_leaderboard";
+}
+
+/// <summary>The season: what it is about, the track of its phase, and the boards of the guilds.</summary>
+public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
+{
+    SeasonData _season = null!;
+
+    protected override ITimedActivity Subject => _season;
+    protected override string ExpiredLocaKey => "DYN049";
+
+    ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
+
+    protected override void Init()
+    {
+        if (Seasons.Current == null)
+        {
+            CloseSelf();
+            return;
+        }
+        _season = Seasons.Current;
+        Build(CurrentTab ?? Parameters.InitialTab);
+        RegisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
+        RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+    }
+
+    /// <summary>Who comes for the first time learns first what it is about.</summary>
+    protected override string GetDefaultTab() =>
+        HasContent(SeasonTabs.Milestones) && Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty) != PhaseId.Empty
+            ? SeasonTabs.Milestones
+            : SeasonTabs.Info;
+
+    protected override void InitTabs()
+    {
+        foreach (var tab in Tabs)
+        {
+            (tab as SeasonInfoTab)?.Init(_season);
+            (tab as MilestonesTab)?.Init(Tracks());
+            if (tab is not LeaderboardTab board) continue;
+            board.Init(CompetitionOf(tab));
+            Join(CompetitionOf(tab));
+        }
+    }
+
+    protected override void InitHeader(PopupTab tab)
+    {
+        ShowHeader(_season, (tab as LeaderboardTab)?.TimedActivity ?? (tab as MilestonesTab)?.Parameters.TimedActivity ?? _season);
+        Standing.Init(_season, CompetitionOf(tab));
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(Rebuild);
+        UnregisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
+        UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+        Parameters.OnClose?.Invoke();
+    }
+
+    CompetitionData? CompetitionOf(PopupTab tab) => Context.GetModel<ICompetitionModel>()
+        .Find(ContentCategory.Guild, tab.TabId == SeasonTabs.GlobalLeaderboard ? CompetitionScope.Global : CompetitionScope.Group);
+
+    MilestonesTabParameters Tracks()
+    {
+        if (Seasons.CurrentPhase is not { } phase) return MilestonesTabParameters.CreateEmpty(_season.Definition.Presentation);
+        var milestones = Context.GetModel<IMilestoneModel>();
+        return new(milestones.ById(phase.RewardPasses.PremiumId), milestones.ById(phase.RewardPasses.FreeId), _season.Definition.Presentation,
+            new(Context, null), phase);
+    }
+
+    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Rebuild);
+
+    void Rebuild()
+    {
+        if (Object.ActiveInTree) Init();
+    }
+}

@@ -1,0 +1,95 @@
+using Corvane.Common.Localization;
+using Corvane.Qorin.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Says above a board that has ended what has become of its reward, and opens it when it is here.</summary>
+public sealed class GiftClaimModule : LeaderboardModule
+{
+    /// <summary>One that the player has put aside waits in its row.</summary>
+    readonly HashSet<string> _opened = [];
+
+    public override void Show()
+    {
+        TryClaim();
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
+    }
+
+    public override void Hide()
+    {
+        Unschedule(Look);
+        UnregisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
+        UnregisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
+    }
+
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        if (Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
+        if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
+        else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
+    }
+
+    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Look);
+
+    void Look()
+    {
+        TryClaim();
+        Context.ProcessCommand(new RequestLeaderboardUpdateInput(BoardId, Force: true));
+    }
+
+    void TryClaim()
+    {
+        if (FindGift() is { } gift && _opened.Add(gift.Id)) Claim();
+    }
+
+    void Claim()
+    {
+        var gifts = Context.GetManager<GiftPresenter>()!;
+        if (BoardId.Category == LeaderboardCategory.Contest) gifts.ClaimRound(BoardId.CommunityId, BoardId.Round);
+        else if (BoardId.Category == LeaderboardCategory.ContestWinner) gifts.ClaimCommunityWinners(BoardId.CommunityId);
+        else if (BoardId.Category == LeaderboardCategory.CommunityContribution) gifts.ClaimCommunityContribution(BoardId.CommunityId);
+        else gifts.ClaimCompetition(BoardId.LeaderboardId!);
+    }
+
+    GiftData? FindGift()
+    {
+        List<GiftData> gifts = [];
+        Context.GetModel<IGiftModel>().GetGifts(gifts, gift => BoardOf(gift.Metadata) == BoardId, includeUnavailable: false);
+        return gifts.FirstOrDefault();
+    }
+
+    BoardId BoardOf(GiftMetadata? reason) => reason switch
+    {
+        CompetitionGiftMetadata won => BoardId with { LeaderboardId = won.LeaderboardId },
+        CommunityRoundsGiftMetadata won => new(LeaderboardCategory.Contest, won.CommunityId, won.Round),
+        CommunityWinnersGiftMetadata won => new(LeaderboardCategory.ContestWinner, won.CommunityId, round: 1),
+        CommunityContributionGiftMetadata won => new(LeaderboardCategory.CommunityContribution, won.CommunityId),
+        _ => BoardId.Empty,
+    };
+
+    /// <summary>That it is on its way, or why there is none; null when it has come.</summary>
+    string? Outstanding()
+    {
+        if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition)
+            return competition.HasReceivedReward ? null : (competition.EnrolledAt == null ? "GUI1470" : "GUI1287").Translate();
+        if (Context.GetModel<ICommunityModel>().FindCommunity(BoardId.CommunityId) is not { } team) return "GUI1470".Translate();
+        var (hasCome, least) = BoardId.Category switch
+        {
+            LeaderboardCategory.Contest => (team.IsRoundClaimed(BoardId.Round),
+                team.Definition.Rounds.First(row => row.Round == BoardId.Round).MinRequiredProgressForClaimReward),
+            LeaderboardCategory.ContestWinner => (team.AreWinnersClaimed, team.Definition.MinRequiredProgressForReward),
+            _ => (team.IsContributionClaimed, Leaderboard.Board!.Progresses.Min(static tier => tier.Progress)),
+        };
+        if (hasCome) return null;
+        return (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least
+            ? LocalizationProvider.Translate("GUI1358", Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag())
+            : "GUI1287".Translate();
+    }
+}

@@ -1,0 +1,35 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One row of a board's list: a rank when it has a progress, else what its content says.</summary>
+/// <param name="Position">Its place in the list. Ranks stand <see cref="PositionMultiplier"/> apart, so that others fit between them.</param>
+/// <param name="BoardId">Its board.</param>
+/// <param name="Progress">The player, guild, team or tier.</param>
+/// <param name="Activity">What the board belongs to.</param>
+/// <param name="ProgressArticleId">What is counted.</param>
+/// <param name="Content">What it shows beside a rank, or in place of one.</param>
+public readonly record struct LeaderboardElementData(int Position, BoardId BoardId, ProgressData? Progress, ITimedActivity? Activity,
+    int ProgressArticleId, LeaderboardElementContent? Content) : IComparable<LeaderboardElementData>
+{
+    public const int PositionMultiplier = 100;
+
+    public int CompareTo(LeaderboardElementData other) => Position.CompareTo(other.Position);
+}
+
+public abstract record LeaderboardElementContent;
+
+public enum LeagueZone { None, Promotion, Demotion }
+
+/// <summary>On the ranks of a league's board.</summary>
+public sealed record LeagueElementContent(LeagueZone Zone) : LeaderboardElementContent;
+
+/// <summary>A line between ranks, in the colour of the zone that it bounds.</summary>
+public sealed record SeparatorElementContent(string Text, LeagueZone Zone = LeagueZone.None) : LeaderboardElementContent;
+
+/// <summary>What has become of the reward of a board that has ended.</summary>
+/// <param name="Text">That it is on its way, that it is here, or why there is none.</param>
+/// <param name="Claim">Opens it, once it is here.</param>
+public sealed record PendingRewardContent(string Text, Action? Claim = null) : LeaderboardElementContent;

@@ -1,0 +1,61 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+public abstract class LeaderboardElementBehaviour : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<LeaderboardElementData>
+{
+    public Component Component => this;
+
+    public abstract bool IsHandled(LeaderboardElementData data);
+
+    public abstract void Init(LeaderboardElementData data);
+}
+
+/// <summary>A rank. Each of its modules fills one part of it.</summary>
+public sealed class RankElementBehaviour : LeaderboardElementBehaviour
+{
+    readonly List<RankModule> _modules = [];
+
+    public override bool IsHandled(LeaderboardElementData data) => data.Progress != null;
+
+    public override void Init(LeaderboardElementData data)
+    {
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(data);
+    }
+}
+
+public sealed class LeaderboardSeparatorBehaviour : LeaderboardElementBehaviour
+{
+    [Wire] List<Text> _texts = [];
+
+    /// <summary>One for each <see cref="LeagueZone"/>.</summary>
+    [Wire] StateMachineComponent _looks = null!;
+
+    public override bool IsHandled(LeaderboardElementData data) => data.Content is SeparatorElementContent;
+
+    public override void Init(LeaderboardElementData data)
+    {
+        var content = (SeparatorElementContent)data.Content!;
+        _looks.SetState(content.Zone.ToString());
+        foreach (var text in _texts) text.Value = content.Text;
+    }
+}
+
+public sealed class PendingRewardElement : LeaderboardElementBehaviour
+{
+    [Wire] Text _label = null!;
+    [Wire] Button _claimButton = null!;
+
+    public override bool IsHandled(LeaderboardElementData data) => data.Content is PendingRewardContent;
+
+    public override void Init(LeaderboardElementData data)
+    {
+        var content = (PendingRewardContent)data.Content!;
+        _label.Value = content.Text;
+        _claimButton.SetActive(content.Claim != null);
+        if (content.Claim != null) _claimButton.SetOnClickListener(content.Claim);
+    }
+}

@@ -1,0 +1,52 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Something that only some boards have. The tab finds it anywhere in its template.</summary>
+public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected const int Step = LeaderboardElementData.PositionMultiplier;
+
+    protected LeaderboardTab Leaderboard { get; private set; } = null!;
+    protected BoardId BoardId => Leaderboard.BoardId;
+
+    public void Init(LeaderboardTab leaderboard) => Leaderboard = leaderboard;
+
+    public virtual void Show() { }
+
+    /// <summary>Also when it was not shown.</summary>
+    public virtual void Hide() { }
+
+    /// <summary>The tab has content only when all its modules have.</summary>
+    public virtual bool HasContent() => true;
+
+    /// <summary>The key of the text that stands in place of the rows; null when they may be shown.</summary>
+    public virtual string? Obstacle() => null;
+
+    /// <summary>May add and change rows; later modules see what earlier ones did.</summary>
+    public virtual void Refresh(List<LeaderboardElementData> boardData) { }
+}
+
+/// <summary>A board of everybody shows its top and the player's neighbours: marks what it leaves out, and invites who is not on it.</summary>
+public sealed class GlobalLeaderboardModule : LeaderboardModule
+{
+    const string Gap = "...";
+
+    public override bool HasContent() => Leaderboard.TimedActivity!.Activity.HasStarted(Context.ServerTime);
+
+    public override void Show() => Context.GameNotifications.MarkAsSeen(CompetitionNotification.New(BoardId.LeaderboardId));
+
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        var ranks = boardData.FindAll(static row => row.Progress != null);
+        foreach (var (above, below) in ranks.Zip(ranks.Skip(1)))
+            if (below.Position - above.Position > Step) boardData.Add(Leaderboard.Row(above.Position + 1, new SeparatorElementContent(Gap)));
+        var content = Leaderboard.Board?.Content;
+        if (content is GlobalCompetitionContent { HasStartedPlaying: false })
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("GUI1494".Translate())));
+        if (content is GlobalCompetitionContent or GlobalGuildLeaderboardContent { HasLowerRankedGuilds: true })
+            boardData.Add(Leaderboard.Row(int.MaxValue, new SeparatorElementContent(Gap)));
+    }
+}

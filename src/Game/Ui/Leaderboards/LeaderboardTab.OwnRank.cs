@@ -1,0 +1,51 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's row is never out of sight: a copy is pinned to the lower edge, and a click on it scrolls to the real one.</summary>
+public sealed partial class LeaderboardTab
+{
+    [Wire] Button _pinned = null!;
+    [Wire] UiRect _pinnedParent = null!;
+    [Wire] Button _backToTopButton = null!;
+
+    RankElementBehaviour? _localRank;
+    LeaderboardElementData _localData;
+
+    /// <summary>Into the middle of the list.</summary>
+    public void ScrollTo(LeaderboardElementData data)
+    {
+        float room = _layout.ContentSize.Y - _layout.ViewportSize.Y;
+        if (room <= 0 || !_layout.TryGetElementRect(data, out var row, useMargins: false)) return;
+        _layout.ScrollRect.Stop();
+        _layout.ScrollRect.VerticalPosition = 1 - Math.Clamp((-row.Y - _layout.ViewportSize.Y / 2) / room, 0, 1);
+    }
+
+    public void ScrollToTop() => ScrollTo(_layout[0]);
+
+    /// <summary>Whole, and clear of the pinned copy.</summary>
+    public bool IsRankVisible(LeaderboardElementData data)
+    {
+        if (!_layout.TryGetElementRect(data, out var row, useMargins: false)) return false;
+        float bottom = -row.Y - _layout.ScrollPosition.Y;
+        return bottom >= row.Height / 2 && bottom <= _layout.ViewportSize.Y;
+    }
+
+    protected override void WhenCreated()
+    {
+        _pinned.SetOnClickListener(() => ScrollTo(_localData));
+        _backToTopButton.SetOnClickListener(ScrollToTop);
+    }
+
+    protected override void EveryFrame()
+    {
+        _pinned.SetActive(_localData.Progress != null && !IsRankVisible(_localData));
+        _backToTopButton.SetActive(_layout.ScrollPosition.Y > _layout.ViewportSize.Y);
+    }
+
+    void Pin(LeaderboardElementData row)
+    {
+        _localData = row;
+        if (row.Progress != null) (_localRank ??= Context.Pool.Retrieve(_rankPrefab, _pinnedParent)!.FillParent()).Init(row);
+    }
+}

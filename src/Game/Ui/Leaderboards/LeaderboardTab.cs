@@ -1,0 +1,133 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// A page that shows one board and keeps it fresh. Its template names the row of a rank; what else differs between boards are the
+/// modules that it holds.
+/// </summary>
+public sealed partial class LeaderboardTab : PopupTab
+{
+    [Wire] DynamicVirtualLayout<LeaderboardElementData> _layout = new();
+    [Wire] RankElementBehaviour _rankPrefab = null!;
+    [Wire] LeaderboardSeparatorBehaviour _separatorPrefab = null!;
+    [Wire] PendingRewardElement _pendingPrefab = null!;
+    [Wire] Text _scoreHeading = null!;
+    [Wire] UiRect _rewardHeading = null!;
+    [Wire] Text _notice = null!;
+    [Wire] UiRect _noticeHolder = null!;
+    [Wire] CountdownBehaviour _activationCountdown = null!;
+    [Wire] LoadingPanel _loadingPanel = null!;
+
+    /// <summary>A shorter board is filled up with empty rows.</summary>
+    [Wire] int _minElementsCount = 10;
+
+    /// <summary>In place of the name of what is counted.</summary>
+    [Wire] string _scoreLocaKey = "";
+
+    readonly List<LeaderboardModule> _modules = [];
+    TimedActivityStatus _status;
+
+    public BoardId BoardId { get; private set; }
+    public ITimedActivity? TimedActivity { get; private set; }
+    public int ProgressArticleId { get; private set; }
+
+    /// <summary>As it is here; null until it has arrived.</summary>
+    public LeaderboardData? Board => Context.GetModel<ILeaderboardModel>().Get(BoardId, allowCached: true);
+
+    public void Init(BoardId boardId, ITimedActivity? timedActivity, int progressArticleId)
+    {
+        (BoardId, TimedActivity, ProgressArticleId) = (boardId, timedActivity, progressArticleId);
+        _layout.OverridePrefabs([_rankPrefab, _separatorPrefab, _pendingPrefab]);
+        _layout.Init(Context.Pool, Comparer<LeaderboardElementData>.Default);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(this);
+        if (!LeaderboardCategory.IsTeam(boardId.Category)) NotificationId = CompetitionNotification.Claimable(boardId.LeaderboardId);
+    }
+
+    /// <summary>Without a competition the page has no content.</summary>
+    public void Init(CompetitionData? competition) =>
+        Init(competition?.Ranking ?? BoardId.Empty, competition, competition?.ArticleIdToCollect() ?? 0);
+
+    public override bool HasContent() => BoardId.IsValid && TimedActivity != null && _modules.TrueForAll(static module => module.HasContent());
+
+    /// <summary>A row of this board that is no rank.</summary>
+    public LeaderboardElementData Row(int position, LeaderboardElementContent content) =>
+        new(position, BoardId, null, TimedActivity, ProgressArticleId, content);
+
+    /// <summary>Builds the rows anew where they stand.</summary>
+    public void Refresh()
+    {
+        string? reason = _status == TimedActivityStatus.Activating ? "GUI439" : _modules.Select(static module => module.Obstacle()).FirstOrDefault(static key => key != null);
+        _noticeHolder.SetActive(reason != null);
+        _notice.Value = reason?.Translate() ?? "";
+        var board = reason == null ? Board : null;
+        if (board == null && reason == null) _loadingPanel.ShowNow();
+        else _loadingPanel.Hide();
+        List<LeaderboardElementData> rows = board == null ? [] : Rows(board);
+        _rewardHeading.SetActive(!Context.Leaderboards.GetReward(BoardId, 1).IsEmpty() && HasRewards);
+        _layout.Set(rows);
+        Pin(rows.Find(row => row.Progress is { } rank && Context.Leaderboards.IsRankLocal(rank, BoardId)));
+    }
+
+    protected override void OnShow()
+    {
+        OnHide();
+        if (!BoardId.IsValid) return;
+        _status = TimedActivity.GetStatus(Context.ServerTime);
+        bool waits = _status == TimedActivityStatus.Activating;
+        _activationCountdown.SetActive(waits);
+        if (waits) _activationCountdown.Init(TimedActivity!.Activity.StartsAt);
+        else if (TimedActivity is CompetitionData competition) Context.Competitions.SendEventTracking(competition.Id);
+        _scoreHeading.Value = (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
+        _layout.ScrollRect.VerticalPosition = 1;
+        Refresh();
+        foreach (var module in _modules) module.Show();
+        RequestLeaderboardUpdate(force: true);
+        Schedule(FollowTime, 1, 1);
+        RegisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
+    }
+
+    protected override void OnHide()
+    {
+        foreach (var module in _modules) module.Hide();
+        Unschedule(FollowTime);
+        UnregisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
+    }
+
+    bool HasRewards => BoardId.Category is not (LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution);
+
+    List<LeaderboardElementData> Rows(LeaderboardData board)
+    {
+        var ranks = board.GetUnsortedProgress();
+        List<LeaderboardElementData> rows = [.. ranks.Concat(ProgressData.Allocate(_minElementsCount).Skip(ranks.Count)).Select(rank =>
+            new LeaderboardElementData(rank.Position * LeaderboardElementData.PositionMultiplier, BoardId, rank, TimedActivity, ProgressArticleId, null))];
+        foreach (var module in _modules) module.Refresh(rows);
+        return rows;
+    }
+
+    /// <summary>By the server's clock, which may leap.</summary>
+    void FollowTime()
+    {
+        if (TimedActivity.GetStatus(Context.ServerTime) != _status) Show();
+        else if (!Context.GetModel<ILeaderboardModel>().IsUpToDate(BoardId, Clock.Now)) RequestLeaderboardUpdate(force: false);
+    }
+
+    void RequestLeaderboardUpdate(bool force)
+    {
+        if (_status != TimedActivityStatus.Activating) Context.ProcessCommand(new RequestLeaderboardUpdateInput(BoardId, force));
+    }
+
+    /// <summary>A new score of the player moves the others too, so it waits for the whole board.</summary>
+    void OnLeaderboardUpdated(LeaderboardEvents.OnLeaderboardUpdated e)
+    {
+        if (!e.IsLocalUpdate && e.Id == BoardId) Refresh();
+    }
+}

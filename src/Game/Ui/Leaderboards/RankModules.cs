@@ -1,0 +1,110 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One part of a rank's row.</summary>
+public abstract class RankModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected LeaderboardElementData Data { get; private set; }
+    protected ProgressData Rank => Data.Progress!;
+    protected bool IsLocal => Context.Leaderboards.IsRankLocal(Rank, Data.BoardId);
+
+    /// <summary>It only fills a short board up.</summary>
+    protected bool IsPlaceholder => Rank.PlayerName == "";
+
+    public void Init(LeaderboardElementData data)
+    {
+        Data = data;
+        OnInit();
+    }
+
+    protected abstract void OnInit();
+}
+
+/// <summary>The ground of the row: the player's own stands out, those of a league's zones are tinted, empty ones are pale.</summary>
+public sealed class RankCommonModule : RankModule
+{
+    [Wire] Image _backgroundImage = null!;
+    [Wire] Image _promoteArrow = null!;
+    [Wire] Image _demoteArrow = null!;
+    [Wire] UiRect _claimedPanel = null!;
+    [Wire] Sprite _ground = null!, _localGround = null!, _promoteGround = null!, _demoteGround = null!, _emptyGround = null!;
+    [Wire] Color _ink, _localInk;
+
+    readonly List<Text> _texts = [];
+
+    protected override void OnInit()
+    {
+        var (zone, isLocal) = ((Data.Content as LeagueElementContent)?.Zone, IsLocal);
+        _backgroundImage.Sprite = isLocal ? _localGround : IsPlaceholder ? _emptyGround
+            : zone == LeagueZone.Promotion ? _promoteGround : zone == LeagueZone.Demotion ? _demoteGround : _ground;
+        _promoteArrow.SetActive(zone == LeagueZone.Promotion);
+        _demoteArrow.SetActive(zone == LeagueZone.Demotion);
+        _claimedPanel.SetActive(isLocal && Rank.RewardClaimed);
+        if (_texts.Count == 0) GetAllInChildren(_texts, inactive: true);
+        foreach (var text in _texts) text.Color = isLocal ? _localInk : _ink;
+    }
+}
+
+public sealed class RankPositionModule : RankModule
+{
+    [Wire] Text _positionText = null!;
+    [Wire] Image _medal = null!;
+
+    /// <summary>Those of the first places.</summary>
+    [Wire] List<Sprite> _rankPositionSprites = [];
+
+    protected override void OnInit()
+    {
+        _medal.Sprite = _rankPositionSprites.ElementAtOrDefault(Rank.Position - 1);
+        _medal.SetActive(_medal.Sprite != null);
+        _positionText.Value = _medal.Sprite != null ? "" : Rank.Position < 1 ? "-" : Rank.Position.ToString(CultureInfo.CurrentCulture);
+    }
+}
+
+public sealed class RankPlayerModule : RankModule
+{
+    [Wire] UiRect _avatar = null!;
+    [Wire] Image _face = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Button _profileButton = null!;
+
+    protected override void OnInit()
+    {
+        _nameText.Value = Rank.PlayerName ?? "";
+        var avatar = Context.Definitions.Find<AvatarDefinition>(Rank.AvatarId);
+        _avatar.SetActive(avatar != null);
+        if (avatar != null) Context.Assets.LoadSprite(_face, avatar);
+        _profileButton.SetOnClickListener(() => Context.Leaderboards.ShowPlayerProfile(Rank, Data.BoardId));
+    }
+}
+
+public sealed class RankScoreModule : RankModule
+{
+    [Wire] Text _scoreText = null!;
+
+    protected override void OnInit() => _scoreText.Value = IsPlaceholder ? "" : Rank.Progress.ToString("N0", CultureInfo.CurrentCulture);
+}
+
+/// <summary>The first things that the place wins, as many as the row has room for.</summary>
+public sealed class RankRewardModule : RankModule
+{
+    [Wire] List<Image> _icons = [];
+    [Wire] List<Text> _amounts = [];
+
+    protected override void OnInit()
+    {
+        var reward = Context.Leaderboards.GetReward(Data.BoardId, Rank.Position);
+        for (int i = 0; i < _icons.Count; i++)
+        {
+            bool isThere = i < reward.Count;
+            _icons[i].SetActive(isThere);
+            _amounts[i].Value = isThere ? reward[i].Amount.ToString("N0", CultureInfo.CurrentCulture) : "";
+            if (isThere) Context.Assets.LoadSprite(_icons[i], reward[i]);
+        }
+    }
+}
