@@ -23,6 +23,22 @@ public sealed class Vote : CommandBase<GameModelContext, VoteInput>
     }
 }
 
+public readonly record struct RequestVotesUpdateInput(int QuestionId) : ICommandInputData;
+
+/// <summary>Each answer to a question is a document that is named by its key.</summary>
+[Command]
+public sealed class RequestVotesUpdate : CloudCommand<RequestVotesUpdateInput>
+{
+    protected override async Task Run(RequestVotesUpdateInput input)
+    {
+        if (Cloud.GetVotes(input.QuestionId) is not { } options) return;
+        var votes = new VotesReceivedData { QuestionId = input.QuestionId };
+        foreach (var option in (await options.Read()).Documents)
+            if (int.TryParse(option.Id, out int key)) votes.Data.Add(new(key, option.Number(FirestoreConstants.VoteCount) ?? 0));
+        Inject(votes);
+    }
+}
+
 public sealed class VotesReceivedData : ICommandData
 {
     public int QuestionId { get; set; }

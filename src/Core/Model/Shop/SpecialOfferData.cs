@@ -21,6 +21,7 @@ public sealed class SpecialOfferData
                where definition.FilterType != PlatformFilter.Type || definition.GetFilterValue<PlatformFilter>()?.IsAvailable(platform) == true
                select new SpecialOfferPack(Definition.Id, definition) { PurchaseCount = pack.PurchaseCount },
         ];
+        PurchaseCount = _packs.Sum(pack => pack.PurchaseCount);
     }
 
     public OfferSpecialDefinition Definition { get; }
@@ -36,7 +37,7 @@ public sealed class SpecialOfferData
     public DateTime LastPurchasedAt { get; private set; }
 
     public SpecialOfferMetadata Metadata => Definition.Metadata;
-    public int PurchaseCount => _packs.Sum(static pack => pack.PurchaseCount);
+    public int PurchaseCount { get; private set; }
     public bool IsJourney => Definition.ShopElement == SpecialOfferShopElement.Journey;
 
     public bool IsAvailable(DateTime serverTime) => AvailableFrom < serverTime && serverTime < ExpiresAt;
@@ -57,8 +58,8 @@ public sealed class SpecialOfferData
     internal void Purchase(int packId, DateTime time)
     {
         LastPurchasedAt = time;
-        foreach (var pack in _packs)
-            if (pack.DefinitionId == packId) pack.PurchaseCount++;
+        foreach (var pack in _packs.Where(pack => pack.DefinitionId == packId)) pack.PurchaseCount++;
+        PurchaseCount = _packs.Sum(pack => pack.PurchaseCount);
     }
 
     internal SpecialOfferSessionData Export() => new()

@@ -27,7 +27,8 @@ public sealed class TurntablePresenter : ManagerBase
     public bool MayInterrupt =>
         Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap or ScreenEnum.Turntable }
         && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying
-        && Context.Popups.Peek() is null or ({ State: PopupState.Open } and not (RewardReceivedPopup or LevelUpPopup or DialoguePopup));
+        && Context.Popups.Peek() is null or ({ State: PopupState.Open }
+            and not (RewardReceivedPopup or PackReceivedPopup or BoostActivatedPopup or LevelUpPopup or DialoguePopup));
 
     public override void Init()
     {

@@ -17,7 +17,7 @@ public sealed class GiftPresenter : ManagerBase
     IGiftModel Gifts => Context.GetModel<IGiftModel>();
 
     public override void Init() => Listen<GiftEvents.OnGiftAdded>(OnGiftAdded);
-    public override void PostInit() => ScheduleOnNextTick(CheckGifts);
+    public override void PostInit() => Schedule(CheckGifts, 0, 1);
 
     /// <summary>Each of these shows a prize at once, and is false when there is none.</summary>
     public bool ClaimCompetition(string id) => Show<CompetitionGiftMetadata>(prize => prize.LeaderboardId == id);
@@ -52,6 +52,7 @@ public sealed class GiftPresenter : ManagerBase
 
     void CheckGifts()
     {
+        if (Context.ServerTime < _checkTime) return;
         _checkTime = DateTime.MaxValue;
         var gifts = new List<GiftData>();
         Gifts.GetGifts(gifts, static gift => gift.IsVisible, includeUnavailable: true);
@@ -63,7 +64,7 @@ public sealed class GiftPresenter : ManagerBase
         if (DueAt(gift) is not { } due || gift.AvailableTo <= Context.ServerTime) return;
         if (gift.AvailableFrom > due) due = gift.AvailableFrom;
         if (due <= Context.ServerTime) Context.EnqueueAction(() => ShowGift(gift.Id));
-        else if (due < _checkTime) ScheduleOnceAt(CheckGifts, _checkTime = due);
+        else if (due < _checkTime) _checkTime = due;
     }
 
     /// <summary>None for a gift that is not shown here.</summary>

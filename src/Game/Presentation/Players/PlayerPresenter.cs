@@ -12,7 +12,7 @@ public sealed partial class PlayerPresenter : ManagerBase
     public readonly record struct OnAvatarUnlocked : IAvatarEvent;
     public readonly record struct OnAvatarsCleared : IAvatarEvent;
 
-    const string PlayerLevel = "player_level";
+    public const string PlayerLevel = "player_level";
 
     readonly HashSet<int> _recentlyUnlockedAvatars = [];
 

@@ -1,3 +1,4 @@
+using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Regions;
@@ -22,7 +23,8 @@ public sealed partial class ScreenNavigatorManager
     {
         CloseAllPopups();
         int region = RegionOf(locationId);
-        if (region == Regions.Station) NavigateToStationLocation(locationId, parameters, transition, interstitialPlacement);
+        if (IsOfGuilds(region)) NavigateToGuild(GuildTabs.Jobs);
+        else if (region == Regions.Station) NavigateToStationLocation(locationId, parameters, transition, interstitialPlacement);
         else if (IsRegionActive(region)) MoveCameraToLocation(locationId, parameters);
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
@@ -40,7 +42,8 @@ public sealed partial class ScreenNavigatorManager
     {
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
-        if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
+        if (IsOfGuilds(region)) Open(content, screenMetadata: null);
+        else if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
         else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
         else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
     }
@@ -94,6 +97,9 @@ public sealed partial class ScreenNavigatorManager
         if (location == null) Log.Error($"Missing location {locationId}! screen={Screens.ActiveScreen} regionId={region}", LogTag);
         return location;
     }
+
+    /// <summary>It has no land to travel to.</summary>
+    bool IsOfGuilds(int regionId) => Context.Definitions.Get<RegionDefinition>(regionId).ContentCategoryId == ContentCategory.Guild;
 
     int RegionOf(int locationId) => Context.Definitions.Get<LocationDefinition>(locationId).RegionId;
 

@@ -30,6 +30,7 @@ public sealed partial class SettingsManager : ManagerBase
 
     public override void PostInit()
     {
+        Context.NotificationsService.Category = GetNotificationCategory();
         UpdateFramerate();
         SendPlayerSettingsEvent();
     }
@@ -75,7 +76,8 @@ public sealed partial class SettingsManager : ManagerBase
 
     /// <summary>0 off, 1 simplified, 2 advanced.</summary>
     public int GetNotificationCategory() => Preferences.Get(SettingNotificationCategory, 1);
-    public void SetNotificationCategory(int category) => Preferences.Set(SettingNotificationCategory, category);
+    public void SetNotificationCategory(int category) =>
+        Preferences.Set(SettingNotificationCategory, Context.NotificationsService.Category = category);
 
     /// <summary>Without a code the language of the machine.</summary>
     public void SetLanguage(string? languageCode)
@@ -94,6 +96,7 @@ public sealed partial class SettingsManager : ManagerBase
         BatterySaver = !IsHighPerformanceOn(),
         Language = Context.Localization.SelectedLocale,
         DefinitionVersion = Context.Definitions.Version,
+        NotificationsAllowed = Context.NotificationsService.AreNotificationsEnabled,
         NotificationCategory = GetNotificationCategory(),
     });
 

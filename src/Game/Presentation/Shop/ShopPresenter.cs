@@ -141,10 +141,10 @@ public sealed partial class ShopPresenter : ManagerBase
             || GetTemporaryDispatchers(category).Any(CanBeHired);
     }
 
-    bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
+    public bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
         && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch
         {
-            null or [] => false,
+            null or [] or [{ IsOrvelOffer: true }] => false,
             [var only] when only.Price.IsVideo() => Dispatchers.GetVideoAvailableTime(dispatcher.ContentCategoryId) <= Context.ServerTime,
             _ => true,
         };

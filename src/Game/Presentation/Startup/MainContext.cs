@@ -2,6 +2,7 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Services;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -11,6 +12,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     const string LogTag = nameof(MainContext);
 
     GameModelContext _gameModelContext = null!;
+    FirebaseAnalyticsManager _analyticsManager = null!;
     LoginContext _loginContext = null!;
     KibanaLogHandler _kibanaLogHandler = null!;
 
@@ -24,6 +26,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
     public FirebaseManager Firebase { get; private set; } = null!;
     public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service ? new Analytics(service) : new DummyAnalytics();
+    public NotificationsService NotificationsService { get; private set; } = null!;
     public InAppPurchasesService InAppPurchasesService { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
@@ -50,9 +53,11 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
         Firebase = new FirebaseManager(new OrvelFirebase(Backend));
+        _analyticsManager = new FirebaseAnalyticsManager(Analytics, EventAggregator);
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
+        NotificationsService = new NotificationsService(_gameModelContext, EventTracking, Backend);
         InAppPurchasesService = new InAppPurchasesService(this, _gameModelContext);
         ProcessApplicationUrl(PlatformServices.Current.OpeningUrl);
     }
@@ -62,9 +67,11 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public override void Dispose()
     {
         _kibanaLogHandler.Dispose();
+        NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
         Backend.Dispose();
         Firebase.Dispose();
+        _analyticsManager.Dispose();
         DwhService.Dispose();
         _usercentrics?.ConsentUpdated -= OnConsentUpdated;
     }
@@ -90,13 +97,17 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     /// <summary>The player is in the game: a link that invited him back brings its gift now.</summary>
     public void PostStartInitialization()
     {
+        NotificationsService.Initialize();
         EventTracking.SendSystemInfo();
         EventTracking.SendAdvertisingIdentifier();
         EventTracking.SendCapabilities();
         EventTracking.SendDeviceInfo(Backend.ClientInformation.Language, _gameModelContext.Definitions.Version);
-        AccountRestoreFinished = true;
-        ReengagementCode.TryProcessReengagementLink(PlatformServices.Current.OpeningUrl, _gameModelContext.Definitions);
-        ReengagementCode.SendReengagementCodes(Backend);
+        CheckAndTryRestoreAccount(() =>
+        {
+            AccountRestoreFinished = true;
+            ReengagementCode.TryProcessReengagementLink(PlatformServices.Current.OpeningUrl, _gameModelContext.Definitions);
+            ReengagementCode.SendReengagementCodes(Backend);
+        });
     }
 
     /// <summary>
@@ -107,6 +118,14 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         if (succeeded) StartProgress.Count(step);
         Errors.FailedStepKey = StartProgress.FailureFrom(step, Errors.FailedStepKey);
         EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
+    }
+
+    /// <summary>Only a player of the platform's older sign-in is asked for the new one; all others notice nothing.</summary>
+    void CheckAndTryRestoreAccount(Action finishedAction)
+    {
+        var restore = new RestoreAccountController(CommonApplication!);
+        if (PlatformServices.Current.GameService == null || restore.IsAccountConnected) finishedAction();
+        else restore.Init(silent: !LoginHandler.IsAccountConnected(Backend.Login.Profile?.LoginTypes, useGoogleGames: false), finishedAction);
     }
 
     ClientInformation CreateClientInformation() => new(AppConfig.ClientStore, AppConfig.ClientVersion, null);

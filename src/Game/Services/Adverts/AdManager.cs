@@ -3,6 +3,7 @@ using Definitions;
 using Hollowmere.Models.Adverts;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Reminders;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
@@ -83,6 +84,10 @@ public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
 
     public void CheckAndShowAdRemovalPopup()
     {
+        var remindsAt = Context.GetModel<IReminderModel>().GetTime(new(ReminderCategory.AdRemoval));
+        if (!HasInterstitialFeature() || !(remindsAt < Context.ServerTime)) return;
+        Context.ProcessCommand(new AcceptReminderInput(ReminderCategory.AdRemoval));
+        Context.Popups.Open(new AdRemovalParameters());
     }
 
     AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id!)
@@ -110,6 +115,7 @@ public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
     void OnImpression(AdInfo ad)
     {
         Context.Analytics.SendAdImpression(ad.Platform, ad.AdSource, ad.AdUnit, ad.AdFormat, ad.Currency, ad.Revenue);
+        Context.GetManager<AppsFlyerManager>()!.SendAdImpression(ad);
     }
 
     void SetOverlay(AdType type, bool isOpen)

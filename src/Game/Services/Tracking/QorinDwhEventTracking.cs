@@ -39,6 +39,7 @@ public sealed partial class QorinDwhEventTracking(DwhService dwhService) : DwhEv
 
     public void SendQuestionnaire(QuestionnaireEvent data) => Send(data);
     public void SendPopupEvent(PopupEvent data) => Send(data);
+    public void SendHubInteraction(string target) => DwhService.SendEvent("orvel_hub_interaction", new { target });
     public void SendVideoAd(VideoAdDetailEvent data) => Send(data);
 
     public void SendLoadTimeEvent(LoadAction action, LoadStep step, string? stepNameSuffix = null)

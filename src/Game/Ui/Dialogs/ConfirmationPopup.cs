@@ -51,6 +51,6 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
     {
         _wasConfirmed = true;
         Parameters.ConfirmAction?.Invoke();
-        CloseSelf();
+        Context.Popups.CloseSpecific<ConfirmationPopup>(InstanceId);     // what the answer has opened stays
     }
 }

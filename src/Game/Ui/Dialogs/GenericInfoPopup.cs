@@ -30,7 +30,7 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         string? button = Parameters.Translate ? Parameters.ButtonLoca : null;
         _titleText.Value = TextOf(Parameters.TitleLoca);
         _bodyText.Value = TextOf(Parameters.BodyLoca);
-        _buttonText.Value = (button ?? "").Translate();
+        _buttonText.Value = string.IsNullOrEmpty(button) ? "" : button.Translate();
         _mainButton.SetActive(!string.IsNullOrEmpty(button));
         _mainButton.SetOnClickListener(() =>
         {

@@ -1,17 +1,40 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>For a player without a suitable train: what the job asks of one, and the way to the containers that may hold it.</summary>
+/// <summary>For a player without a suitable train: what the job asks of one, and the containers that may hold it.</summary>
 public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] LogisticsSlotRequirementsView _wishes = null!;
     [Wire] VisitShopCard _visitShop = null!;
+    [Wire] UiRect _offersParent = null!, _noOffers = null!;
+    [Wire] ShopOfferView _containerOfferPrefab = null!;
+    [Wire] int _mostOffers = 3;
 
     public void Init(ITripTarget target)
     {
         _wishes.Init(target.Requirements);
         _visitShop.Init(target);
+        Context.Pool.ReturnChildren(_containerOfferPrefab, _offersParent);
+        var offers = Context.Shop.GetAvailableOfferContainerDefinitions(target.ContentCategoryId, includeOnCooldown: false)
+            .FindAll(offer => CanShow(offer, target));
+        foreach (var offer in offers.Take(_mostOffers))
+            Context.Pool.Retrieve(_containerOfferPrefab, _offersParent)!.Init(new ContainerOffer(Context, offer), ShopId.Empty);
+        _offersParent.SetActive(offers.Count > 0);
+        _noOffers.SetActive(offers.Count == 0);
+    }
+
+    bool CanShow(OfferContainerDefinition offer, ITripTarget target)
+    {
+        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys)) return false;
+        var trains = new List<int>();
+        offer.GetPossibleTrainIds(trains, Context.GameModel);
+        return trains.Exists(id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
     }
 }

@@ -36,6 +36,7 @@ public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameter
     {
         References.StoryButton.SetActive(false);
         References.Job.SetActive(false);
+        References.GuildJob.SetActive(false);
         References.Destination.SetActive(true);
         References.Destination.Init(destination);
     }

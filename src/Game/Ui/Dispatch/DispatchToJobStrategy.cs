@@ -18,6 +18,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
 
     readonly List<DialogueStep> _dialogueSteps = [];
 
+    JobCard Card => job.JobLocation.IsOfGuild ? References.GuildJob : References.Job;
     string StoryKey => StorageKeys.HasSeenJobStory + job.UniqueId;
 
     public override void Init()
@@ -36,7 +37,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
 
     public override void Dispose()
     {
-        References.Job.OnReturnToPool();
+        Card.OnReturnToPool();
         base.Dispose();
     }
 
@@ -85,8 +86,9 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
             Context.EventAggregator.TriggerAsync(new JobEvents.OnSeenJobsChanged());
         }
         References.Destination.SetActive(false);
-        References.Job.SetActive(true);
-        References.Job.Init(job);
+        References.Job.SetActive(Card == References.Job);
+        References.GuildJob.SetActive(Card == References.GuildJob);
+        Card.Init(job);
     }
 
     /// <summary>The customer says which kind of train he waits for.</summary>

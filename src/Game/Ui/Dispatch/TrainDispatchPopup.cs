@@ -1,6 +1,7 @@
 using Corvane.Common.Localization;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
@@ -89,6 +90,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<GuildEvents.OnGuildJobRemoved>(OnGuildJobRemoved);
+        RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
@@ -102,6 +105,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         UnregisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<GuildEvents.OnGuildJobRemoved>(OnGuildJobRemoved);
+        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
@@ -113,7 +118,17 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
-        if (e.Job == Target) RefreshWithoutSkeleton();
+        if (e.Job.UniqueId == (Target as JobData)?.UniqueId) RefreshWithoutSkeleton();
+    }
+
+    void OnGuildJobRemoved(GuildEvents.OnGuildJobRemoved e)
+    {
+        if (e.Job == Target) CloseSelf();
+    }
+
+    void OnGuildLeft(GuildEvents.OnGuildLeft e)
+    {
+        if (Target is JobData { JobLocation.IsOfGuild: true }) CloseSelf();
     }
 
     void OnJobRewardCollected(JobEvents.OnJobRewardCollected e)

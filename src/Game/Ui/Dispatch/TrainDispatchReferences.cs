@@ -13,6 +13,7 @@ public sealed class TrainDispatchReferences
     public LogisticsSlotRequirementsView Requirements { get; private set; } = null!;
     public DialogueBubble DialogueBubble { get; private set; } = null!;
     public JobCard Job { get; private set; } = null!;
+    public JobCard GuildJob { get; private set; } = null!;
     public DestinationCard Destination { get; private set; } = null!;
     public Button StoryButton { get; private set; } = null!;
     public TrainTripInfoElement TripInfoText { get; private set; } = null!;

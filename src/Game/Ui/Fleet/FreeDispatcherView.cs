@@ -7,7 +7,7 @@ public sealed class FreeDispatcherView : Behaviour, IVirtualLayoutElement<TrainF
 {
     public Component Component => this;
 
-    public bool IsHandled(TrainFleetEntry data) => data.Data == null;
+    public bool IsHandled(TrainFleetEntry data) => data.Data == null && data.OfferCategory == 0;
 
     public void Init(TrainFleetEntry data) { }
 }

@@ -15,5 +15,5 @@ public sealed class RedirectToShopButton : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
-    void OnClick() => Context.ScreenNavigator.ToShop(_contentCategory, _shopCategory, onClose: null, closeAll: false, openTurntable: false);
+    void OnClick() => Context.ScreenNavigator.ToShop(_contentCategory, _shopCategory, onClose: null, closeAll: false);
 }

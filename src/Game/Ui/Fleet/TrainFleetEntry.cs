@@ -5,6 +5,12 @@ namespace Hollowmere.Ui;
 /// <summary>A train in the list of those that are out, or a dispatcher without one. The id alone tells it from others.</summary>
 public readonly record struct TrainFleetEntry(int Id, TrainData? Data = null)
 {
+    /// <summary>The place for the offer of one more dispatcher, without a category.</summary>
+    public static readonly TrainFleetEntry Offer = new(int.MinValue);
+
+    /// <summary>Whose dispatchers are offered; 0 for all other entries.</summary>
+    public int OfferCategory { get; init; }
+
     public bool Equals(TrainFleetEntry other) => Id == other.Id;
     public override int GetHashCode() => Id;
 }

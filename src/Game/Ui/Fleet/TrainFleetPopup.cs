@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 using Utils.Layout.VirtualLayout;
@@ -34,6 +35,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         SelectCategory(Parameters.ContentCategory);
         RegisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
         RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
     }
 
     protected override void OnOpened() => Context.Popups.Get<DialoguePopup>()?.RefreshMask();
@@ -45,6 +47,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         _layoutAnimator.OnRemoved -= OnTrainRemoved;
         UnregisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
         UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        UnregisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
     }
 
     void SelectCategory(int contentCategory)
@@ -64,6 +67,14 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
     {
         int free = Context.GetManager<DispatcherPresenter>()!.CountAvailable(_contentCategory);
         for (int i = 1; i <= free; i++) _layoutAnimator.Update(new TrainFleetEntry(-i));
+        if (free <= 0 && FleetOfferView.HasOffer(_contentCategory, Context))
+            _layoutAnimator.Update(TrainFleetEntry.Offer with { OfferCategory = _contentCategory });
+        else if (_layoutAnimator.Any(static one => one.OfferCategory != 0)) _layoutAnimator.Remove(TrainFleetEntry.Offer);
+    }
+
+    void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e)
+    {
+        if (_layoutAnimator.Any(static one => one.Data != null)) ShowFreeDispatchers();
     }
 
     void OnJobsClicked()
@@ -78,6 +89,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
     /// <summary>With the last train the popup has said all.</summary>
     void OnTrainRemoved(TrainFleetEntry entry)
     {
+        if (entry == TrainFleetEntry.Offer) return;
         if (_layoutAnimator.Any(static one => one.Data != null)) ShowFreeDispatchers();
         else CloseSelf();
     }

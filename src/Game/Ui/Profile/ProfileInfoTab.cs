@@ -11,11 +11,13 @@ public sealed class ProfileInfoTab : ProfileTab
     [Wire] PlayerCard _playerCard = null!;
     [Wire] CompanyRankView _companyRank = null!;
     [Wire] Text _companyValueText = null!;
+    [Wire] ProfileGuildInfoBehaviour _guildPanel = null!;
 
     protected override void OnShow()
     {
         _playerCard.Init(Player, IsLocalPlayer);
         _companyRank.Init(Player.Company.Rank);
+        _guildPanel.Init(Player, IsLocalPlayer);
         _companyValueText.Value = Player.Company.Value.ToString("N0", CultureInfo.CurrentCulture);
     }
 }

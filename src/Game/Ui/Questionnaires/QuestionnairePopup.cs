@@ -38,6 +38,8 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         _progressBar.SetActive(_pages.Count > 1);
         _actionButton.Init(OnActionClicked);
         RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
+        foreach (var page in _pages.Where(static page => page.Category == PageCategory.Results))
+            Context.ProcessCommand(new RequestVotesUpdateInput(page.QuestionId));
         ShowPage();
     }
 

@@ -44,7 +44,8 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     void InitVideoReward()
     {
         _rewardsForVideo.Init(Parameters.RewardForVideo);
-        _videoButton.Init(new VideoStrategy(Context, default), () => Take(Parameters.ClaimForVideo));
+        var video = new VideoStrategyParameters(Parameters.VideoRewardId, default, IsDouble: false, IsAvailable: null, Context);
+        _videoButton.Init(new VideoStrategy(video), () => Take(Parameters.ClaimForVideo));
     }
 
     void Take(Action? claim)

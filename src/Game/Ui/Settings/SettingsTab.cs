@@ -9,6 +9,7 @@ public sealed class SettingsTab : PopupTab
     [Wire] VolumeSlider _musicVolume = null!, _soundVolume = null!;
     [Wire] Choice _highPerformanceButton = null!, _pictureChoice = null!, _uiSizeChoice = null!;
     [Wire] SettingsLanguageButton _languageButton = null!;
+    [Wire] SettingsNotificationsButton _notificationsButton = null!;
     [Wire] WindowSettings _window = null!;
     [Wire] Button _supportButton = null!;
 
@@ -27,6 +28,7 @@ public sealed class SettingsTab : PopupTab
         _pictureChoice.Init(settings.SmoothPicture, smooth => settings.SmoothPicture = smooth);
         _uiSizeChoice.Init(_uiSizes.IndexOf(settings.UiSize), index => settings.UiSize = _uiSizes[index]);
         _languageButton.Init(Context.Localization.SelectedLocale);
+        _notificationsButton.Init();
         _window.Init();
         _supportButton.SetOnClickListener(OpenSupport);
     }

@@ -4,3 +4,18 @@ namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.DropChance)]
 public readonly record struct DropChanceParameters(WeightedReward WeightedReward);
+
+/// <summary>What a container may hold, the likeliest first.</summary>
+public sealed class DropChancePopup : MerrowPopup<DropChanceParameters>
+{
+    [Wire] WeightedRewardChancesPanel _chancesPanel = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        Parameters.WeightedReward.Sort();
+        _chancesPanel.Init(Parameters.WeightedReward, decimalPlaces: 0);
+    }
+}

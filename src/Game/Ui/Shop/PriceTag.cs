@@ -49,7 +49,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         if (Price.ReferenceId is { } product) return new InAppStrategy(context, product, IsAvailable);
         if (Price.IsOrvelCoins()) return new BonusCoinsStrategy(context, IsTransaction, Price, IsAvailable);
         if (Price.IsOrvelId()) return new OrvelIdStrategy(context, AvailableFrom);
-        if (Price.IsFree()) return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
+        if (Price.IsFree() || Price.Article.Id == DemographicQuestionnaireParameters.Demographic)
+            return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
         if (!Price.IsVideo()) return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom });
         bool skips = context.HasSkipAd();
         return new VideoStrategy(new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())

@@ -37,6 +37,13 @@ public static class ShopOfferUtils
     public static ContainerDefinition? FindContainer(this Reward reward, PresentationContext context) =>
         reward.First(ItemCategory.Container) is { } item ? context.Definitions.Get<ContainerDefinition>(item.Value) : null;
 
+    public static string DescribeContents(this ContainerDefinition container, PresentationContext context) => container switch
+    {
+        { IsTrainOnlyContainer: true } => "shop.holds_train".Translate(),
+        { IsTrainPartsOnlyContainer: true } => "shop.holds_parts".Translate(),
+        _ => context.Localization.Translate("shop.holds_both", container.TrainRarityChance.Sum()),
+    };
+
     /// <summary>The first train that is certain, with or without a container around it.</summary>
     public static TrainDefinition? FindTrain(this Item item, PresentationContext context) => item.Id switch
     {

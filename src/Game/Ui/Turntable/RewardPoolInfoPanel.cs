@@ -88,7 +88,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     {
         var from = _parameters.AvailableAt;
         if (price.IsFree()) return new ClaimStrategy(Context, from, ClaimButtonType.Free, showTimer: true, IsAvailable);
-        if (price.Id == Articles.VideoReward) return new VideoStrategy(Context, from, IsAvailable);
+        if (price.Id == Articles.VideoReward) return new VideoStrategy(new(price.Amount, from, IsDouble: false, IsAvailable, Context));
         if (price.IsOrvelId()) return new OrvelIdStrategy(Context, from);
         return new BuyWithArticlesStrategy(new(Context, price, IsAvailable) { AvailableFrom = from });
     }

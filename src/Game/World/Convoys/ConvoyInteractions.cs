@@ -67,6 +67,8 @@ static class ConvoyInteractionFactory
     {
         ConvoyInteraction.Unload => new UnloadTrainInteractionHandler(),
         ConvoyInteraction.DailyReward => new DailyRewardInteractionHandler(),
+        ConvoyInteraction.SpecialOfferPromo => new SpecialOfferPromoInteractionHandler(),
+        ConvoyInteraction.PassOfferPromo => new PassPromoInteractionHandler(),
         _ => null,
     };
 }

@@ -26,7 +26,7 @@ public abstract class FeatureBuilding : RegionBuilding
     /// <summary>Until it stands, a tap leads to the job that builds it.</summary>
     protected override void OnBuildingClicked()
     {
-        if (Features.HasFeature(_featureId, out int levelFrom, out _) && Level < levelFrom) Context.ShowLockedUntil(levelFrom);
+        if (Features.HasFeature(_featureId, out int levelFrom, out int definitionId) && Level < levelFrom) Tease(definitionId, levelFrom);
         else if (IsUnlocked()) OnClick();
         else Location.OpenLocation();
     }
@@ -39,6 +39,13 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     protected override void OnRegionQuest() => HandleMarker();
+
+    void Tease(int definitionId, int levelFrom)
+    {
+        if (Context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
+            Context.Popups.Open(new FeatureTeaserParameters(feature, levelFrom));
+        else Context.ShowLockedUntil(levelFrom);
+    }
 
     void HandleMarker()
     {

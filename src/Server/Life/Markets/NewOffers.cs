@@ -4,7 +4,6 @@ using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Shop;
-using Hollowmere.Models.Voucher;
 
 namespace Hollowmere.Server;
 
@@ -18,17 +17,14 @@ sealed class NewOffers : Life
 
     readonly IReadOnlyList<MarketRow> _markets;
     readonly HashSet<int> _ofEvents;
-    readonly Dictionary<int, int> _ofVouchers;
     readonly ILookup<string, MarketOfferRow> _offers;
 
     public NewOffers(GameServer server)
     {
         _markets = server.Content.Get<MarketRow>();
         _ofEvents = [.. server.Definitions.Get<EventDefinition>()!.Select(timed => timed.MarketId)];
-        _ofVouchers = server.Definitions.Get<VoucherDefinition>()!.ToDictionary(voucher => voucher.Id, voucher => voucher.MarketDefinitionId);
         _offers = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
         After<RefreshMarketData>((player, command) => Renew(player, command.MarketId));
-        After<PurchaseVoucherInput>((player, command) => OpenVoucher(player, command.DefinitionId));
         After<LuckyWheelRefreshData>((player, command) =>
             Renew(player, player.Model.Get<LuckyWheelModel>().Get(command.LuckyWheelDefinitionId)?.MarketId));
     }
@@ -36,7 +32,7 @@ sealed class NewOffers : Life
     public override void Tend(Player player)
     {
         var markets = player.Model.Get<MarketModel>();
-        foreach (var market in _markets.Where(market => !_ofVouchers.ContainsValue(market.DefinitionId) && IsOpen(player, market)))
+        foreach (var market in _markets.Where(market => IsOpen(player, market)))
             if (markets.GetById(market.Id) is not { } known || IsOutgrown(player, market)
                 || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
                 player.Send(New(player, market));
@@ -56,13 +52,6 @@ sealed class NewOffers : Life
         if (player.Notes[GoldWorth] == worth) return false;
         player.Notes[GoldWorth] = worth;
         return true;
-    }
-
-    void OpenVoucher(Player player, int voucher)
-    {
-        var market = _markets.First(row => row.DefinitionId == _ofVouchers[voucher]);
-        player.Send(New(player, market));
-        player.Send(new VoucherReceivedData { Voucher = new(voucher, market.Id) });
     }
 
     /// <summary>The shop's own markets give, and ask, gold and parts by the player's region.</summary>

@@ -22,6 +22,10 @@ public sealed class PlatformServices
     public IAdNetwork AdNetwork { get; set; } = new NoAdNetwork();
     public IAdvertisingIdentifier? AdvertisingIdentifier { get; set; }
     public IAnalyticsService? Analytics { get; set; }
+    public IAttribution? Attribution { get; set; }
+    public IOfferWallService? OfferWall { get; set; }
+    public ILocalNotifications? Notifications { get; set; }
+    public IPushMessaging? PushMessaging { get; set; }
 
     /// <summary>Without one nothing is sold for money.</summary>
     public IStore? Store { get; set; }

@@ -54,9 +54,10 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
         if (e.Job == Job) Refresh();
     }
 
+    /// <summary>By its id: of a guild's job the card has the guild's copy, the event the player's.</summary>
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
-        if (e.Job == Job) Refresh();
+        if (e.Job.UniqueId == Job?.UniqueId) Refresh();
     }
 
     void Visit() => Context.ScreenNavigator.ToLocation(

@@ -28,6 +28,7 @@ public sealed class GemCategoryView : ShopCategoryView
 {
     [Wire] ShopOfferView _offerPrefab = null!;
     [Wire] UiRect _sourcesPrefab = null!;
+    [Wire] OfferWallOfferView? _offerWallPrefab;
     [Wire] Color _offerColor;
 
     /// <summary>Only the few offers of the small shop.</summary>
@@ -46,6 +47,7 @@ public sealed class GemCategoryView : ShopCategoryView
     {
         _offers = _isMini ? Context.Shop.GetMiniShopGemOffers() : Context.Shop.GetGemOffers();
         if (_offers.Count == 0) Shelf.Add(_sourcesPrefab);
+        if (_offerWallPrefab != null && Context.GetManager<OfferWallPresenter>()!.IsOffered) Shelf.Add(_offerWallPrefab, isLarge: false);
         foreach (var offer in _offers.OrderByDescending(static offer => offer.Priority))
             Shelf.Add(_offerPrefab, new GemOffer(Context, offer, _offerColor), ShopId);
     }

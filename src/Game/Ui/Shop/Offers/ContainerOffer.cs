@@ -36,5 +36,6 @@ public sealed class ContainerOffer(PresentationContext context, OfferContainerDe
 
     ContainerDefinition Container => context.Definitions.Get<ContainerDefinition>(definition.Containers[^1]);
 
+    public void ShowPreview() => context.Popups.Open(new ContainerDropsParameters(Reward));
     public void OnShowRoulette() => context.ScreenNavigator.NavigateToTrainRoulette(definition, onCloseRoulette);
 }

@@ -1,9 +1,9 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
-using Hollowmere.Models.Containers;
 using Hollowmere.Models.Player;
 using Utils;
 
@@ -93,16 +93,13 @@ public sealed class OfferTrainModule : OfferModule
         var container = Offer.Reward.FindContainer(Context);
         _regionBadge.Init(container);
         _powerBadge.Init(container);
-        _contentsText.ShowIfNotEmptySafe(container == null ? null : Describe(container));
+        _contentsText.ShowIfNotEmptySafe(container?.DescribeContents(Context) ?? DescribeArticle());
     }
 
-    string Describe(ContainerDefinition container)
-    {
-        if (container.IsTrainOnlyContainer) return "shop.holds_train".Translate();
-        return container.IsTrainPartsOnlyContainer
-            ? "shop.holds_parts".Translate()
-            : Context.Localization.Translate("shop.holds_both", container.TrainRarityChance.Sum());
-    }
+    string? DescribeArticle() => Offer.Reward is [{ Id: ItemCategory.Article } only]
+        && Context.Definitions.Get<ArticleDefinition>(only.Value).DescriptionLocaKey is { Length: > 0 } text
+        ? text.Translate()
+        : null;
 }
 
 /// <summary>A train that is certain stands in place of its container, before the colour of its rarity.</summary>
@@ -117,6 +114,7 @@ public sealed class OfferUniqueTrainModule : OfferModule
     protected override void OnInit()
     {
         _previewButton?.SetOnClickListener(Offer.ShowPreview);
+        _previewButton?.Interactable = Offer.Reward.HasItems(ItemCategory.Container);
         var train = Offer.Reward.FindTrain(Context);
         _offerImage.Effect = train?.RarityId == Legendary ? UiLook.Shine : UiLook.Plain;
         if (train == null) return;

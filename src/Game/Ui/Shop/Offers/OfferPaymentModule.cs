@@ -43,7 +43,7 @@ public sealed class OfferPaymentModule : OfferModule
         if (Price.IsInAppPurchase() || Price.IsOrvelCoins()) return;
         if (!offer.Reward.NeedsTurntable()) Celebrate(offer.Reward);
         else if (_forceForContainers) offer.OnShowRoulette();
-        else Context.ScreenNavigator.ToTurntable();
+        else Context.Turntable.Invite();
     }
 
     /// <summary>Articles fly to their counters; what has none is shown, but for boosts, which greet the player themselves.</summary>

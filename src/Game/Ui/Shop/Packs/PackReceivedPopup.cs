@@ -55,9 +55,8 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
     {
         _rewards.AnimateArticles();
         var boosts = reward.Where(static item => item.IsBoost()).ToList();
-        Action? greetBoosts = boosts.Count == 0 ? null : () => Context.Popups.Open(new BoostActivatedParameters(boosts));
-        if (reward.NeedsTurntable()) Context.ScreenNavigator.ToTurntable(greetBoosts == null ? null : () => Context.EnqueueAction(greetBoosts));
-        else greetBoosts?.Invoke();
+        if (boosts.Count > 0) Context.Popups.Open(new BoostActivatedParameters(boosts));
+        if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers ask for it themselves
     }
 
     /// <summary>The tracks of an event are filled together, so the free one speaks for all.</summary>

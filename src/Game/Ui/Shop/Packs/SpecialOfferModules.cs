@@ -99,17 +99,32 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     [Wire] ContainerRegionBadgeElement _regionBadge = null!;
     [Wire] ContainerPowerBadgeElement _powerBadge = null!;
 
+    /// <summary>A train is long and low, so its square picture may be larger than others.</summary>
+    [Wire] float _trainScale = 1.75f;
+
     protected override void OnInit()
     {
         var train = Pack.Definition.Reward.FindTrain(Context);
         _regionBadge.Init(train?.Region ?? 0);
         _powerBadge.Init(train);
+        _offerImage.Transform.LocalScale = new(train == null ? 1 : _trainScale);
         if (train == null) return;
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText?.Value = train.NameLocaKey.Translate();
         _descriptionText?.Value = train.GetKindText();
     }
+}
+
+/// <summary>A click on the picture shows the first thing of the pack more closely.</summary>
+public sealed class SpecialOfferPreviewModule : SpecialOfferPackModule
+{
+    [Wire] Button _previewButton = null!;
+
+    protected override void OnInit() => _previewButton.SetOnClickListener(() =>
+    {
+        if (Pack.Definition.Reward is [var first, ..]) Context.Popups.Open(new RewardVisualizationParameters(first));
+    });
 }
 
 /// <summary>Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.</summary>

@@ -52,7 +52,10 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
 
     void OnBuyClicked()
     {
-        if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
+        const int Demographic = DemographicQuestionnaireParameters.Demographic;
+        if (pack.Price.Article.Id == Demographic)
+            context.Popups.Open(new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed));
+        else if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
     }
 
     void OnPurchaseConfirmed()

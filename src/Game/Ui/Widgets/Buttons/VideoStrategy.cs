@@ -34,11 +34,6 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
 
     readonly VideoRewardDefinition? _videoDefinition = Find(parameters);
 
-    public VideoStrategy(
-        PresentationContext context, DateTime availableFrom, Func<bool>? isAvailable = null,
-        Action<DateTime>? onStarted = null, string? customText = null)
-        : this(new VideoStrategyParameters(7, availableFrom, false, isAvailable, context, onStarted, customText)) { }
-
     public override bool OverrideEnabledState => true;
 
     bool ShowsVideo => Context.Ads.ShowsVideos && !parameters.HideAdButton;

@@ -31,6 +31,8 @@ public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationConte
         (_value, _minValue, _maxValue, _onValueChanged) = (value, min, max, onValueChanged);
         _textInput.Limit = LengthOf(max);
         _textInput.SetOnChangedListener(OnInput);
+        _textInput.Ended.Clear();
+        _textInput.Ended.Add(OnEnded);
         _decrementButton.Init(() => Value--);
         _incrementButton.Init(() => Value++);
         ValueChanged(raiseEvent: false);
@@ -44,8 +46,14 @@ public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationConte
         ValueChanged(raiseEvent: true);
     }
 
-    /// <summary>What is no number leaves the last one in place.</summary>
-    void OnInput(string text) => Value = text.TryParseInt(out int number) ? number : _value;
+    /// <summary>What is no number leaves the last one in place; the first digit of a longer one waits for the others.</summary>
+    void OnInput(string text)
+    {
+        if (_textInput.Writing && text.Length < LengthOf(_minValue)) return;
+        Value = text.TryParseInt(out int number) ? number : _value;
+    }
+
+    void OnEnded(string text) => ValueChanged(raiseEvent: false);
 
     void ValueChanged(bool raiseEvent)
     {

@@ -1,0 +1,101 @@
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+// What waits for the player: invitations and requests that he has not seen, jobs to finish, shares to collect.
+public sealed partial class GuildPresenter
+{
+    const string GuildNotificationData = "guild_notification_data";
+
+    NotificationsData _notificationsData = null!;
+
+    public bool WasJoinRequestSeen(string id) => _notificationsData.SeenJoinRequestIds.Contains(id);
+    public bool WasInviteSeen(string id) => _notificationsData.SeenInviteIds.Contains(id);
+    public void MarkJoinRequestAsSeen(string id) => Mark(_notificationsData.SeenJoinRequestIds, id);
+    public void MarkInviteAsSeen(string id) => Mark(_notificationsData.SeenInviteIds, id);
+
+    /// <summary>As the whole guild has them.</summary>
+    public List<JobData> GetJobs()
+    {
+        var jobs = new List<JobData>();
+        _guildModel.GetJobs(jobs, Context.Jobs.IsJobValid);
+        return jobs;
+    }
+
+    /// <summary>The player's shares of finished jobs.</summary>
+    public List<GiftData> GetGifts()
+    {
+        var gifts = new List<GiftData>();
+        Context.GetModel<IGiftModel>().GetGifts(gifts, static gift => gift.Type == GiftCategory.GuildJob, includeUnavailable: false);
+        return gifts;
+    }
+
+    void InitBadges()
+    {
+        _notificationsData = Context.Storage.Load(GuildNotificationData, new NotificationsData());
+        ScheduleOnNextTick(EvaluateGuildKickNotification);
+        ScheduleOnNextTick(EvaluateJobNotifications);
+        UpdateOn<GuildEvents.OnInvitesUpdated>(EvaluateRequestsNotification);
+        UpdateOn<GuildEvents.OnJoinRequestsUpdated>(EvaluateRequestsNotification);
+        UpdateOn<GuildEvents.OnMembersUpdated>(EvaluateRequestsNotification);
+        UpdateOn<GuildEvents.OnGuildLeft>(EvaluateJobNotifications);
+        UpdateOn<GuildEvents.OnGuildJobAdded>(EvaluateJobNotifications);
+        UpdateOn<GuildEvents.OnGuildJobUpdated>(EvaluateJobNotifications);
+        UpdateOn<GuildEvents.OnGuildJobRemoved>(EvaluateJobNotifications);
+        UpdateOn<GiftEvents.OnGiftAdded>(EvaluateJobNotifications);
+        UpdateOn<GiftEvents.OnGiftClaimed>(EvaluateJobNotifications);
+    }
+
+    /// <summary>What is gone meanwhile is forgotten on this occasion.</summary>
+    void Mark(List<string> seen, string id)
+    {
+        if (seen.Contains(id)) return;
+        seen.RemoveAll(old => _guildModel.Invites.All(one => one.Id != old) && _guildModel.JoinRequests.All(one => one.Id != old));
+        seen.Add(id);
+        OnSeenChanged();
+    }
+
+    void ForgetSeen()
+    {
+        _notificationsData = new();
+        OnSeenChanged();
+    }
+
+    void OnSeenChanged()
+    {
+        Context.Storage.Save(GuildNotificationData, _notificationsData);
+        if (Context.Scheduler is not null) ScheduleOnNextTick(EvaluateRequestsNotification);
+    }
+
+    void EvaluateRequestsNotification()
+    {
+        int Unseen(string status) => _guildModel.JoinRequests.Count(request => request.Status == status && !WasJoinRequestSeen(request.Id));
+
+        bool isMember = _guildModel.Current is not null;
+        Context.GameNotifications[Notification.NewGuildRequests] = isMember ? Unseen(JoinRequestStatus.Pending) : 0;
+        Context.GameNotifications[Notification.NewPlayerRequests] =
+            isMember ? 0 : Unseen(JoinRequestStatus.Accepted) + _guildModel.Invites.Count(invite => !WasInviteSeen(invite.Id));
+    }
+
+    void EvaluateGuildKickNotification() => Context.GameNotifications[Notification.GuildKick] = WasKickedWhileOffline() ? 1 : 0;
+
+    void EvaluateJobNotifications()
+    {
+        var (jobs, now) = (GetJobs(), Context.ServerTime);
+        int collectable = jobs.Count(job => job.IsCollectable(now)), gifts = GetGifts().Count;
+        Context.GameNotifications[Notification.CollectableGuildJobs] = collectable;
+        Context.GameNotifications[Notification.GuildJobGift] = gifts;
+        Context.GameNotifications[Notification.GuildJobs] = collectable + gifts;
+        if (jobs.Where(job => job.CollectableFrom > now).MinBy(job => job.CollectableFrom) is { } next)
+            ScheduleOnceAt(EvaluateJobNotifications, next.CollectableFrom.AddSeconds(1));
+    }
+
+    public sealed class NotificationsData
+    {
+        public List<string> SeenJoinRequestIds { get; set; } = [];
+        public List<string> SeenInviteIds { get; set; } = [];
+    }
+}

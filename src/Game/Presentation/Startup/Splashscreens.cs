@@ -1,0 +1,44 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Utils;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>A picture for the start, which knows nothing of tables yet.</summary>
+public sealed record SplashscreenData(int DefinitionId, string SpriteId, DateTime AvailableTo, int LevelFrom)
+{
+    public const string Key = "active_splashscreens";
+
+    public bool IsValid => DefinitionId > 0 && !string.IsNullOrEmpty(SpriteId);
+}
+
+/// <summary>Notes for the next start which pictures may greet the player then.</summary>
+public sealed class SplashscreenPresenter : ManagerBase
+{
+    public override void Init()
+    {
+        var active = from row in Context.Definitions.Get<SplashscreenDefinition>() ?? []
+                     where row.IsAvailable(Context.ServerTime)
+                     select new SplashscreenData(row.Id, row.SpriteId, row.AvailableTo, row.LevelFrom);
+        if (JsonUtils.TrySerialize(active.ToList(), out string json)) Preferences.Set(SplashscreenData.Key, json);
+    }
+}
+
+/// <summary>Lays the first noted picture that still holds over the usual one.</summary>
+public sealed class SplashscreenLoader : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _splashscreenImage = null!;
+
+    protected override void WhenCreated()
+    {
+        var splash = Noted().FirstOrDefault(one => one.IsValid && one.AvailableTo > Context.ServerTime);
+        bool isShown = splash != null && Preferences.Get(PlayerPresenter.PlayerLevel, 0) >= splash.LevelFrom;
+        _splashscreenImage.SetActive(isShown);
+        if (isShown) Context.Assets.LoadSprite(_splashscreenImage, splash!.SpriteId);
+    }
+
+    static List<SplashscreenData> Noted() =>
+        Preferences.Get(SplashscreenData.Key, "") is { Length: > 0 } json && JsonUtils.TryDeserialize(json, out List<SplashscreenData>? noted)
+            ? noted ?? []
+            : [];
+}

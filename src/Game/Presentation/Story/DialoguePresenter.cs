@@ -1,0 +1,35 @@
+using Definitions.Game;
+using Hollowmere.Models.Regions;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits.</summary>
+public sealed class DialoguePresenter : ManagerBase
+{
+    AnnonymousDisposable? _waiting;
+
+    public override void Init()
+    {
+        Listen<RegionEvents.OnRegionQuestUpdated>(OnRegionQuestUpdated);
+        Listen<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
+    }
+
+    void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e) => ShowDialog(Context.Definitions.Get<RegionQuestMilestoneDefinition>()!
+        .Find(row => row.JobLocationId == e.QuestId && row.Milestone == e.Milestone)?.DialogueId ?? 0);
+
+    void OnRegionProgressionUpdated(RegionEvents.OnRegionProgressionUpdated e)
+    {
+        if (Context.GetModel<IRegionModel>().IsProgressionFinished(e.RegionId))
+            ShowDialog(Context.Definitions.Get<RegionDefinition>(e.RegionId).CompletionDialogueId);
+    }
+
+    void ShowDialog(int dialogueId)
+    {
+        if (dialogueId == 0) return;
+        var steps = new List<DialogueStep>();
+        Context.Definitions.Get<DialogueDefinition>(dialogueId).GetDialogSteps(steps, Context.Definitions);
+        _waiting?.Dispose();
+        _waiting = Context.EnqueueAction(() => Context.Popups.Open(new DialogueParameters { Steps = steps }));
+    }
+}

@@ -1,0 +1,29 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.RateBox;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Services;
+
+/// <summary>Asks for the player's opinion when the server wants it, and he has just been given something.</summary>
+public sealed class RateBoxManager : ManagerBase
+{
+    bool IsDue => Context.GetModel<IRateBoxModel>().ShouldOpen(Context.ServerTime);
+
+    public override void Init()
+    {
+        Listen<RateBoxEvents.OnGoToStore>(_ => BackendFacade.OpenPage(Context.AppConfig.StoreUrl));
+        UpdateOn<RateBoxEvents.OnRateBoxDataChanged>(CheckAndTryToOpenRateBox);
+        UpdateOn<PopupEvents.OnPopupClosed>(CheckAndTryToOpenRateBox, static e => e.PopupId is PopupIds.RewardReceived or PopupIds.DailyReward);
+    }
+
+    public void CheckAndTryToOpenRateBox()
+    {
+        if (IsDue) Context.EnqueueAction(OpenRateBoxInternal);
+    }
+
+    void OpenRateBoxInternal()
+    {
+        if (IsDue) Context.Popups.Open(new RateBoxParameters());
+    }
+}

@@ -1,0 +1,56 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+
+namespace Hollowmere.Services;
+
+/// <summary>Something worth telling. Times are this machine's.</summary>
+/// <param name="Id">A row of the notifications.</param>
+/// <param name="ScheduledTime">When it is told first.</param>
+/// <param name="RepeatTime">From when on it is repeated, if its row says so; none for the same time.</param>
+public readonly record struct NotificationEntry(int Id, DateTime ScheduledTime, DateTime? RepeatTime = null);
+
+/// <summary>Of all that could be told, only the most important; never right after the player has left, and never at night.</summary>
+public sealed class NotificationPlan(GameDefinitions definitions, int category, DateTime now)
+{
+    const string NotificationPrefix = "notified_at_";
+    const int Repeats = 3;
+
+    readonly int _nightTimeFromHour = definitions.GetSetting("notification", "night_time_from").Get(23);
+    readonly int _nightTimeToHour = definitions.GetSetting("notification", "night_time_to").Get(8);
+
+    public List<LocalNotification> Choose(IEnumerable<NotificationEntry> candidates)
+    {
+        var wanted = candidates.Select(entry => (Entry: entry, Row: definitions.Get<NotificationDefinition>(entry.Id)))
+            .Where(one => one.Row.Category <= category && !WasShown(one.Row)).ToList();
+        int? top = wanted.Where(static one => !one.Row.AlwaysScheduled).Max(static one => (int?)one.Row.Priority);
+        return [.. wanted.Where(one => one.Row.Enabled && (one.Row.AlwaysScheduled || one.Row.Priority == top))
+            .SelectMany(one => Write(one.Row, one.Entry))];
+    }
+
+    bool WasShown(NotificationDefinition row) => row.ShowOnce && PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) < now;
+
+    IEnumerable<LocalNotification> Write(NotificationDefinition row, NotificationEntry entry)
+    {
+        var times = TimesOf(row, entry).Select(time => Considerate(row, time)).Distinct().ToList();
+        if (row.ShowOnce) PlayerPrefsExt.SetDateTime(NotificationPrefix + row.Id, times[0]);
+        var (title, text) = (AnyOf(row.TitleLocaKeys), AnyOf(row.TextLocaKeys));
+        return times.Select(time => new LocalNotification(title, text, time, row.Data));
+    }
+
+    static IEnumerable<DateTime> TimesOf(NotificationDefinition row, NotificationEntry entry) =>
+        Enumerable.Range(0, row.RepeatInterval == 0 ? 0 : Repeats)
+            .Select(i => (entry.RepeatTime ?? entry.ScheduledTime).AddMinutes(i * row.RepeatInterval)).Prepend(entry.ScheduledTime);
+
+    DateTime Considerate(NotificationDefinition row, DateTime time)
+    {
+        var earliest = now.AddMinutes(row.TimeFromPlayerLastAction);
+        if (time < earliest) time = earliest;
+        return row.ShowAtNight ? time : time.AddHours(HoursUntilDay(time));
+    }
+
+    int HoursUntilDay(DateTime time) =>
+        time.Hour >= _nightTimeFromHour ? _nightTimeToHour - time.Hour + 24 : Math.Max(0, _nightTimeToHour - time.Hour);
+
+    static string AnyOf(IReadOnlyList<string> keys) => keys[Rng.Range(0, keys.Count)].Translate();
+}

@@ -1,0 +1,81 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Factories;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Reminders;
+using Hollowmere.Models.Ships;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
+
+namespace Hollowmere.Services;
+
+/// <summary>What will happen while the player is away, and when by his own clock.</summary>
+public sealed class NotificationRules(IGameModelContext model, DateTime now)
+{
+    const int FreeContainerOffer = 1, MorningHour = 8, Dispatchers = 3;
+
+    readonly DateTime _serverNow = model.ServerTime;
+
+    ITrainModel Trains => model.GetReadOnly<ITrainModel>();
+    IFactoryModel Factories => model.GetReadOnly<IFactoryModel>();
+
+    public IEnumerable<NotificationEntry> Propose() => model.Definitions.GetSetting("notification", "version").Get(1) switch
+    {
+        1 =>
+        [
+            .. FreeContainer(1), .. DailyReward(2), .. StoryJobs(3), .. IdleTrains(4), .. IdleFactories(5), .. Inactivity(6, 2),
+            .. ShipArrived(8),
+        ],
+        2 =>
+        [
+            .. FreeContainer(100), .. DailyReward(200), .. IdleTrains(300), .. IdleFactories(400), .. ShipArrived(500),
+            .. Inactivity(1100, 6), .. Welcome(600), .. DispatchersAvailable(700), .. ProductionFinished(800), .. Competition(900, 1000),
+        ],
+        _ => [],
+    };
+
+    NotificationEntry[] FreeContainer(int id) => Coming(id, _serverNow + model.GetReadOnly<IShopModel>()
+        .GetContainerCooldown(model.Definitions.Find<OfferContainerDefinition>(FreeContainerOffer), _serverNow));
+
+    NotificationEntry[] DailyReward(int id) => model.GetReadOnly<IDailyRewardModel>().GetData() switch
+    {
+        null => [],
+        var reward when reward.IsValid(_serverNow) => [new(id, now, Morning(reward.AvailableFrom.AddDays(1)))],
+        var reward => [new(id, Morning(reward.AvailableFrom.AddDays(reward.WasClaimedInThisSession() ? 1 : 0)))],
+    };
+
+    IEnumerable<NotificationEntry> StoryJobs(int id) =>
+        from job in model.GetReadOnly<IJobModel>().GetActiveJobs()
+        where job.JobType.HasLine && job.IsFinished()
+        from entry in At(id, job.CollectableFrom)
+        select entry;
+
+    NotificationEntry[] IdleTrains(int id) => Coming(id, Trains.GetLastArrivalTime());
+    NotificationEntry[] IdleFactories(int id) => Factories.GetLastProductFinishedTime() is { Ticks: > 0 } time ? At(id, time) : [];
+    NotificationEntry[] ProductionFinished(int id) => Coming(id, Factories.GetEarliestFinishTime(_serverNow));
+    NotificationEntry[] ShipArrived(int id) => Coming(id, _serverNow + model.GetReadOnly<IShipModel>().Current()?.UsableInTime(_serverNow));
+    NotificationEntry[] Welcome(int id) => At(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
+
+    /// <summary>How long each of them waits, its row says.</summary>
+    IEnumerable<NotificationEntry> Inactivity(int firstId, int count) => Enumerable.Range(firstId, count).Select(id => new NotificationEntry(id, now));
+
+    NotificationEntry[] DispatchersAvailable(int id)
+    {
+        var routes = new List<TrainRoute>();
+        Trains.GetRoutes(routes, dispatchableOnly: true);
+        var arrivals = routes.Select(static route => route.ArrivalTime).Order().Take(Dispatchers);
+        return routes.Count < Dispatchers ? [] : Coming(id, arrivals.FirstOrDefault(time => time > _serverNow));
+    }
+
+    NotificationEntry[] Competition(int started, int ended) =>
+        model.GetReadOnly<ICompetitionModel>().Find(ContentCategory.Regular)?.Activity is { } times
+            ? [.. Coming(started, times.StartsAt), .. Coming(ended, times.EndsAt)]
+            : [];
+
+    NotificationEntry[] Coming(int id, DateTime? serverTime) => serverTime > _serverNow && serverTime < DateTime.MaxValue ? At(id, serverTime) : [];
+    NotificationEntry[] At(int id, DateTime? serverTime) => serverTime is { } time ? [new(id, ClientTime(time))] : [];
+    DateTime ClientTime(DateTime serverTime) => now + (serverTime - _serverNow);
+    DateTime Morning(DateTime serverTime) => ClientTime(serverTime).Date.AddHours(MorningHour);
+}

@@ -1,0 +1,74 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Services;
+
+/// <summary>Leaves reminders behind when the player turns away from the game, and takes them back when he returns.</summary>
+public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventTracking eventTracking, BackendFacade backend) : IDisposable
+{
+    readonly ILocalNotifications? _local = PlatformServices.Current.Notifications;
+    readonly IPushMessaging? _push = PlatformServices.Current.PushMessaging;
+    NotificationCenter? _center;
+    bool _alreadyScheduled;
+
+    /// <summary>0 none, 1 a few, 2 all.</summary>
+    public int Category { get; set; }
+    public bool AreNotificationsEnabled => _local?.AreEnabled == true;
+
+    public void Initialize()
+    {
+        if (_center != null) return;
+        _center = NotificationCenter.Create();
+        _center.ForegroundChanged.Add(OnAppForegroundStateChanged);
+        _push?.MessageReceived += OnMessageReceived;
+        if (_push != null) StoreToken(_push).Forget();
+        OnAppForegroundStateChanged(true);
+    }
+
+    public void AskForNotificationsPermission() => _local?.AskForPermission();
+
+    /// <summary>Once, until they are cancelled.</summary>
+    public void Schedule()
+    {
+        if (_alreadyScheduled || _center == null || _local is not { AreEnabled: true }) return;
+        var now = Clock.Utc.ToLocalTime();
+        var candidates = new NotificationRules(gameModel, now).Propose();
+        foreach (var notification in new NotificationPlan(gameModel.Definitions, Category, now).Choose(candidates)) _local.Schedule(notification);
+        _alreadyScheduled = true;
+    }
+
+    public void CancelAll()
+    {
+        _alreadyScheduled = false;
+        _local?.CancelAll();
+    }
+
+    public void Dispose()
+    {
+        _push?.MessageReceived -= OnMessageReceived;
+        if (_center.Alive()) EngineObject.Destroy(_center.Object);
+    }
+
+    void OnAppForegroundStateChanged(bool isInForeground)
+    {
+        if (!isInForeground)
+        {
+            Schedule();
+            return;
+        }
+        if (_local?.TakeClicked() is { } clicked && clicked.CustomData?.Split(';') is ["ref", var reference])
+            eventTracking.Send(NotificationActionEvent.CreateStart(Clock.Utc, $"{clicked.Id}", reference));
+        CancelAll();
+    }
+
+    void OnMessageReceived(PushMessage message)
+    {
+        foreach (var interaction in _center!.InteractionsOf(message)) eventTracking.Send(interaction);
+    }
+
+    async Task StoreToken(IPushMessaging push)
+    {
+        if (await push.GetToken() is { Length: > 0 } token) await backend.StoreNotificationToken(token);
+    }
+}

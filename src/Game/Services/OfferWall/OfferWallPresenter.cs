@@ -1,0 +1,57 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Services;
+
+/// <summary>Marks offers that the player has not seen, and hands out what he has earned with them.</summary>
+public sealed class OfferWallPresenter : ManagerBase
+{
+    const string Presented = "HAS_OFFER_WALL_BEEN_PRESENTED";
+    const double CheckInterval = 5;
+
+    IOfferWallManager Wall => Context.OfferWall;
+    OfferWallData? Earned => Context.GetModel<IShopModel>().GetNextUnclaimedOfferWall();
+
+    /// <summary>Each promotion is news again.</summary>
+    string SeenKey => Presented + Wall.Promotion?.GetRepresentationString();
+
+    public bool IsOffered => Context.HasFeature(Feature.OfferWall) && Wall.IsAvailable(Wall.GetPlacement());
+
+    public override void Init()
+    {
+        Schedule(EnqueueCheckOfferWall, CheckInterval, CheckInterval);
+        UpdateOn<PlayerEvents.OnPlayerLeveledUp>(EvaluateOfferWallNotification);
+        UpdateOn<AdEvents.OnOfferWallAvailable>(EvaluateOfferWallNotification);
+    }
+
+    public void MarkAsSeen()
+    {
+        Context.PlayerPrefs.SetBool(Presented, true);
+        Context.PlayerPrefs.SetBool(SeenKey, true);
+        Context.GameNotifications.MarkAsSeen(Notification.OfferWall);
+    }
+
+    void EvaluateOfferWallNotification()
+    {
+        int level = Context.Definitions.GetSetting("offer_wall", "offer_wall_notification_lvl").Get(0);
+        bool isNews = IsOffered && Context.GetModel<IPlayerModel>().Level >= level && !Context.PlayerPrefs.GetBool(SeenKey, false);
+        Context.GameNotifications[Notification.OfferWall] = isNews ? 1 : 0;
+    }
+
+    void EnqueueCheckOfferWall()
+    {
+        if (Earned != null) Context.EnqueueAction(CheckOfferWall);
+    }
+
+    void CheckOfferWall()
+    {
+        if (Earned is { } earned)
+            Context.Popups.Open(new GiftCodeRewardParameters(
+                earned.Reward, "GUI462".Translate(), "GUI744".Translate(), () => Context.ProcessCommand(new ClaimOfferWallRewardInput(earned.Id))));
+    }
+}

@@ -1,0 +1,73 @@
+using System.Web;
+using Corvane.Common.Ads;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Services;
+
+/// <summary>Knows which advert brought the player, and delivers the links with which he opens the game.</summary>
+public interface IAttribution
+{
+    event Action<string> ConversionDataReceived;
+    event Action<IReadOnlyDictionary<string, string?>> DeepLinkReceived;
+
+    /// <summary>Gives its name for this installation, if it has one.</summary>
+    string? Start(string playerId);
+    void LogAdRevenue(AdInfo ad);
+}
+
+/// <summary>Reports where the player comes from, and follows his links. Without such a service, the one that opened the game.</summary>
+public sealed class AppsFlyerManager : ManagerBase
+{
+    readonly IAttribution? _attribution = PlatformServices.Current.Attribution;
+
+    public string AppsFlyerId { get; private set; } = "";
+
+    public override void Init()
+    {
+        if (_attribution == null)
+        {
+            FollowOpeningUrl();
+            return;
+        }
+        _attribution.ConversionDataReceived += SetConversionData;
+        _attribution.DeepLinkReceived += ProcessDeepLink;
+        AppsFlyerId = _attribution.Start(Context.GetModel<IPlayerModel>().Id!) ?? "";
+        if (AppsFlyerId != "") Context.EventTracking.Send(new AppsFlyerIdObtainedEvent(AppsFlyerId));
+    }
+
+    public override void Dispose()
+    {
+        _attribution?.ConversionDataReceived -= SetConversionData;
+        _attribution?.DeepLinkReceived -= ProcessDeepLink;
+        base.Dispose();
+    }
+
+    public void SendAdImpression(AdInfo adInfo) => _attribution?.LogAdRevenue(adInfo);
+
+    public void ProcessDeepLink(IReadOnlyDictionary<string, string?> link)
+    {
+        if (link.GetValueOrDefault("deep_link_value") is { } kind)
+            new DeepLink(Context, link.GetValueOrDefault("deep_link_sub1"), link.GetValueOrDefault("deep_link_sub2")).Follow(kind);
+    }
+
+    void SetConversionData(string conversionData)
+    {
+        if (conversionData != "") Context.EventTracking.Send(new AppsFlyerEvent(AppsFlyerId, conversionData));
+    }
+
+    /// <summary>Once a run of the program, however often the game restarts.</summary>
+    void FollowOpeningUrl()
+    {
+        string url = PlatformServices.Current.OpeningUrl;
+        if (!Context.AppConfig.ValidUrls.Any(prefix => url.StartsWith(prefix, StringComparison.Ordinal))
+            || !Uri.TryCreate(url, UriKind.Absolute, out var link) || !Host.Current.Get<Followed>().Urls.Add(url)) return;
+        var query = HttpUtility.ParseQueryString(link.Query);
+        ProcessDeepLink(query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key]));
+    }
+
+    sealed class Followed
+    {
+        public HashSet<string> Urls { get; } = [];
+    }
+}

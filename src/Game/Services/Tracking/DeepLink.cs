@@ -1,0 +1,118 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Services;
+
+/// <summary>A link into the game. What it opens waits until the player is free; one that leads nowhere is only logged.</summary>
+sealed class DeepLink(PresentationContext context, string? first, string? second)
+{
+    const double OfferWallPatience = 5;
+
+    bool HasAccounts => context.GetModel<IGameFeatureModel>().HasFeature(Feature.OrvelId, out _, out _);
+
+    public void Follow(string kind)
+    {
+        switch (kind)
+        {
+            case "reengagement": StoreReengagementCode(); break;
+            case "orvelid": OpenOrvelId(); break;
+            case "offerwall": PrepareOfferWall(); break;
+            case "gift_code": context.EnqueueAction(OpenRedeemCode); break;
+            case "news": context.EnqueueAction(OpenNews); break;
+            case "qmessage": context.EnqueueAction(OpenVote); break;
+            case "event": context.EnqueueAction(() => WithEvent(OpenEvent)); break;
+            case "event_pass": context.EnqueueAction(() => WithEvent(OpenEventPass)); break;
+            case "shop": context.EnqueueAction(() => OpenShop(ShopCategory.SpecialOffer)); break;
+            case "daily_gift" when HasAccounts: context.EnqueueAction(() => OpenAccount()); break;
+        }
+    }
+
+    void StoreReengagementCode()
+    {
+        if (string.IsNullOrEmpty(first)) return;
+        ReengagementCode.ProcessReengagementCode(first, context.Definitions);
+        var main = context.CommonApplication!.GetContext<MainContext>();
+        if (main.AccountRestoreFinished) ReengagementCode.SendReengagementCodes(main.Backend);
+    }
+
+    void OpenOrvelId()
+    {
+        if (first != "override" && !HasAccounts) return;
+        if (context.Popups.TryPeek<OrvelIdPopup>(out var open)) open.ProcessDeepLink(first, second);
+        else context.EnqueueAction(() => OpenAccount()?.ProcessDeepLink(first, second));
+    }
+
+    OrvelIdPopup? OpenAccount()
+    {
+        context.Popups.Open(new OrvelIdParameters());
+        return context.Popups.Get<OrvelIdPopup>();
+    }
+
+    /// <summary>Without accounts there is no page for codes: it stands in the game's own field, and the player sends it.</summary>
+    void OpenRedeemCode()
+    {
+        if (HasAccounts) OpenAccount()?.StoreRedeemCode(first);
+        else context.Popups.Open(new GiftCodeInputParameters(first ?? ""));
+    }
+
+    void OpenNews()
+    {
+        var messages = context.GetModel<IMessageBoardModel>().GetMessages();
+        if (messages.Count > 0) OpenMessage(messages.Find(message => message.Id == first));
+    }
+
+    void OpenVote()
+    {
+        var messages = context.GetModel<IMessageBoardModel>().GetMessages();
+        if (int.TryParse(first, out int id) && id != 0 && messages.Find(message => message.QuestionnaireId == id) is { } vote) OpenMessage(vote);
+        else Log.Warning($"No message with this id! questionnaireId={first}");
+    }
+
+    void OpenMessage(BoardMessage? message) => context.Popups.Open(new SettingsParameters(SettingsTabs.News) { SelectedMessage = message });
+
+    void WithEvent(Action<EventData> open)
+    {
+        if (!int.TryParse(first, out int id)) Log.Warning("No event id in deep link!");
+        else if (context.GetModel<IEventModel>().Get(id) is { } data) open(data);
+        else Log.Warning($"No event with this id! eventId={id}");
+    }
+
+    void OpenEvent(EventData data)
+    {
+        if (context.Definitions.Find<RegionDefinition>(data.Definition.RegionId) != null) context.ScreenNavigator.ToEventRegion(data);
+        else context.ScreenNavigator.NavigateToEvent(data, "event_info");
+    }
+
+    void OpenEventPass(EventData data) => context.Popups.Open(
+        new EventParameters(data, "event_rewards_with_pass", null, ForceShowPassOffer: true), ScreenReturnHandler.Create(context, UseTransition.No));
+
+    void OpenShop(int category)
+    {
+        if (context.HasFeature(Feature.Shop)) context.ScreenNavigator.ToShop(ContentCategory.Regular, category, null);
+    }
+
+    void PrepareOfferWall()
+    {
+        context.OfferWall.Init(context.OfferWall.GetPlacement());
+        context.EventAggregator.Register<AdEvents.OnOfferWallAvailable>(OnOfferWallAvailable);
+        context.Scheduler!.ScheduleOnce(OpenOfferWall, context.OfferWall.IsAvailable(context.OfferWall.GetPlacement()) ? 0 : OfferWallPatience);
+    }
+
+    void OnOfferWallAvailable(AdEvents.OnOfferWallAvailable e) => context.Scheduler!.ScheduleOnce(OpenOfferWall, 0);
+
+    void OpenOfferWall()
+    {
+        context.EventAggregator.Unregister<AdEvents.OnOfferWallAvailable>(OnOfferWallAvailable);
+        context.EnqueueAction(() =>
+        {
+            if (context.OfferWall.IsAvailable(context.OfferWall.GetPlacement())) context.Popups.Open(new OfferWallParameters());
+            else OpenShop(ShopCategory.Gem);
+        });
+    }
+}

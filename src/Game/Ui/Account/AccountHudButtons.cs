@@ -1,0 +1,52 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Reminders;
+using Hollowmere.Models.Session;
+
+namespace Hollowmere.Ui;
+
+/// <summary>To the account, or to why one would be good. Its badge says that something waits there.</summary>
+public sealed class OrvelHubHudButton : FeatureHudButton
+{
+    const double RefreshInterval = 60;
+
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    bool HasAccount => Context.GetModel<IGameModel>().HasOrvelIdRegistered || Context.CommonApplication!.Backend.Login.HasOrvelId();
+
+    protected override void OnClick()
+    {
+        if (HasAccount) Context.Popups.Open(new OrvelIdParameters());
+        else Context.Popups.Open(new OrvelIdPromotionParameters("GUI1711"));
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnNotificationsUpdated);
+        Schedule(RequestNotifications, 0, RefreshInterval);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnNotificationsUpdated);
+        Unschedule(RequestNotifications);
+    }
+
+    void RequestNotifications()
+    {
+        if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: true));
+    }
+
+    void OnNotificationsUpdated(GameNotificationEvents.OnGameNotificationsUpdated e) =>
+        _notification.SetNotification(e.Data.IsAnyNotificationShown(Context.ServerTime) ? 1 : 0);
+}
+
+/// <summary>There while the server means to remind of the browser within a year.</summary>
+public sealed class WebVersionHudButton : FeatureHudButton
+{
+    protected override bool HasContent =>
+        Context.GetModel<IReminderModel>().GetTime(new(ReminderCategory.WebVersion)) <= Context.ServerTime.AddDays(365);
+
+    protected override void OnClick() => Context.Popups.Open(new WebVersionPopupParameters());
+}

@@ -1,0 +1,63 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Session;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.GuestPlay)]
+public sealed record GuestPlayParameters(string BubbleLocaKey);
+
+/// <summary>Asks a guest to make an account. One who may not play on without it cannot leave.</summary>
+public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
+{
+    [Wire] Text _bubbleText = null!;
+    [Wire] Button _createButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        bool isBlocked = Context.GetManager<GuestPlayPresenter>()!.IsBlocked();
+        (IgnoreBackButton, _bubbleText.Value) = (isBlocked, Parameters.BubbleLocaKey.Translate());
+        foreach (var button in CloseButtons) button.SetActive(!isBlocked);
+        _createButton.SetOnClickListener(() =>
+        {
+            if (!isBlocked) CloseSelf();
+            Context.Popups.Open(new OrvelIdParameters());
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (State == PopupState.Open && (!Context.GetModel<IPlayerModel>().IsGuest() || Context.GetModel<IGameModel>().HasOrvelIdRegistered))
+            CloseSelf();
+    }
+}
+
+/// <summary>When a guest is asked: at the start, at new levels, and where the game ends for guests.</summary>
+public sealed class GuestPlayPresenter : ManagerBase
+{
+    bool IsGuest => Context.GetModel<IPlayerModel>().IsGuest();
+
+    public bool IsBlocked() => IsGuest && Context.GetModel<ITutorialModel>()
+        .IsTutorialSequenceCompleted(Context.Definitions.GetSetting("guest_play", "hard_lock_trigger").Value ?? "");
+
+    public override void Init()
+    {
+        if (!IsGuest) return;
+        if (Context.HasFeature(Feature.WebGuestPlay)) Ask(IsBlocked() ? "GUI1721" : "GUI1719");
+        Listen<PlayerEvents.OnPlayerLeveledUp>(e =>
+        {
+            if (!IsBlocked() && Context.HasFeature(Feature.WebGuestPlay, out int levelFrom) && e.Level > levelFrom) Ask("GUI1723");
+        });
+        UpdateOn<TutorialModel.OnTutorialSequenceFinished>(() => Ask("GUI1721"), _ => IsBlocked());
+    }
+
+    void Ask(string key) => Context.EnqueueAction(() => Context.Popups.Open(new GuestPlayParameters(key)));
+}

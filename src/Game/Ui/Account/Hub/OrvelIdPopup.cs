@@ -1,0 +1,52 @@
+using Corvane.Common.OrvelId;
+using Hollowmere.Backend;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The account across games: the way into it, and what it holds. A sign-in that was begun outlasts the popup's closing.</summary>
+public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
+{
+    [Wire] TabsView _tabsView = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    LoginContext Account => field ??= new(Context.CommonApplication!.Backend, choice => Context.Popups.Open(choice), Context.CommonApplication.Restart);
+
+    public void StoreRedeemCode(string? code)
+    {
+        Account.ForcedRedeemCode = string.IsNullOrEmpty(code) ? null : code;
+        _tabsView.CurrentTab?.OnShow();
+    }
+
+    /// <summary>A link of one of the account's mails.</summary>
+    public void ProcessDeepLink(string? data, string? authCode)
+    {
+        if (Account.Login.HasOrvelId())
+        {
+            if (data == "newsletter") _tabsView.SelectTab(ScreenId.NewsletterOptions);
+            return;
+        }
+        if (string.IsNullOrEmpty(data) || string.IsNullOrEmpty(authCode) || !Account.IsAwaited(data)) return;
+        _tabsView.SelectTab(ScreenId.Confirmation);
+        ((ConfirmationTab)_tabsView.CurrentTab!).Confirm(authCode).Forget();
+    }
+
+    protected override void Init()
+    {
+        _tabsView.Init(Account, Account.Login.HasOrvelId() ? ScreenId.Rewards : ScreenId.Benefits);
+        LoadConfig().Forget();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Parameters.OnClose?.Invoke();
+    }
+
+    async Task LoadConfig()
+    {
+        await Account.LoadConfig();
+        if (this.Alive() && _tabsView.CurrentTab is { HasMenu: true } tab) tab.OnShow();
+    }
+}

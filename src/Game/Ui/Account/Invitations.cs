@@ -1,0 +1,89 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Says why an account would help here.</summary>
+public sealed class OrvelIdPromotionPopup : MerrowPopup<OrvelIdPromotionParameters>
+{
+    [Wire] Text _infoText = null!;
+    [Wire] Button _createButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    /// <summary>Over the account's page of the settings: so the player learns where he finds it again.</summary>
+    public static void OpenAccount(PresentationContext context)
+    {
+        context.Popups.Open(new SettingsParameters(SettingsTabs.Account));
+        context.Popups.Open(new OrvelIdParameters());
+    }
+
+    protected override void Init()
+    {
+        _infoText.Value = (Parameters.InfoLocaKey is { Length: > 0 } key ? key : "GUI1711").Translate();
+        _createButton.SetOnClickListener(() =>
+        {
+            CloseSelf();
+            OpenAccount(Context);
+        });
+    }
+}
+
+[PopupData(PopupIds.OrvelIdCelebration)]
+public sealed record OrvelIdCelebrationParameters;
+
+public sealed class OrvelIdCelebrationPopup : MerrowPopup<OrvelIdCelebrationParameters>
+{
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init() => Context.Storage.Save(StorageKeys.HasSeenOrvelIdCelebrationPopup, true);
+}
+
+/// <summary>Being seen is enough to put it off.</summary>
+public sealed class OrvelIdReminderView : ReminderView
+{
+    [Wire] Button _createButton = null!;
+
+    protected override void OnInit()
+    {
+        Postpone();
+        _createButton.SetOnClickListener(() =>
+        {
+            CloseReminder();
+            OrvelIdPromotionPopup.OpenAccount(Context);
+        });
+    }
+}
+
+public sealed class OrvelIdMarketingReminderView : ReminderView
+{
+    [Wire] ButtonBehaviour _subscribeButton = null!;
+
+    bool _hasSubscribed;
+
+    public override void OnCloseClicked()
+    {
+        if (!_hasSubscribed) Postpone();
+    }
+
+    protected override void OnInit()
+    {
+        _hasSubscribed = false;
+        _subscribeButton.Init(() => Subscribe().Forget());
+    }
+
+    async Task Subscribe()
+    {
+        _hasSubscribed = true;
+        _subscribeButton.Disable();
+        var login = Context.CommonApplication!.Backend.Login;
+        bool isDone = login.HasOrvelId() && await login.OrvelId.EnableMarketing();
+        Accept();
+        CloseReminder();
+        if (!isDone) Context.Popups.Open(new ServerErrorParameters("GUI1426".Translate(), "GUI784".Translate()));
+    }
+}

@@ -1,0 +1,124 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models.Reminders;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Invites the player to the browser. The server mails the link to his account, at most one in ten minutes.</summary>
+public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
+{
+    static readonly TimeSpan ResendCooldown = TimeSpan.FromMinutes(10);
+
+    [Wire] Text _infoText = null!;
+    [Wire] Button _orvelIdButton = null!;
+    [Wire] BuyButtonBehaviour _sendLinkButton = null!;
+
+    Login Login => Context.CommonApplication!.Backend.Login;
+    static LastLink Sent => Host.Current.Get<LastLink>();
+
+    /// <param name="onAccepted">Hears whether the player wants the link; if not, he goes to make an account.</param>
+    /// <param name="close">When he is back from that.</param>
+    public void Init(Action<bool> onAccepted, Action close)
+    {
+        bool hasAccount = Login.HasOrvelId();
+        _infoText.Value = !hasAccount ? "GUI1663".Translate()
+            : Sent.At == null ? "GUI1664".Translate() : LocalizationProvider.Translate("GUI1668", Login.Profile!.Email);
+        _orvelIdButton.SetActive(!hasAccount);
+        _orvelIdButton.SetOnClickListener(() =>
+        {
+            onAccepted(false);
+            Context.Popups.Open(new OrvelIdParameters(close));
+        });
+        _sendLinkButton.SetActive(hasAccount);
+        _sendLinkButton.Init(new Resending(Context), () =>
+        {
+            Sent.At = Context.ServerTime;
+            onAccepted(true);
+            Init(onAccepted, close);
+        });
+    }
+
+    public void Track(string action) => Context.EventTracking.SendPopupEvent(new(action, Login.HasOrvelId() ? "desktop_invite" : "desktop_orvel_id"));
+
+    sealed class LastLink
+    {
+        public DateTime? At { get; set; }
+    }
+
+    sealed class Resending(PresentationContext context) : TimedBuyButtonStrategy(context)
+    {
+        public override void Init(BuyButtonBehaviour button)
+        {
+            base.Init(button);
+            UpdateState();
+        }
+
+        protected override void UpdateState()
+        {
+            if (!Button.Alive() || IsWaitingFor(Sent.At + ResendCooldown ?? default)) return;
+            Button.SetContent((Sent.At == null ? "GUI1665" : "GUI1670").Translate());
+            Button.Enable();
+        }
+    }
+}
+
+[PopupData(PopupIds.WebVersion)]
+public readonly record struct WebVersionPopupParameters;
+
+/// <summary>For the player who asks.</summary>
+public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
+{
+    [Wire] WebVersionView _view = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _view.Init(OnAccepted, CloseSelf);
+        _view.Track("hud_opened");
+    }
+
+    protected override void OnClose()
+    {
+        _view.Track("hud_closed");
+        base.OnClose();
+    }
+
+    void OnAccepted(bool wantsLink)
+    {
+        if (wantsLink) Context.ProcessCommand(new InteractReminderInput(ReminderCategory.WebVersion));
+        _view.Track("hud_accepted");
+    }
+}
+
+/// <summary>For the player who is reminded.</summary>
+public sealed class WebVersionReminderView : ReminderView
+{
+    [Wire] WebVersionView _view = null!;
+
+    bool _hasAccepted;
+
+    public override void OnCloseClicked()
+    {
+        if (_hasAccepted) return;
+        Postpone();
+        _view.Track("reminder_postponed");
+    }
+
+    protected override void OnInit()
+    {
+        _hasAccepted = false;
+        _view.Init(OnAccepted, CloseReminder);
+        _view.Track("reminder_presented");
+    }
+
+    void OnAccepted(bool wantsLink)
+    {
+        if (!_hasAccepted) _view.Track("reminder_accepted");
+        _hasAccepted = true;
+        if (wantsLink) Accept();
+    }
+}

@@ -1,0 +1,34 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Somebody congratulates the player.</summary>
+public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
+{
+    [Wire] ContractorSkeleton _skeleton = null!;
+    [Wire] Image _iconImage = null!;
+    [Wire] Text _titleText = null!, _ribbonText = null!, _descriptionText = null!;
+    [Wire] Button _okButton = null!;
+
+    /// <summary>Where there is no picture but that of who congratulates.</summary>
+    [Wire] Sprite _defaultIcon = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        (_titleText.Value, _ribbonText.Value) = (Parameters.TitleLocaKey.Translate(), Parameters.RibbonText);
+        _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
+        _skeleton.Init(Parameters.Contractor);
+        if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId) Context.Assets.LoadSprite(_iconImage, picture);
+        else _iconImage.Sprite = _defaultIcon;
+        _okButton.SetOnClickListener(OnOkClicked);
+    }
+
+    void OnOkClicked()
+    {
+        if (Parameters.CloseAllPopups) Context.Popups.CloseAll(instant: false);
+        else CloseSelf();
+    }
+}

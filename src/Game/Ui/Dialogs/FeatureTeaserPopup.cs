@@ -1,0 +1,35 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.FeatureTeaser)]
+public sealed record FeatureTeaserParameters(string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, int LevelFrom)
+{
+    public FeatureTeaserParameters(GameFeatureDefinition definition, int levelFrom)
+        : this(definition.NameLocaKey, definition.DescriptionLocaKey, definition.SpriteId, levelFrom) { }
+
+    /// <summary>Stands in place of the level.</summary>
+    public string? LevelOverrideLocaKey { get; init; }
+}
+
+/// <summary>Tells of something that the player will have later.</summary>
+public sealed class FeatureTeaserPopup : MerrowPopup<FeatureTeaserParameters>
+{
+    [Wire] Text _headerText = null!, _descriptionText = null!, _unlockText = null!;
+    [Wire] SceneObject _unlockHolder = null!;
+    [Wire] Image _background = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        bool isOverridden = !string.IsNullOrEmpty(Parameters.LevelOverrideLocaKey);
+        (_headerText.Value, _descriptionText.Value) = (Parameters.HeaderLocaKey.Translate(), Parameters.DescriptionLocaKey.Translate());
+        _unlockText.Value = LocalizationProvider.Translate(isOverridden ? Parameters.LevelOverrideLocaKey : "GUI078", Parameters.LevelFrom);
+        _unlockHolder.Active = isOverridden || Context.GetModel<IPlayerModel>().Level < Parameters.LevelFrom;
+        Context.Assets.LoadSprite(_background, Parameters.SpriteId);
+    }
+}

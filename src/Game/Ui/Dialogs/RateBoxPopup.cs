@@ -1,0 +1,31 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.RateBox;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.RateBox)]
+public sealed record RateBoxParameters;
+
+/// <summary>Who likes the game is led to the store, who does not to the support.</summary>
+public sealed class RateBoxPopup : MerrowPopup<RateBoxParameters>
+{
+    [Wire] Button _closeButton = null!, _yesButton = null!, _noButton = null!, _askLaterButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        Bind(_yesButton, new RateBoxAcceptInput(), static () => TriggerEventAsync(new RateBoxEvents.OnGoToStore()));
+        Bind(_noButton, new RateBoxRejectInput(), static () => Context.OpenSupport([("from", "RateBox")]));
+        Bind(_askLaterButton, new RateBoxPostponeInput());
+        Bind(_closeButton, new RateBoxPostponeInput());
+    }
+
+    void Bind(Button button, ICommandInputData answer, Action? then = null) => button.SetOnClickListener(() =>
+    {
+        Context.ProcessCommand(answer);
+        CloseSelf();
+        then?.Invoke();
+    });
+}

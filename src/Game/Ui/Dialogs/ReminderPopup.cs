@@ -1,0 +1,61 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Reminders;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Reminder)]
+public sealed record ReminderPopupParameters(ReminderId ReminderId);
+
+/// <summary>Holds the view of one reminder, which its category chooses.</summary>
+public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
+{
+    [Wire] PrefabProvider<ReminderView> _reminderPrefabs = new();
+    [Wire] UiRect _viewParent = null!;
+
+    ReminderView? _view;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _reminderPrefabs.ReturnChildren(_viewParent, Context);
+        _view = Context.Pool.Retrieve(_reminderPrefabs.GetPrefab(Parameters.ReminderId.Category), _viewParent);
+        if (_view == null) Log.Error($"No reminder view available for '{Parameters.ReminderId}'.", nameof(ReminderPopup));
+        IgnoreBackButton = _view?.DisableBackButton == true;
+        _view?.Object.Rect!.AnchoredPosition = default;
+        _view?.Init(Parameters.ReminderId, CloseSelf);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _view?.OnCloseClicked();
+    }
+}
+
+/// <summary>Comes from a pool: it sets all its state when it begins.</summary>
+public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _closeButton = null!;
+
+    [Wire]
+    public bool DisableBackButton { get; private set; }
+    protected ReminderId ReminderId { get; private set; }
+    protected Action CloseReminder { get; private set; } = null!;
+
+    public void Init(ReminderId reminderId, Action closeReminder)
+    {
+        (ReminderId, CloseReminder) = (reminderId, closeReminder);
+        _closeButton.SetOnClickListener(closeReminder);
+        OnInit();
+    }
+
+    /// <summary>However the popup closes.</summary>
+    public virtual void OnCloseClicked() { }
+
+    protected abstract void OnInit();
+    protected void Accept() => Context.ProcessCommand(new AcceptReminderInput(ReminderId.Category, ReminderId.ContextId));
+    protected void Postpone() => Context.ProcessCommand(new PostponeReminderInput(ReminderId.Category, ReminderId.ContextId));
+}

@@ -1,0 +1,43 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Follows the trains when no dispatcher is free: the nearest way to one more.</summary>
+public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>
+{
+    [Wire] TemporaryDispatcherOfferView _temporaryOffer = null!;
+    [Wire] SpecialOfferPackView _specialOffer = null!;
+
+    public Component Component => this;
+
+    public static bool HasOffer(int contentCategory, PresentationContext context) =>
+        context.HasFeature(Feature.Shop) && (FindPack(contentCategory, context).Pack != null || FindHire(contentCategory, context) != null);
+
+    public bool IsHandled(TrainFleetEntry data) => data.OfferCategory != 0;
+
+    public void Init(TrainFleetEntry data)
+    {
+        var (offer, pack) = FindPack(data.OfferCategory, Context);
+        var hire = pack == null ? FindHire(data.OfferCategory, Context) : null;
+        _specialOffer.SetActive(pack != null);
+        _temporaryOffer.SetActive(hire != null);
+        if (hire != null) _temporaryOffer.Init(hire);
+        if (pack == null) return;
+        _specialOffer.Init(offer!, pack);
+        Context.Shop.Present(offer!);
+    }
+
+    static (SpecialOfferData? Offer, SpecialOfferPack? Pack) FindPack(int contentCategory, PresentationContext context) =>
+        context.Shop.GetDispatcherPacks(contentCategory)
+            .Where(static one => one.Pack.IsAvailable && one.Offer.Definition.ShopElement == SpecialOfferShopElement.TemporaryDispatcher)
+            .Select(static one => (one.Offer, one.Pack)).FirstOrDefault();
+
+    /// <summary>The one for a video stands first in the table, so nobody is asked to pay while that one is idle.</summary>
+    static TemporaryDispatcherDefinition? FindHire(int contentCategory, PresentationContext context) =>
+        context.Shop.GetTemporaryDispatchers(contentCategory).FirstOrDefault(context.Shop.CanBeHired);
+}

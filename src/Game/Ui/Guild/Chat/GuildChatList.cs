@@ -1,0 +1,128 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// The messages of a channel that still concern the player. It asks for newer ones while it is open and for older ones when he nears
+/// the top, and it follows the newest unless he is reading further up.
+/// </summary>
+public sealed class GuildChatList : RefreshingView
+{
+    static readonly ChatMessageData Divider = new("new", ChatMessageCategory.Divider);
+
+    [Wire] DynamicVirtualLayout<ChatMessageData> _layout = new();
+    [Wire] Button _scrollToBottomButton = null!;
+    [Wire] UiRect _silence = null!;
+    [Wire] int _batchSize = 5;
+
+    /// <summary>Seconds.</summary>
+    [Wire] float _newMessagesTickPeriod = 10;
+
+    /// <summary>From the top, within which older messages are fetched; from the bottom, beyond which the way back shows.</summary>
+    [Wire] float _threshold = 400;
+
+    /// <summary>From the bottom, within which the list follows.</summary>
+    [Wire] float _newMessageScrollThreshold = 100;
+
+    string? _channelId;
+    string _lastSeenId = "";
+    DateTime _askedBefore;
+
+    /// <summary>Only what was written before that can be new to the player: the rest he sees coming.</summary>
+    DateTime _openedAt;
+
+    IChatModel Chat => Context.GetModel<IChatModel>();
+    float Bottom => Math.Max(0, _layout.ContentSize.Y - _layout.ViewportSize.Y);
+    float AboveBottom => Bottom - _layout.ScrollPosition.Y;
+
+    public void Open(string channelId)
+    {
+        Close();
+        (_channelId, _askedBefore, _openedAt) = (channelId, default, Context.ServerTime);
+        _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
+        _layout.Init(Context.Pool, ChatMessageComparer.Comparer);
+        _layout.SetOnScrollListener(_ => OnScroll());
+        _scrollToBottomButton.SetOnClickListener(ScrollToBottom);
+        Refresh();
+        ScrollToBottom();
+        Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
+    }
+
+    public void Close()
+    {
+        Unschedule(GetNewMessages);
+        if (Chat.GetLatestMessages(_channelId, 1) is [var last]) Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
+        _channelId = null;
+    }
+
+    public void ScrollToBottom()
+    {
+        _layout.ScrollRect.Stop();
+        _layout.ContentTransform.AnchoredPosition = _layout.ScrollPosition with { Y = Bottom };
+        OnScroll();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<ChatEvents.OnMessageAdded>();
+        RefreshOn<ChatEvents.OnMessageUpdated>();
+        RefreshOn<GuildEvents.OnJoinRequestsUpdated>();
+        RefreshOn<GuildEvents.OnGuildRewardClaimed>();
+        RefreshOn<GuildPresentationEvents.OnChatMessageExpired>();
+    }
+
+    /// <summary>Rows that stay are not touched, so that a button that waits goes on waiting.</summary>
+    protected override void Refresh()
+    {
+        if (_channelId == null) return;
+        bool follows = AboveBottom < _newMessageScrollThreshold;
+        var wanted = Rows().ToDictionary(static message => message.Id);
+        _layout.Remove(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt != shown.SentAt).ToList());
+        _layout.Add(wanted.Values.Except(_layout).ToList());
+        _silence.SetActive(_layout.Count == 0);
+        if (follows) ScrollToBottom();
+        else OnScroll();
+    }
+
+    IEnumerable<ChatMessageData> Rows()
+    {
+        var all = Chat.GetLatestMessages(_channelId, 0);
+        var shown = all.FindAll(message => !IsHiddenMessage(message));
+        var seenUntil = all.Find(message => message.Id == _lastSeenId).SentAt;
+        return seenUntil != default && shown.Exists(message => message.SentAt > seenUntil && message.SentAt < _openedAt)
+            ? shown.Append(Divider with { SentAt = seenUntil.AddTicks(1) })
+            : shown;
+    }
+
+    /// <summary>Requests that are answered, and gifts that are claimed, over or for others.</summary>
+    bool IsHiddenMessage(ChatMessageData message)
+    {
+        var guilds = Context.GetModel<IGuildModel>();
+        return message.Category switch
+        {
+            ChatMessageCategory.JoinRequest when message.TryConvertContent(out JoinRequestData wish) =>
+                !guilds.JoinRequests.Any(request => request.Id == wish.JoinRequestId && request.Status == JoinRequestStatus.Pending),
+            ChatMessageCategory.Reward when message.TryConvertContent(out GuildRewardData gift) =>
+                guilds.IsClaimed(gift.Id) || gift.IsExpired(Context.ServerTime)
+                || !gift.IsFor(Context.GetModel<IPlayerModel>().Id.TryParseInt(out int id) ? id : 0),
+            _ => false,
+        };
+    }
+
+    void GetNewMessages() => Context.ProcessCommand(Chat.GetLatestMessages(_channelId, 1) is [var last]
+        ? new RequestMessageInput(_channelId!, last.SentAt, Amount: 0, Before: false)
+        : new RequestMessageInput(_channelId!, DateTime.MaxValue, _batchSize, Before: true));
+
+    void OnScroll()
+    {
+        _scrollToBottomButton.SetActive(AboveBottom >= _threshold);
+        var first = Chat.GetFirstMessageSentAt(_channelId);
+        if (_channelId != null && _layout.ScrollPosition.Y <= _threshold && first != _askedBefore)
+            Context.ProcessCommand(new RequestMessageInput(_channelId, _askedBefore = first, _batchSize, Before: true));
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Utils;
+using Utils.Extensions;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One row of the chat.</summary>
+public abstract class GuildMessageView : RefreshingView, IVirtualLayoutElement<ChatMessageData>
+{
+    const int MinElapsedSeconds = 60;
+
+    [Wire] ChatPlayerDisplayBehaviour? _playerDisplay;
+    [Wire] ElapsedTimerBehaviour? _elapsedTimer;
+
+    /// <summary>Kinds that look different when they are the player's own have a template for each.</summary>
+    [Wire] protected bool IsForLocalMessage { get; private set; }
+
+    public Component Component => this;
+    public ChatMessageData Message { get; private set; }
+
+    public abstract bool IsHandled(ChatMessageData data);
+
+    public void Init(ChatMessageData data)
+    {
+        Message = data;
+        _playerDisplay?.Init(data.Author);
+        _elapsedTimer?.Init(data.SentAt, MinElapsedSeconds);
+        Refresh();
+    }
+
+    protected bool Is(ChatMessageData message, string category) => message.Category == category && IsLocal(message.Author) == IsForLocalMessage;
+    protected bool IsLocal(string? storageId) => Context.GetModel<IPlayerModel>().IsLocal(storageId);
+
+    protected sealed override void Refresh()
+    {
+        if (Message.Id != null) Show();
+    }
+
+    protected virtual void Show() { }
+}
+
+/// <summary>Who wrote a message. A click on his face opens his profile.</summary>
+public sealed class ChatPlayerDisplayBehaviour : RefreshingView
+{
+    [Wire] GuildFace _face = null!;
+    [Wire] Button _faceButton = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Text? _guildPositionText;
+
+    string? _storageId;
+
+    public void Init(string authorId)
+    {
+        _storageId = authorId;
+        _faceButton.SetOnClickListener(() => Context.Player.ShowProfile(authorId));
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<PlayerEvents.OnPlayerReceived>(e => e.StorageId == _storageId);
+        RefreshOn<GuildEvents.OnMembersUpdated>();
+    }
+
+    protected override void Refresh()
+    {
+        var player = Context.Player.Latest(_storageId);
+        var role = Context.Definitions.Find<GuildRoleDefinition>(Context.GetModel<IGuildModel>().Current?.GetMember(_storageId)?.Role ?? 0);
+        _face.Init(player);
+        _nameText.Value = player?.Name ?? "";
+        _guildPositionText.ShowIfNotEmptySafe(role?.NameLocaKey.Translate().Colorize(role.Color));
+    }
+}
+
+/// <summary>A bubble as wide and as high as its words need.</summary>
+public sealed class GuildChatMessageView : GuildMessageView, IVirtualLayoutDynamicElement<ChatMessageData>
+{
+    [Wire] Text _contentText = null!;
+    [Wire] UiRect _bubble = null!;
+    [Wire] float _narrowest, _widest;
+
+    public override bool IsHandled(ChatMessageData data) => Is(data, ChatMessageCategory.Text);
+
+    public Vector2 GetSize(ChatMessageData data)
+    {
+        var (row, margins) = (Object.Rect!, -_contentText.Object.Rect!.SizeDelta);
+        _contentText.Value = data.Content;
+        float width = Math.Clamp(_contentText.Measure(Axis.Horizontal).Preferred + margins.X + 1, _narrowest, _widest);
+        _bubble.SizeDelta = _bubble.SizeDelta with { X = width };
+        row.SizeDelta = row.SizeDelta with { Y = _contentText.Measure(Axis.Vertical).Preferred + margins.Y };
+        return row.Size;
+    }
+
+    protected override void Show() => GetSize(Message);
+}
+
+public sealed class StickerMessageView : GuildMessageView
+{
+    [Wire] StickerBehaviour _sticker = null!;
+
+    public override bool IsHandled(ChatMessageData data) => Is(data, ChatMessageCategory.Sticker);
+
+    protected override void Show() =>
+        _sticker.Init(Message.TryConvertContent(out StickerData data) ? Context.Definitions.Find<StickerDefinition>(data.StickerId) : null, null);
+}
+
+/// <summary>Below it stands what was written since the player last looked.</summary>
+public sealed class GuildChatDivider : GuildMessageView
+{
+    public override bool IsHandled(ChatMessageData data) => data.Category == ChatMessageCategory.Divider;
+}
+
+/// <summary>Somebody came, went or has another role. It stands out when that is the player.</summary>
+public sealed class GuildChangeMessageView : GuildMessageView
+{
+    [Wire] Text _contentText = null!;
+    [Wire] Color _normalColor, _localPlayerColor;
+
+    public override bool IsHandled(ChatMessageData data) => data.IsSystemMessage();
+
+    protected override void WhenCreated() => RefreshOn<PlayerEvents.OnPlayerReceived>();
+
+    protected override void Show()
+    {
+        SystemChangeData change = default;
+        if (Message.Category != ChatMessageCategory.Creation) Message.TryConvertContent(out change);
+        string? role = Context.Definitions.Find<GuildRoleDefinition>(change.RoleDefinition)?.NameLocaKey.Translate();
+        string? reason = Context.Definitions.Find<StatusCodeDefinition>(change.Reason)?.NameLocaKey.Translate();
+        string news = Context.Localization.Translate(KeyOf(Message.Category), Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
+        _contentText.Value = reason == null ? news : $"{news}. {reason}";
+        _contentText.Color = IsLocal(change.TargetId) ? _localPlayerColor : _normalColor;
+    }
+
+    static string KeyOf(string category) => category switch
+    {
+        ChatMessageCategory.Promotion => "GLD086",
+        ChatMessageCategory.Demotion => "GLD087",
+        ChatMessageCategory.Kick => "GLD088",
+        ChatMessageCategory.Join => "GLD089",
+        ChatMessageCategory.Leave => "GLD090",
+        ChatMessageCategory.Invitation => "GLD093",
+        _ => "GLD092",
+    };
+}

@@ -1,0 +1,100 @@
+using System.Text.RegularExpressions;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+public enum GuildChangeType { Creation, Update }
+
+/// <param name="Data">None for a new guild.</param>
+/// <param name="ChangeType">Which of the two it is.</param>
+[PopupData(PopupIds.GuildEdit)]
+public sealed record GuildEditParameters(GuildData? Data, GuildChangeType ChangeType);
+
+/// <summary>The form of a guild. It works on a copy: nothing changes until the server has accepted it.</summary>
+public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
+{
+    [Wire] Text _headerText = null!, _descriptionCountText = null!;
+    [Wire] TextField _nameInput = null!, _descriptionInput = null!;
+    [Wire] NumberInputBehaviour _levelFromInput = null!;
+    [Wire] GuildListField _guildTypeField = null!, _languageField = null!;
+    [Wire] GuildEmblemView _emblem = null!;
+    [Wire] Button _changeEmblemButton = null!, _confirmButton = null!;
+    [Wire] BuyButtonBehaviour _createButton = null!;
+
+    /// <summary>Outlasts a shop that covers the form.</summary>
+    GuildSessionData? _data;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    static IGuildModel Guilds => Context.GetModel<IGuildModel>();
+    GuildSessionData Form => _data ??= Parameters.Data?.ToSessionData() ?? Guilds.GetDefaultValues();
+    bool IsNew => Parameters.ChangeType == GuildChangeType.Creation;
+
+    protected override void Init()
+    {
+        _headerText.Value = (IsNew ? "GLD023" : "GLD010").Translate();
+        _nameInput.SetOnChangedListener(SetName);
+        _descriptionInput.SetOnChangedListener(SetDescription);
+        SetName(Form.Name);
+        SetDescription(Form.Description);
+        _emblem.Init(Form.Emblem);
+        _changeEmblemButton.SetOnClickListener(() => Context.Popups.Open(new GuildEmblemParameters(Form.Emblem)));
+        _guildTypeField.Init(GuildUtils.GetGuildTypes(Context), Form.Type, type => Form.Type = type);
+        _languageField.Init(GuildUtils.GetGuildLanguages(Context), Form.Language, language => Form.Language = language);
+        _levelFromInput.Init(Form.LevelFrom, Guilds.GuildsLevelFrom, Context.GetModel<IPlayerModel>().MaxLevel, level => Form.LevelFrom = level);
+        _confirmButton.SetActive(!IsNew);
+        _confirmButton.SetOnClickListener(Confirm);
+        _createButton.SetActive(IsNew);
+        if (IsNew) _createButton.Init(new BuyWithArticlesStrategy(new(Context, Guilds.CreationPrice)), Confirm);
+        RegisterEvent<GuildPopupEvents.OnGuildEmblemChanged>(OnGuildEmblemChanged);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _createButton.Clear();
+        UnregisterEvent<GuildPopupEvents.OnGuildEmblemChanged>(OnGuildEmblemChanged);
+    }
+
+    protected override void OnClosed() => _data = null;
+
+    void SetName(string typed) => Form.Name = Filter(_nameInput, typed, GuildUtils.GuildNameRegex, GuildUtils.MaxGuildNameLength);
+
+    void SetDescription(string typed)
+    {
+        Form.Description = Filter(_descriptionInput, typed, GuildUtils.GuildDescriptionRegex, GuildUtils.MaxGuildDescriptionLength);
+        _descriptionCountText.Value = $"{Form.Description.Length}/{GuildUtils.MaxGuildDescriptionLength}";
+    }
+
+    /// <summary>What may not stand there never appears in the field.</summary>
+    static string Filter(TextField field, string typed, Regex forbidden, int longest)
+    {
+        string text = forbidden.Replace(StringUtils.Strip(typed, StringUtils.RichTextCharacters)!, "");
+        text = text[..Math.Min(text.Length, longest)];
+        if (text != field.Value) field.SetQuietly(text);
+        return text;
+    }
+
+    void OnGuildEmblemChanged(GuildPopupEvents.OnGuildEmblemChanged e) => _emblem.Init(Form.Emblem = e.Emblem);
+
+    void Confirm()
+    {
+        if (!GuildUtils.IsGuildNameValid(GuildUtils.Tidy(Form.Name))) Context.Notifications.ShowTranslated("GLD013");
+        else if (!GuildUtils.IsGuildDescriptionValid(GuildUtils.Tidy(Form.Description))) Context.Notifications.ShowTranslated("GLD032");
+        else if (IsNew) Send(new WaitForGuildCreateStrategy(CloseForm), new CreateGuildInput(Form));
+        else Send(new WaitForGuildUpdateStrategy(CloseForm), new EditGuildInput(Form));
+    }
+
+    /// <summary>The good news above it stays.</summary>
+    void CloseForm() => Context.Popups.CloseSpecific(PopupId, InstanceId);
+
+    static void Send(WaitingStrategy wait, ICommandInputData form)
+    {
+        Context.Popups.Open(new WaitingParameters(wait));
+        Context.ProcessCommand(form);
+    }
+}

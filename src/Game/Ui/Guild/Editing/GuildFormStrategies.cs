@@ -1,0 +1,53 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Waits for what becomes of a guild's form. After a failure the form is still there to be mended.</summary>
+public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, string successKey, Action? onSuccess) : WaitingStrategy
+    where TSuccess : IEvent where TFailure : GuildEvents.IGuildFailure
+{
+    public override void Init(WaitingPopup popup, PresentationContext context)
+    {
+        base.Init(popup, context);
+        popup.SetCloseButtonsEnabled(false);
+        popup.Header.Value = headerKey.Translate();
+        popup.ShowMessage(" ", showLoading: true);
+        context.EventAggregator.Register<TSuccess>(OnSuccess);
+        context.EventAggregator.Register<TFailure>(OnFailure);
+    }
+
+    public override void Dispose()
+    {
+        StopListening();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    void OnSuccess(TSuccess e)
+    {
+        StopListening();
+        Popup.ShowMessage(successKey.Translate(), showLoading: false);
+        Popup.SetCloseButtonsEnabled(true);
+        onSuccess?.Invoke();
+    }
+
+    void OnFailure(TFailure e)
+    {
+        StopListening();
+        ShowStatusMessage(e.Status, "GLD075");
+    }
+
+    void StopListening()
+    {
+        Context.EventAggregator.Unregister<TSuccess>(OnSuccess);
+        Context.EventAggregator.Unregister<TFailure>(OnFailure);
+    }
+}
+
+public sealed class WaitForGuildCreateStrategy(Action? onSuccess)
+    : GuildFormStrategy<GuildEvents.OnGuildCreated, GuildEvents.OnGuildCreateFailed>("GLD023", "GLD092", onSuccess);
+
+public sealed class WaitForGuildUpdateStrategy(Action? onSuccess)
+    : GuildFormStrategy<GuildEvents.OnGuildUpdated, GuildEvents.OnGuildUpdateFailed>("GLD098", "GLD153", onSuccess);

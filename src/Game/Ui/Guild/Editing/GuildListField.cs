@@ -1,0 +1,24 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows the chosen entry of a list, and opens the list.</summary>
+public sealed class GuildListField : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+    [Wire] string _listId = "", _headerLocaKey = "";
+    [Wire] DropdownStyle _listStyle;
+
+    public void Init(List<DropdownValue> values, int chosen, Action<int> onChosen)
+    {
+        _text.Value = values.Find(value => value.Value == chosen).Title;
+        _button.SetOnClickListener(() => Context.Popups.Open(new DropdownParameters(_listId, _headerLocaKey.Translate(), values, chosen, value =>
+        {
+            Init(values, value, onChosen);
+            onChosen(value);
+        }, _listStyle)));
+    }
+}

@@ -1,0 +1,31 @@
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.GuildInfo)]
+public sealed record GuildInfoParameters(GuildData Data);
+
+/// <summary>Any guild, met on a board or in an invitation. It closes when the player has joined or left it.</summary>
+public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
+{
+    [Wire] GuildCard _guildCard = null!;
+    [Wire] GuildEmblemView _headerEmblem = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    protected override void Init()
+    {
+        _headerEmblem.Init(Parameters.Data.Emblem);
+        _guildCard.Init(Parameters.Data.Id, isReadOnly: true);
+        RegisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
+    }
+
+    void OnMembershipChanged(GuildEvents.IGuildMembershipEvent e) => CloseSelf();
+}

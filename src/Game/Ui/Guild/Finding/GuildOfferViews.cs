@@ -1,0 +1,108 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A guild that is open to the player, with his yes and his no. It counts as seen once it has gone from the screen.</summary>
+public abstract class GuildOfferView : RefreshingView
+{
+    [Wire] GuildFacts _facts = null!;
+    [Wire] Text _infoText = null!;
+    [Wire] UiRect _notification = null!;
+    [Wire] LoadingButtonBehaviour _acceptButton = null!, _rejectButton = null!;
+    [Wire] Button _guildInfoButton = null!;
+
+    string? _guildId;
+
+    [Wire] protected Color HighlightColor { get; private set; }
+    protected abstract string Info { get; }
+
+    protected abstract void MarkAsSeen();
+
+    /// <param name="guildId">Whose offer it is.</param>
+    /// <param name="isNew">It has a badge.</param>
+    /// <param name="yes">Nothing while there is nothing to say yes to.</param>
+    /// <param name="no">Ends it.</param>
+    protected void Init(string guildId, bool isNew, ICommandInputData? yes, ICommandInputData no)
+    {
+        _guildId = guildId;
+        _notification.SetActive(isNew);
+        _acceptButton.SetActive(yes != null);
+        _acceptButton.Init(new WaitForGuildJoinStrategy(Context, _rejectButton.Enable), () => Answer(yes!, _rejectButton));
+        _rejectButton.Init(new WaitForRequestUpdateStrategy(Context, guildId, _acceptButton.Enable), () => Answer(no, _acceptButton));
+        _rejectButton.SetContentLocalized(yes != null ? "GUI1032" : "GUI105");
+        Context.Guild.Get(guildId, requestMembers: false);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<GuildEvents.OnGuildReceived>(e => e.GuildId == _guildId);
+        RefreshOn<PlayerEvents.OnPlayerReceived>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_guildId == null) return;
+        _infoText.Value = Info;
+        var guild = Context.Guild.Get(_guildId);
+        _facts.SetActive(guild != null);
+        if (guild == null) return;
+        _facts.Init(guild);
+        _guildInfoButton.SetOnClickListener(() => Context.Popups.Open(new GuildInfoParameters(guild)));
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        if (_guildId != null && Context.Scheduler != null) MarkAsSeen();
+    }
+
+    void Answer(ICommandInputData answer, ButtonBehaviour other)
+    {
+        other.Disable();
+        Context.ProcessCommand(answer);
+    }
+}
+
+public sealed class GuildJoinRequestView : GuildOfferView
+{
+    GuildJoinRequest _request = null!;
+
+    protected override string Info => IsAccepted ? "GLD034".Translate().Colorize(HighlightColor) : "guild.asked".Translate();
+
+    bool IsAccepted => _request.Status == JoinRequestStatus.Accepted;
+
+    public void Init(GuildJoinRequest request)
+    {
+        _request = request;
+        Init(request.GuildId, IsAccepted && !Context.Guild.WasJoinRequestSeen(request.Id),
+            IsAccepted ? new ConfirmGuildJoinRequestInput(request.GuildId) : null, new CancelGuildJoinRequestInput(request.GuildId));
+    }
+
+    protected override void MarkAsSeen()
+    {
+        if (IsAccepted) Context.Guild.MarkJoinRequestAsSeen(_request.Id);
+    }
+}
+
+public sealed class GuildInviteView : GuildOfferView
+{
+    GuildInvite _invite = null!;
+
+    protected override string Info => Context.Player.Latest(_invite.SourceId) is { } host
+        ? Context.Localization.Translate("GLD035", StringUtils.Strip(host.Name, StringUtils.RichTextCharacters).Colorize(HighlightColor))
+        : "";
+
+    public void Init(GuildInvite invite)
+    {
+        _invite = invite;
+        Init(invite.GuildId, !Context.Guild.WasInviteSeen(invite.Id),
+            new AcceptGuildInviteInput(invite.GuildId), new RejectGuildInviteInput(invite.GuildId));
+    }
+
+    protected override void MarkAsSeen() => Context.Guild.MarkInviteAsSeen(_invite.Id);
+}

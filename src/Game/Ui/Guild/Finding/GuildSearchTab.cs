@@ -1,0 +1,95 @@
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Presentation;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Guilds that would suit the player, or those that he looks for. The chosen one is shown beside the list.</summary>
+public sealed class GuildSearchTab : PopupTab
+{
+    [Wire] DynamicVirtualLayout<GuildData> _results = new();
+    [Wire] TextField _nameInput = null!;
+    [Wire] LoadingButtonBehaviour _searchButton = null!;
+    [Wire] Button _advancedButton = null!, _createButton = null!;
+    [Wire] LoadingPanel _loadingPanel = null!;
+    [Wire] UiRect _nothing = null!;
+
+    public GuildData? Chosen { get; private set; }
+
+    public override bool HasContent() => Context.GetModel<IGuildModel>().Current == null;
+
+    public override void Init()
+    {
+        _results.Init(Context.Pool, new GuildComparer(Context.Definitions));
+        _nameInput.SetQuietly("");
+        Chosen = null;
+    }
+
+    public void Choose(GuildData? guild)
+    {
+        Chosen = guild;
+        (Parent as GuildPopup)?.Preview(guild?.Id);
+        foreach (var shown in _results.VisibleElements)
+            if (_results.TryGetElementVisual(shown, out GuildSearchResultView? row)) row.SetChosen(shown == guild);
+    }
+
+    protected override void OnShow()
+    {
+        _searchButton.Init(new WaitForGuildSearchStrategy(Context), Search);
+        _nameInput.SetOnSubmittedListener(_ => Search());
+        _advancedButton.SetOnClickListener(() => Context.Popups.Open(new AdvancedGuildSearchParameters()));
+        _createButton.SetOnClickListener(() => Context.Popups.Open(new GuildEditParameters(null, GuildChangeType.Creation)));
+        RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
+        Choose(Chosen);
+        if (_results.Count == 0 && HasContent()) Search();
+    }
+
+    protected override void OnHide() => UnregisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
+
+    void Search()
+    {
+        _nothing.SetActive(false);
+        _loadingPanel.ShowAfterDelay();
+        Context.ProcessCommand(new QueryGuildsInput(_nameInput.Value.Trim()));
+    }
+
+    void OnGuildsQueryReceived(GuildEvents.OnGuildsQueryReceived e)
+    {
+        _loadingPanel.Hide();
+        _results.Set(e.Results ?? []);
+        _results.ContentTransform.AnchoredPosition = default;
+        _nothing.SetActive(_results.Count == 0);
+        Choose(_results.FirstOrDefault());
+    }
+}
+
+/// <summary>The easiest to join first, then by name.</summary>
+public sealed class GuildComparer(IDefinitions definitions) : Comparer<GuildData>
+{
+    public override int Compare(GuildData? x, GuildData? y) =>
+        Ordering(x).CompareTo(Ordering(y)) is not 0 and var order ? order : StringComparer.OrdinalIgnoreCase.Compare(x?.Name, y?.Name);
+
+    int Ordering(GuildData? guild) => guild == null ? int.MinValue : definitions.Get<GuildTypeDefinition>(guild.Type).Ordering;
+}
+
+public sealed class GuildSearchResultView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<GuildData>
+{
+    [Wire] GuildFacts _facts = null!;
+    [Wire] Button _chooseButton = null!;
+    [Wire] UiRect _chosenMark = null!;
+
+    public Component Component => this;
+    public bool IsHandled(GuildData data) => true;
+
+    public void Init(GuildData data)
+    {
+        var tab = GetInParents<GuildSearchTab>()!;
+        _facts.Init(data);
+        _chooseButton.SetOnClickListener(() => tab.Choose(data));
+        SetChosen(tab.Chosen == data);
+    }
+
+    public void SetChosen(bool isChosen) => _chosenMark.SetActive(isChosen);
+}

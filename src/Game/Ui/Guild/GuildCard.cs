@@ -1,0 +1,49 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One guild at a glance: what it says of itself, who is in it, and the way in or out.</summary>
+public sealed class GuildCard : RefreshingView
+{
+    [Wire] GuildFacts _facts = null!;
+    [Wire] GuildMemberList _members = null!;
+    [Wire] GuildMembershipPanelBehaviour _membershipPanel = null!;
+    [Wire] Button _editGuildButton = null!, _addMemberButton = null!;
+
+    bool _isReadOnly;
+
+    public string? GuildId { get; private set; }
+
+    /// <param name="guildId">Any guild's.</param>
+    /// <param name="isReadOnly">It offers neither to edit nor to invite, whatever the player's role.</param>
+    public void Init(string? guildId, bool isReadOnly)
+    {
+        (GuildId, _isReadOnly) = (guildId, isReadOnly);
+        Context.Guild.Get(guildId, requestMembers: true);
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<GuildEvents.OnGuildReceived>(e => e.GuildId == GuildId);
+        RefreshOn<GuildEvents.OnGuildUpdated>();
+        RefreshOn<GuildEvents.OnMembersUpdated>();
+        RefreshOn<GuildEvents.OnJoinRequestsUpdated>(_ => Context.GetModel<IGuildModel>().Current == null);
+        RefreshOn<GuildEvents.OnInvitesUpdated>(_ => Context.GetModel<IGuildModel>().Current == null);
+        _addMemberButton.SetOnClickListener(() => Context.Popups.Open(new GuildPlayerSearchParameters()));
+    }
+
+    protected override void Refresh()
+    {
+        if (Context.Guild.Get(GuildId) is not { } guild) return;
+        var own = Context.GetModel<IGuildModel>();
+        var role = _isReadOnly || guild != own.Current ? null : own.PlayerRole;
+        _facts.Init(guild);
+        _members.Init(guild);
+        _membershipPanel.Init(guild);
+        _addMemberButton.SetActive(role is { CanInvite: true });
+        _editGuildButton.SetActive(role is { CanEditGuild: true });
+        _editGuildButton.SetOnClickListener(() => Context.Popups.Open(new GuildEditParameters(guild, GuildChangeType.Update)));
+    }
+}

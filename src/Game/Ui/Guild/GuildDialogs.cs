@@ -1,0 +1,86 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Presentation;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The side of <see cref="GuildUtils"/> that needs a screen: questions, messages and lists to choose from.</summary>
+public static class GuildDialogs
+{
+    extension(GuildUtils)
+    {
+        /// <summary>The last member closes the guild. A leader with members is only told to hand it over, and that gives false.</summary>
+        public static bool AskToLeave(PresentationContext context, GuildData guild, Action? onCanceled, Color highlightColor)
+        {
+            if (guild.Members.Count == 1)
+                GuildUtils.ShowDisbandDialog(
+                    context, guild.Name, () => context.ProcessCommand(new DisbandGuildInput(guild.Id)), onCanceled, highlightColor);
+            else if (context.GetModel<IGuildModel>().PlayerRole is not { IsSuperAdmin: true })
+                GuildUtils.ShowLeaveDialog(
+                    context, guild.Name, () => context.ProcessCommand(new LeaveGuildInput(guild.Id)), onCanceled, highlightColor);
+            else
+            {
+                context.Popups.Open(new GenericInfoParameters("GUI379", "GLD060", translate: true));
+                return false;
+            }
+            return true;
+        }
+
+        public static void ShowLeaveDialog(
+            PresentationContext context, string guildName, Action onConfirmed, Action? onCanceled, Color highlightColor) =>
+            Ask(context, ("GLD057", "GLD058", "GLD046"), guildName.Colorize(highlightColor), onConfirmed, onCanceled);
+
+        public static void ShowDisbandDialog(
+            PresentationContext context, string guildName, Action onConfirmed, Action? onCanceled, Color highlightColor) =>
+            Ask(context, ("GLD062", "GLD063", "GLD065"), guildName.Colorize(highlightColor), onConfirmed, onCanceled);
+
+        public static void ShowKickDialog(PresentationContext context) => Tell(context, "GLD091".Translate());
+
+        public static void ShowRoleChangeDialog(PresentationContext context, int newRole, int oldRole)
+        {
+            if (newRole == 0 || oldRole == 0) return;
+            string role = context.Definitions.Get<GuildRoleDefinition>(newRole).NameLocaKey.Translate();
+            Tell(context, context.Localization.Translate(newRole > oldRole ? "GLD102" : "GLD103", role));
+        }
+
+        public static List<DropdownValue> GetGuildTypes(PresentationContext context) =>
+        [
+            .. context.Definitions.Get<GuildTypeDefinition>()!.OrderBy(type => type.Ordering)
+                .Select(type => new DropdownValue(type.NameLocaKey.Translate(), type.DescriptionLocaKey.Translate(), type.Id)),
+        ];
+
+        public static List<DropdownValue> GetGuildLanguages(PresentationContext context) =>
+        [
+            .. context.Definitions.Get<GuildLanguageDefinition>()!.OrderBy(language => language.Id)
+                .Select(language => new DropdownValue(language.NameLocaKey.Translate(), null, language.Id)),
+        ];
+    }
+
+    public static string GetJoinFailureReason(this GuildJoinFailure failure, PresentationContext context, int levelFrom) => failure switch
+    {
+        GuildJoinFailure.GuildFull => "GLD040".Translate(),
+        GuildJoinFailure.PlayerLevelTooLow => context.Localization.Translate("GLD039", levelFrom),
+        GuildJoinFailure.GuildClosed => "GLD048".Translate(),
+        GuildJoinFailure.RequestAlreadySent => "GLD042".Translate(),
+        _ => "",
+    };
+
+    static void Ask(
+        PresentationContext context, (string Header, string Question, string Yes) keys, string guild, Action onConfirmed, Action? onCanceled) =>
+        context.Popups.Open(new MessageBoxParameters
+        {
+            Header = keys.Header.Translate(),
+            Message = context.Localization.Translate(keys.Question, guild),
+            Button1 = new("GLD064".Translate(), ButtonStyle.Secondary, onCanceled),
+            Button2 = new(keys.Yes.Translate(), ButtonStyle.Destructive, onConfirmed),
+            OnClose = onCanceled,
+        });
+
+    static void Tell(PresentationContext context, string message) => context.Popups.Open(new MessageBoxParameters
+    {
+        Header = "hud.guild".Translate(),
+        Message = message,
+        Button1 = new("GUI177".Translate(), ButtonStyle.Secondary),
+    });
+}

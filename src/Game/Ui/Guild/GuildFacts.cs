@@ -1,0 +1,29 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What is written of a guild: as much of it as the template has places for.</summary>
+public sealed class GuildFacts : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] List<GuildEmblemView> _emblems = [];
+    [Wire] Text? _nameText, _descriptionText, _typeText, _typeHintText, _languageText, _levelFromText, _membersText, _leagueText, _codeText;
+
+    public void Init(GuildData guild)
+    {
+        var type = Context.Definitions.Get<GuildTypeDefinition>(guild.Type);
+        foreach (var emblem in _emblems) emblem.Init(guild);
+        _nameText?.Value = guild.Name;
+        _descriptionText?.Value = guild.Description;
+        _typeText?.Value = type.NameLocaKey.Translate().Colorize(type.Color);
+        _typeHintText?.Value = type.DescriptionLocaKey.Translate();
+        _languageText?.Value = Context.Definitions.Get<GuildLanguageDefinition>(guild.Language).NameLocaKey.Translate();
+        _levelFromText?.Value = Context.Localization.Translate("guild.level_from", guild.LevelFrom);
+        _membersText?.Value = $"{guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
+        _leagueText?.Value = $"{Context.Definitions.Find<LeagueDefinition>(guild.League.LeagueId)?.NameLocaKey.Translate()} {"GLD164".Translate()}";
+        _codeText?.Value = guild.ShortId;
+    }
+}

@@ -1,0 +1,119 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Seasons;
+
+namespace Hollowmere.Ui;
+
+public static class GuildTabs
+{
+    public const string Chat = "guild_chat";
+    public const string Management = "guild_management";
+    public const string Search = "guild_search";
+    public const string Requests = "guild_requests";
+    public const string Jobs = "guild_jobs";
+    public const string TradeCenter = "guild_trade_center";
+}
+
+/// <summary>On the left a guild, the player's own or the one he looks at; on the right what he can do there or the way to one.</summary>
+public sealed class GuildPopup : TabbedPopup<GuildParameters>
+{
+    [Wire] GuildCard _guildCard = null!;
+    [Wire] GuildEmblemView _headerEmblem = null!;
+    [Wire] UiRect _teaser = null!, _teaserPicture = null!;
+    [Wire] Button _shopButton = null!;
+
+    /// <summary>For which the pages were last set up.</summary>
+    string? _guildId;
+
+    public override uint Priority => PopupPriority.Low;
+
+    static IGuildModel Guilds => Context.GetModel<IGuildModel>();
+
+    /// <summary>For a player without a guild; nothing shows what guilds are good for.</summary>
+    public void Preview(string? guildId)
+    {
+        if (Guilds.Current == null) Show(guildId);
+    }
+
+    protected override void Init()
+    {
+        _guildId = Guilds.GuildId;
+        Show(_guildId);
+        if (Parameters.ArticleTarget > 0) Context.Guild.LastTradeCenterArticleId = Parameters.ArticleTarget;
+        string? wanted = Parameters.InitialTab ?? CurrentTab;
+        Parameters = Parameters with { InitialTab = null, ArticleTarget = 0 };
+        Init(wanted);
+        if (!HasContent(CurrentTab!)) SelectTab(GetDefaultTab());
+        _shopButton.SetOnClickListener(static () =>
+            Context.ScreenNavigator.ToShop(ContentCategory.Guild, ShopCategory.GuildContainer, onClose: null, closeAll: false));
+        UpdateOffers();
+        ScheduleOnNextTick(Context.Guild.CheckGuildChanges);             // a popup cannot be covered while it is being opened
+        Follow();
+    }
+
+    protected override string? GetDefaultTab() =>
+        Guilds.Current == null ? GuildTabs.Requests : HasContent(GuildTabs.Jobs) ? GuildTabs.Jobs : GuildTabs.Management;
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unfollow();
+        Context.GameNotifications.MarkAsSeen(Notification.GuildKick);
+        Parameters.OnClose?.Invoke();
+    }
+
+    void Show(string? guildId)
+    {
+        _teaser.SetActive(guildId == null);
+        _guildCard.SetActive(guildId != null);
+        _guildCard.Init(guildId, isReadOnly: false);
+        _teaserPicture.SetActive(guildId == null);
+        _headerEmblem.SetActive(guildId != null);
+        if (Context.Guild.Get(guildId) is { } guild) _headerEmblem.Init(guild.Emblem);
+    }
+
+    void Follow()
+    {
+        RegisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
+        RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        RegisterEvent<GuildEvents.OnGuildShopInitialized>(OnOffersChanged);
+        RegisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
+        RegisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
+        RegisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
+    }
+
+    void Unfollow()
+    {
+        UnregisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
+        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        UnregisterEvent<GuildEvents.OnGuildShopInitialized>(OnOffersChanged);
+        UnregisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
+        UnregisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
+        UnregisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
+    }
+
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e)
+    {
+        if (e.GuildId != _guildId) ReInit(GuildTabs.Management);
+        else _headerEmblem.Init(Guilds.Current!.Emblem);
+    }
+
+    void OnGuildLeft(GuildEvents.OnGuildLeft e) => ReInit(GuildTabs.Requests);
+    void OnOffersChanged<TEvent>(TEvent e) => UpdateOffers();
+
+    /// <summary>A popup that is covered begins anew when it comes back.</summary>
+    void ReInit(string tab)
+    {
+        Parameters = Parameters with { InitialTab = tab };
+        if (Object.ActiveInTree) Init();
+    }
+
+    /// <summary>Pages come and go without disturbing the one that is shown.</summary>
+    void UpdateOffers()
+    {
+        _shopButton.SetActive(Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));
+        foreach (var button in Buttons) button.SetActive(button.TabId == CurrentTab || HasContent(button.TabId));
+    }
+}

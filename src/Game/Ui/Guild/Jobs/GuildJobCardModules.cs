@@ -1,0 +1,86 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Ui;
+
+/// <summary>An area of the card of a guild's job. It is told the job as the whole guild has it.</summary>
+public abstract class GuildJobCardModule : JobCardModule
+{
+    /// <summary>What the player himself has delivered.</summary>
+    protected int OwnProgress(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId)?.Progress ?? 0;
+}
+
+/// <summary>The way to who has delivered how much.</summary>
+public sealed class GuildJobCardHeaderModule : GuildJobCardModule
+{
+    [Wire] Button _leaderboardButton = null!;
+
+    public override void Init(JobData job)
+    {
+        _leaderboardButton.SetActive(Context.Popups.Has(PopupIds.GuildJobContribution));
+        _leaderboardButton.SetOnClickListener(() => ShowContributions(job));
+    }
+
+    void ShowContributions(JobData job)
+    {
+        var board = new BoardId(LeaderboardCategory.GuildJobContribution, job.UniqueId);
+        Context.ProcessCommand(new RequestLeaderboardUpdateInput(board, Force: true));
+    }
+}
+
+/// <summary>What the guild has delivered, and within that the player.</summary>
+public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
+{
+    [Wire] Image _articleImage = null!;
+    [Wire] Text _statusText = null!, _progressText = null!, _ownText = null!;
+    [Wire] Slider _remoteProgressBar = null!, _localProgressBar = null!;
+
+    public override void Init(JobData job)
+    {
+        int all = Math.Max(1, job.RequiredArticle.Amount), own = OwnProgress(job);
+        Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
+        _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey).Translate();
+        _progressText.Value = $"{job.Progress} / {job.RequiredArticle.Amount}";
+        _ownText.Value = own > 0 ? Context.Localization.Translate("guild.own_part", own) : "guild.no_part".Translate();
+        (_remoteProgressBar.Value, _localProgressBar.Value) = ((float)job.Progress / all, (float)own / all);
+    }
+}
+
+/// <summary>The player's share of the reward; all of it as long as he has none, to show what there is to share.</summary>
+public sealed class GuildJobCardRewardModule : GuildJobCardModule
+{
+    [Wire] RewardView _reward = null!;
+    [Wire] Text _shareText = null!;
+
+    public override void Init(JobData job)
+    {
+        decimal share = Math.Min(1, (decimal)OwnProgress(job) / Math.Max(1, job.RequiredArticle.Amount));
+        _shareText.Value = (share > 0 ? "guild.share" : "guild.to_share").Translate();
+        _reward.Init(share > 0 ? job.Reward.MultiplyArticles(share) : job.Reward);
+    }
+}
+
+/// <summary>Any member may finish a job once its last train is there. That pays everybody who has delivered.</summary>
+public sealed class GuildJobCardFinishModule : GuildJobCardModule
+{
+    [Wire] UiRect _holder = null!;
+    [Wire] UiRect? _deliverHolder;
+    [Wire] Button _finishButton = null!;
+
+    public override void Init(JobData job)
+    {
+        _holder.SetActive(job.IsCollectable(Context.ServerTime));
+        _deliverHolder.SetActiveSafe(!job.IsFinished());
+        _finishButton.SetOnClickListener(() => Finish(job));
+    }
+
+    void Finish(JobData job)
+    {
+        if (Context.GetModel<IGuildModel>().GuildId is not { } guild) return;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
+        Context.ProcessCommand(new CompleteGuildJobInput(guild, job.UniqueId));
+    }
+}

@@ -1,0 +1,53 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The player's shares of finished jobs, then the jobs at which the guild works.</summary>
+public sealed class GuildJobsTab : PopupTab
+{
+    [Wire] UiRect _jobsParent = null!, _nothing = null!;
+    [Wire] JobCard _jobPrefab = null!;
+    [Wire] GuildJobGiftCard _giftCardPrefab = null!;
+
+    public override bool HasContent() => Context.Guild.GetGifts().Count + Context.Guild.GetJobs().Count > 0;
+
+    protected override void OnShow()
+    {
+        Refresh();
+        RegisterEvent<GuildEvents.OnGuildJobAdded>(OnChanged);
+        RegisterEvent<GuildEvents.OnGuildJobRemoved>(OnChanged);
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
+    }
+
+    protected override void OnHide()
+    {
+        Unschedule(Refresh);
+        UnregisterEvent<GuildEvents.OnGuildJobAdded>(OnChanged);
+        UnregisterEvent<GuildEvents.OnGuildJobRemoved>(OnChanged);
+        UnregisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
+        UnregisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
+        Clear();
+    }
+
+    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+
+    /// <summary>A job keeps its place while others deliver to it, so that no card moves from under the pointer.</summary>
+    void Refresh()
+    {
+        Clear();
+        var now = Context.ServerTime;
+        foreach (var gift in Context.Guild.GetGifts()) Context.Pool.Retrieve(_giftCardPrefab, _jobsParent)!.Init(gift);
+        foreach (var job in Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now)).ThenBy(static job => job.JobLocationId))
+            Context.Pool.Retrieve(_jobPrefab, _jobsParent)!.Init(job);
+        _nothing.SetActive(!HasContent());
+    }
+
+    void Clear()
+    {
+        Context.Pool.ReturnChildren(_giftCardPrefab, _jobsParent);
+        Context.Pool.ReturnChildren(_jobPrefab, _jobsParent);
+    }
+}

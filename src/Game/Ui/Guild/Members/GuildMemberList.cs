@@ -1,0 +1,65 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Leaderboards;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The most points first, then the highest role.</summary>
+/// <param name="Contribution">His points in this season; <see cref="NoPoints"/> when none are shown.</param>
+/// <param name="Member">Who.</param>
+public readonly record struct GuildMemberEntry(int Contribution, GuildMember Member)
+{
+    public const int NoPoints = -1;
+
+    public static readonly IComparer<GuildMemberEntry> Order = Comparer<GuildMemberEntry>.Create(static (a, b) =>
+        a.Contribution != b.Contribution ? b.Contribution.CompareTo(a.Contribution)
+        : a.Member.Role != b.Member.Role ? b.Member.Role.CompareTo(a.Member.Role)
+        : StringComparer.OrdinalIgnoreCase.Compare(a.Member.StorageId, b.Member.StorageId));
+}
+
+/// <summary>A guild's members, and in the player's own their season points.</summary>
+public sealed class GuildMemberList : RefreshingView
+{
+    [Wire] DynamicVirtualLayout<GuildMemberEntry> _membersLayout = new();
+    [Wire] Text _membersHeaderText = null!, _competitionText = null!;
+
+    GuildData? _guild;
+    BoardId _boardId;
+
+    public void Init(GuildData guild)
+    {
+        if (guild.Id != _guild?.Id)
+        {
+            _membersLayout.Init(Context.Pool, GuildMemberEntry.Order);
+            _membersLayout.ContentTransform.AnchoredPosition = default;
+        }
+        _guild = guild;
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id == _boardId);
+
+    protected override void Refresh()
+    {
+        if (_guild == null) return;
+        var board = FindBoard(_guild);
+        _competitionText.SetActive(board != null);
+        _membersHeaderText.Value = $"{"GLD012".Translate()} {_guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
+        _membersLayout.Set(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
+    }
+
+    LeaderboardData? FindBoard(GuildData guild)
+    {
+        if (guild.Id != Context.GetModel<IGuildModel>().GuildId
+            || Context.GetModel<ICompetitionModel>().Find(ContentCategory.Guild, CompetitionScope.Global) is not { } season) return null;
+        _boardId = new(LeaderboardCategory.GlobalGuildContribution, season.Id, guild.Id);
+        return Context.GetModel<ILeaderboardModel>().Get(_boardId) is { Progresses.Count: > 0 } board ? board : null;
+    }
+
+    static int PointsOf(GuildMember member, LeaderboardData? board) =>
+        board == null ? GuildMemberEntry.NoPoints : (int)(board.Progresses.Find(row => row.FirebaseUid == member.StorageId)?.Progress ?? 0);
+}

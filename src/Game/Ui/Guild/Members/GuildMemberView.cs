@@ -1,0 +1,54 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Utils.Layout.VirtualLayout;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One member. A click opens his profile, where he is promoted or removed.</summary>
+public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<GuildMemberEntry>
+{
+    [Wire] GuildFace _face = null!;
+    [Wire] Text _playerName = null!, _roleText = null!, _lastActiveAtText = null!, _pointsText = null!;
+    [Wire] UiRect _ownMark = null!, _points = null!;
+    [Wire] Button _infoButton = null!;
+
+    GuildMemberEntry? _entry;
+
+    public Component Component => this;
+    public bool IsHandled(GuildMemberEntry data) => true;
+
+    public void Init(GuildMemberEntry data)
+    {
+        _entry = data;
+        _infoButton.SetOnClickListener(() => Context.Player.ShowProfile(data.Member.StorageId));
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<PlayerEvents.OnPlayerReceived>(e => e.StorageId == _entry?.Member.StorageId);
+        RefreshOn<PlayerEvents.OnPlayerAvatarChanged>();
+        RefreshOn<PlayerEvents.OnPlayerNameChanged>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_entry is not var (points, member)) return;
+        var (player, role) = (Context.Player.Latest(member.StorageId), Context.Definitions.Get<GuildRoleDefinition>(member.Role));
+        bool isOwn = Context.GetModel<IPlayerModel>().IsLocal(member.StorageId);
+        _face.Init(player);
+        _ownMark.SetActive(isOwn);
+        _playerName.Value = player?.Name ?? "";
+        (_roleText.Value, _roleText.Color) = (role.NameLocaKey.Translate(), role.Color);
+        _lastActiveAtText.Value = isOwn || player == null ? "" : LastVisit(player.LastActiveAt);
+        _points.SetActive(points != GuildMemberEntry.NoPoints);
+        _pointsText.Value = points.ToString("N0", CultureInfo.CurrentCulture);
+    }
+
+    string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
+        : Context.ServerTime - time is { TotalMinutes: >= 1 } ago ? Context.Localization.Translate("GLD085", ago.Format(TimeSpanFormat.HighestOnly))
+        : "guild.here".Translate();
+}

@@ -1,0 +1,51 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Utils;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The way into a guild or out of it, or the reason why there is none.</summary>
+public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] LoadingButtonBehaviour _joinButton = null!, _leaveButton = null!;
+    [Wire] Text _joinInfoText = null!;
+    [Wire] Color _highlightColor;
+
+    IGuildModel Guilds => Context.GetModel<IGuildModel>();
+
+    public void Init(GuildData guild)
+    {
+        var player = Context.GetModel<IPlayerModel>().GetPlayer();
+        var welcome = Welcome(guild);
+        var failure = Guilds.CanJoin(guild, player);
+        if (welcome != null && failure is not (GuildJoinFailure.AlreadyInGuild or GuildJoinFailure.GuildFull)) failure = GuildJoinFailure.None;
+        _leaveButton.SetActive(player.GuildId == guild.Id);
+        _joinButton.SetActive(failure == GuildJoinFailure.None);
+        _joinInfoText.ShowIfNotEmpty(failure.GetJoinFailureReason(Context, guild.LevelFrom));
+        if (player.GuildId == guild.Id) OfferToLeave(guild);
+        else if (welcome != null) Offer("GLD045", new WaitForGuildJoinStrategy(Context), welcome);
+        else if (Context.Definitions.Get<GuildTypeDefinition>(guild.Type).AllowsDirectJoin)
+            Offer("GLD045", new WaitForGuildJoinStrategy(Context), new JoinGuildInput(guild.Id));
+        else Offer("GLD041", new WaitForRequestUpdateStrategy(Context, guild.Id), new SendGuildJoinRequestInput(guild.Id));
+    }
+
+    /// <summary>The way in when the guild has said yes already.</summary>
+    ICommandInputData? Welcome(GuildData guild) =>
+        Guilds.Invites.Any(invite => invite.GuildId == guild.Id) ? new AcceptGuildInviteInput(guild.Id)
+        : Guilds.JoinRequests.Any(request => request.GuildId == guild.Id && request.Status == JoinRequestStatus.Accepted)
+            ? new ConfirmGuildJoinRequestInput(guild.Id)
+            : null;
+
+    void Offer(string wordKey, LoadingButtonStrategy wait, ICommandInputData wish)
+    {
+        _joinButton.Init(wait, () => Context.ProcessCommand(wish));
+        _joinButton.SetContentLocalized(wordKey);
+    }
+
+    void OfferToLeave(GuildData guild) => _leaveButton.Init(new WaitForGuildLeaveStrategy(Context), () =>
+    {
+        if (!GuildUtils.AskToLeave(Context, guild, _leaveButton.StopLoading, _highlightColor)) ScheduleOnNextTick(_leaveButton.StopLoading);
+    });
+}

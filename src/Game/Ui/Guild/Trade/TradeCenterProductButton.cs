@@ -1,0 +1,36 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A good of the trade centre, and how much of it the player has.</summary>
+public sealed class TradeCenterProductButton : RefreshingView
+{
+    [Wire] Image _articleImage = null!;
+    [Wire] Text _nameText = null!, _stockText = null!;
+    [Wire] UiRect _selectedHolder = null!;
+    [Wire] Button _selectButton = null!;
+
+    public int ArticleId { get; private set; }
+
+    public void Init(int articleId, Action<int> onSelected)
+    {
+        ArticleId = articleId;
+        Context.Assets.LoadArticleSprite(_articleImage, new Article(articleId, 1));
+        _nameText.Value = Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
+        _selectButton.SetOnClickListener(() => onSelected(articleId));
+        Refresh();
+    }
+
+    public void SetSelected(bool selected) => _selectedHolder.SetActive(selected);
+
+    protected override void WhenCreated() => RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == ArticleId);
+
+    protected override void Refresh()
+    {
+        if (ArticleId != 0)
+            _stockText.Value = Context.Localization.Translate("guild.in_stock", Context.GetModel<IWarehouseModel>().GetAmount(ArticleId));
+    }
+}

@@ -1,0 +1,110 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Seasons;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The goods that can be traded for in this season, and the deals that bring the chosen one.</summary>
+public sealed class TradeCenterTab : PopupTab
+{
+    readonly List<TradeCenterProductButton> _products = [];
+
+    [Wire] UiRect _productsParent = null!, _dealsParent = null!, _refreshPanel = null!, _seasonEndedText = null!;
+    [Wire] TradeCenterProductButton _productPrefab = null!;
+    [Wire] ContractCard _dealPrefab = null!;
+    [Wire] CountdownBehaviour _refreshCountdown = null!;
+    [Wire] BuyButtonBehaviour _refreshButton = null!;
+    [Wire] LoadingPanel _loadingPanel = null!;
+
+    SeasonData? Season => Context.GetModel<ISeasonModel>().Current;
+    IContractModel Contracts => Context.GetModel<IContractModel>();
+    ContractListData? List => Contracts.GetContractList(Season?.Definition.ContractListId ?? 0);
+
+    public override bool HasContent() =>
+        Context.GetModel<IGuildModel>().Current != null && Season?.IsActivated() == true && List?.IsAvailable(Context.ServerTime) == true;
+
+    protected override void OnShow()
+    {
+        Refresh();
+        RegisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
+        RegisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
+        RegisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
+    }
+
+    protected override void OnHide()
+    {
+        Unschedule(Refresh);
+        UnregisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
+        UnregisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
+        UnregisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
+        Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
+        _refreshButton.Clear();
+    }
+
+    void OnListChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+
+    void OnSeasonChanged(SeasonEvents.OnSeasonChanged e)
+    {
+        if (HasContent()) ScheduleOnNextTick(Refresh);
+        else
+        {
+            Context.Notifications.ShowTranslated("DYN049");
+            (Parent as GuildPopup)?.SelectTab(GuildTabs.Management);
+        }
+    }
+
+    void Refresh()
+    {
+        if (Season is not { } season || List is not { } list) return;
+        var now = Context.ServerTime;
+        bool isOver = season.Activity.HasEnded(now);
+        _seasonEndedText.SetActive(isOver);
+        _refreshPanel.SetActive(!isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever());
+        if (_refreshPanel.Object.Active) OfferRefresh(list);
+        if (!isOver && list.HasExpired(now)) Context.ContractLists.Refresh(list.Id, free: true);
+        else if (!isOver) ScheduleOnce(Refresh, (list.ExpiresAt < season.Activity.EndsAt ? list.ExpiresAt : season.Activity.EndsAt) - now);
+        ShowProducts(season.Definition.Articles);
+    }
+
+    void OfferRefresh(ContractListData list)
+    {
+        var price = Context.GameModel.GetSpeedUpPrice(
+            (list.ExpiresAt - Context.ServerTime).TotalSeconds, list.Definition.ListSpeedUpPriceCoefficient);
+        _refreshCountdown.Init(list.ExpiresAt, "GUI344".Translate(), "GLD235".Translate());
+        _refreshButton.Init(
+            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals)),
+            () => Context.ContractLists.Refresh(list.Id, free: false));
+    }
+
+    void ShowProducts(IReadOnlyList<int> articles)
+    {
+        Context.Pool.ReturnChildren(_productPrefab, _productsParent);
+        _products.Clear();
+        foreach (int article in articles.Where(id => Context.Definitions.Get<ArticleDefinition>(id).Category != ArticleCategory.Special))
+        {
+            _products.Add(Context.Pool.Retrieve(_productPrefab, _productsParent)!);
+            _products[^1].Init(article, Select);
+        }
+        var chosen = _products.Find(product => product.ArticleId == Context.Guild.LastTradeCenterArticleId) ?? _products.FirstOrDefault();
+        if (chosen != null) Select(chosen.ArticleId);
+    }
+
+    void Select(int article)
+    {
+        Context.Guild.LastTradeCenterArticleId = article;
+        foreach (var product in _products) product.SetSelected(product.ArticleId == article);
+        Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
+        if (List is not { IsRefreshRequested: false } list)
+        {
+            _loadingPanel.ShowAfterDelay();
+            return;
+        }
+        _loadingPanel.Hide();
+        foreach (var deal in Contracts.GetContracts(list.Id).Where(deal => deal.Reward.HasItem(ItemCategory.Article, article)))
+            Context.Pool.Retrieve(_dealPrefab, _dealsParent)!.Init(deal.Id);
+    }
+}

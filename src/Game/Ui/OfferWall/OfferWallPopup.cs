@@ -1,0 +1,64 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.OfferWall)]
+public sealed record OfferWallParameters;
+
+/// <summary>Says what the partners' offers are before they are shown. It leads to the gems of the shop, however it is left.</summary>
+public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
+{
+    [Wire] Text _multiplierText = null!, _infoText = null!;
+    [Wire] Button _showButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var promotion = Context.OfferWall.Promotion;
+        _multiplierText.Value = promotion == null ? "" : $"{promotion.Multiplier:#.#}x";
+        _infoText.Value = promotion == null
+            ? "GUI1696".Translate()
+            : LocalizationProvider.Translate(
+                "GUI1021", $"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
+        _showButton.SetOnClickListener(() => Context.OfferWall.Show(Context.OfferWall.GetPlacement(), OnOfferFailed));
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        ScheduleOnNextTick(static () =>
+        {
+            if (Context.Popups.IsEmpty()) Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Gem, null);
+        });
+    }
+
+    static void OnOfferFailed(string message)
+    {
+        Context.Notifications.ShowTranslated("GUI733");
+        Log.Warning(message, "OfferWall");
+    }
+}
+
+/// <summary>The way to the offers, among the gems of the shop.</summary>
+public sealed class OfferWallOfferView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _moreInfoButton = null!;
+    [Wire] Text _label = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    protected override void WhenEnabled()
+    {
+        var promotion = Context.OfferWall.Promotion;
+        _label.Value = LocalizationProvider.Translate("GUI1695", promotion == null ? "" : $"{promotion.Multiplier:#.#}x");
+        _countdown.SetActive(promotion != null);
+        if (promotion != null) _countdown.Init(promotion.AvailableTo, "0s");
+        _moreInfoButton.SetOnClickListener(() => Context.Popups.Open(new OfferWallParameters()));
+        ScheduleOnNextTick(Context.GetManager<OfferWallPresenter>()!.MarkAsSeen);
+    }
+}

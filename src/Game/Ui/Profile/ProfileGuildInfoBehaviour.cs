@@ -1,0 +1,142 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A player's guild and his role in it, with what the one who looks may do about that.</summary>
+public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] SceneObject _guildInfoPanel = null!;
+    [Wire] NoGuildPanelBehaviour _noGuildPanel = null!;
+    [Wire] GuildEmblemView _guildEmblem = null!;
+    [Wire] Text _guildNameText = null!, _guildRankText = null!;
+    [Wire] LoadingButtonBehaviour _promoteButton = null!, _demoteButton = null!, _kickButton = null!, _leaveButton = null!;
+
+    /// <summary>Of the guild's name in a question.</summary>
+    [Wire] Color _highlightColor;
+
+    PlayerData _player = null!;
+    bool _isLocalPlayer;
+
+    IGuildModel Guilds => Context.GetModel<IGuildModel>();
+
+    public void Init(PlayerData player, bool isLocalPlayer)
+    {
+        (_player, _isLocalPlayer) = (player, isLocalPlayer);
+        UpdateGuild();
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
+        RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+        RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
+        UnregisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+    }
+
+    /// <summary>Of the player's own guild its list of members is newer than what was read about one of them.</summary>
+    string? GuildId =>
+        _isLocalPlayer || Guilds.Current?.GetMember(_player.StorageId) != null ? Guilds.GuildId
+        : _player.GuildId == Guilds.GuildId ? null
+        : _player.GuildId;
+
+    void UpdateGuild()
+    {
+        var guild = string.IsNullOrEmpty(GuildId) ? null : Context.Guild.Get(GuildId, requestMembers: true);
+        _guildInfoPanel.Active = guild != null;
+        _noGuildPanel.SetActive(string.IsNullOrEmpty(GuildId));
+        if (string.IsNullOrEmpty(GuildId)) _noGuildPanel.Init(_player.StorageId, _isLocalPlayer);
+        if (guild == null) return;
+
+        var role = Context.Definitions.Find<GuildRoleDefinition>(guild.GetMember(_player.StorageId)?.Role ?? 0);
+        _guildEmblem.Init(guild);
+        (_guildNameText.Value, _guildRankText.Value) = (guild.Name, role?.NameLocaKey.Translate() ?? "");
+        _leaveButton.SetActive(_isLocalPlayer);
+        _leaveButton.Init(new WaitForGuildLeaveStrategy(Context), ButtonStyle.Destructive, () => Leave(guild));
+
+        var mine = role != null && !_isLocalPlayer && guild.Id == Guilds.GuildId ? Guilds.PlayerRole : null;
+        _promoteButton.SetActive(mine?.CanPromoteRoles.Count > 0);
+        _demoteButton.SetActive(mine?.CanDemoteRoles.Count > 0);
+        _kickButton.SetActive(mine?.CanKickRoles.Count > 0);
+        if (mine != null) InitMemberButtons(guild.Id, _player.StorageId!, role!, mine);
+    }
+
+    void InitMemberButtons(string guildId, string member, GuildRoleDefinition role, GuildRoleDefinition mine)
+    {
+        _promoteButton.Init(new WaitForMembershipChangeStrategy(Context, _ => UpdateGuild()), ButtonStyle.Purchase, () =>
+        {
+            var input = new PromoteMemberInput(guildId, member, role.NextRole);
+            if (role.NextRole != GuildRoleDefinition.Highest) Context.ProcessCommand(input);
+            else Ask(_promoteButton, "GUI159", "GLD149", new("GLD071".Translate(), ButtonStyle.Purchase, () => Context.ProcessCommand(input)));
+        });
+        _demoteButton.Init(new WaitForMembershipChangeStrategy(Context, _ => UpdateGuild()), ButtonStyle.Secondary, () =>
+            Context.ProcessCommand(new DemoteMemberInput(guildId, member, role.PreviousRole)));
+        _kickButton.Init(new WaitForGuildKickStrategy(Context, (_, _) => UpdateGuild()), ButtonStyle.Destructive, () =>
+            Ask(_kickButton, "GLD147", "GLD148",
+                new("GLD073".Translate(), ButtonStyle.Destructive, () => Context.ProcessCommand(new KickMemberInput(guildId, member)))));
+        _promoteButton.SetEnabled(role.NextRole != 0 && mine.CanPromote(role.Role));
+        _demoteButton.SetEnabled(role.PreviousRole != 0 && mine.CanDemote(role.Role));
+        _kickButton.SetEnabled(mine.CanKick(role.Role));
+    }
+
+    void Ask(LoadingButtonBehaviour button, string header, string question, MessageBoxButton yes) => Context.Popups.Open(new MessageBoxParameters
+    {
+        Header = header.Translate(),
+        Message = question.Translate(),
+        Button1 = yes,
+        Button2 = new("GUI105".Translate(), ButtonStyle.Secondary, button.StopLoading),
+        OnClose = button.StopLoading,
+    });
+
+    void Leave(GuildData guild)
+    {
+        if (!GuildUtils.AskToLeave(Context, guild, _leaveButton.StopLoading, _highlightColor)) ScheduleOnNextTick(_leaveButton.StopLoading);
+    }
+
+    void OnPlayerReceived(PlayerEvents.OnPlayerReceived e)
+    {
+        if (!_isLocalPlayer && e.StorageId == _player.StorageId) Init(e.Data, isLocalPlayer: false);
+    }
+
+    void OnGuildReceived(GuildEvents.OnGuildReceived e)
+    {
+        if (e.GuildId == GuildId) UpdateGuild();
+    }
+
+    void OnGuildLeft(GuildEvents.OnGuildLeft e) => UpdateGuild();
+}
+
+/// <summary>Of a player without a guild: he himself may look for one, a member of one may invite him.</summary>
+public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _actionText = null!, _actionSecondaryText = null!;
+    [Wire] LoadingButtonBehaviour _actionButton = null!;
+
+    public void Init(string? storageId, bool isLocalPlayer)
+    {
+        var guilds = Context.GetModel<IGuildModel>();
+        bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
+        bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
+        _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
+        _actionSecondaryText.Value = isOpen ? "profile.guild.why".Translate() : Context.Localization.Translate("profile.guild.later", guilds.GuildsLevelFrom);
+        _actionButton.SetActive(isOpen && (isLocalPlayer || guilds.PlayerRole is { CanInvite: true }));
+        if (isLocalPlayer)
+            _actionButton.Init(ButtonStyle.Secondary, () => Context.ScreenNavigator.NavigateToGuild("guild_search", Context.Guild.LastTradeCenterArticleId));
+        else
+            _actionButton.Init(
+                new WaitForInviteStrategy(Context, () => Init(storageId, isLocalPlayer)),
+                isInvited ? ButtonStyle.Destructive : ButtonStyle.Secondary,
+                () => Context.ProcessCommand(
+                    isInvited ? new CancelGuildInviteInput(guilds.GuildId!, storageId!) : new SendGuildInviteInput(guilds.GuildId!, storageId!)));
+        _actionButton.SetContent((isLocalPlayer ? "GLD014" : isInvited ? "GUI105" : "GLD050").Translate());
+    }
+}

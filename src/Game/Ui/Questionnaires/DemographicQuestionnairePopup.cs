@@ -1,0 +1,48 @@
+using Definitions;
+using Hollowmere.Models;
+
+namespace Hollowmere.Ui;
+
+/// <param name="QuestionnaireId">Goes with the answers.</param>
+/// <param name="Reward">Only shown: the opener grants it.</param>
+/// <param name="OnCompleted">When the answers are sent.</param>
+[PopupData(PopupIds.DemographicQuestionnaire)]
+public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Reward Reward, Action? OnCompleted)
+{
+    /// <summary>The price of a pack that is paid with answers, and the id of its questions.</summary>
+    public const int Demographic = 900;
+}
+
+/// <summary>Asks for age and gender. Who leaves before the end has told nothing.</summary>
+public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuestionnaireParameters>
+{
+    [Wire] DemographicQnBehaviour _questionnaire = null!;
+    [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        var backend = Context.CommonApplication!.Backend;
+        var shown = Parameters.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article);
+        if (shown.Amount > 0) Context.Assets.LoadSprite(_questionnaire.RewardIcon, shown);
+        _questionnaire.Init(new()
+        {
+            RewardAmount = shown.Amount,
+            OpenTermsOfServiceCallback = () => OpenURLButton.Open(backend, _termsOfServiceUrlKey),
+            OpenPrivacyPolicyCallback = () => OpenURLButton.Open(backend, _privacyPolicyUrlKey),
+            ClosePopupCallback = CloseSelf,
+            ConfirmFinishCallback = OnConfirmFinishCallback,
+        });
+    }
+
+    void OnConfirmFinishCallback()
+    {
+        if (State is PopupState.Closing or PopupState.Closed) return;
+        var (asked, answers) = (Parameters, _questionnaire.Parameters);
+        var gender = answers.OutputSelectedGender == GenderType.undefined ? GenderType.not_listed : answers.OutputSelectedGender;
+        CloseSelf();
+        Context.EventTracking.SendQuestionnaire(new(asked.QuestionnaireId, [new("age", $"{answers.OutputSelectedAge}"), new("gender", $"{gender}")]));
+        asked.OnCompleted?.Invoke();
+    }
+}

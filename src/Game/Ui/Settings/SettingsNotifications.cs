@@ -1,0 +1,68 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows how much the game may remind the player of, and lets him choose.</summary>
+public sealed class SettingsNotificationsButton : OrvelKestraBehavior<PresentationContext>
+{
+    static readonly (string Title, string Description)[] Categories = [("GUI1136", "GUI1142"), ("GUI1137", "GUI1141"), ("GUI1138", "GUI1140")];
+
+    [Wire] Button _button = null!;
+    [Wire] Image _iconImage = null!;
+
+    /// <summary>One for each category.</summary>
+    [Wire] List<Sprite> _icons = [];
+
+    /// <summary>None while the machine blocks them; the player's choice holds again once it does not.</summary>
+    int Category => Context.NotificationsService.AreNotificationsEnabled ? Context.Settings.GetNotificationCategory() : 0;
+
+    public void Init()
+    {
+        _iconImage.Sprite = _icons.ElementAtOrDefault(Category) ?? _icons[0];
+        _button.SetOnClickListener(ShowNotificationsPopup);
+    }
+
+    void ShowNotificationsPopup()
+    {
+        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+        var values = Categories.Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
+        Context.Popups.Open(new SettingsNotificationsParameters(
+            new("notification_category", "GUI109".Translate(), [.. values], Category, OnConfirmed, DropdownStyle.Extended)));
+    }
+
+    void OnConfirmed(int category)
+    {
+        if (category != 0) Context.NotificationsService.AskForNotificationsPermission();
+        bool isBlocked = category != 0 && !Context.NotificationsService.AreNotificationsEnabled;
+        Context.Settings.SetNotificationCategory(isBlocked ? 0 : category);
+        Init();
+        if (!isBlocked) return;
+        Context.Popups.Close(PopupIds.SettingsNotifications);
+        Context.Popups.Open(new GenericInfoParameters("GUI1145", "GUI1146", "GUI177", null, Translate: true));
+    }
+}
+
+[PopupData(PopupIds.SettingsNotifications)]
+public sealed record SettingsNotificationsParameters(DropdownParameters Dropdown);
+
+/// <summary>What the game tells the player while he is away, and while he plays. Each click holds at once.</summary>
+public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificationsParameters>
+{
+    [Wire] DropdownView _dropdownView = null!;
+    [Wire] ToggleBehaviour _floatingToggle = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        _dropdownView.Init(Parameters.Dropdown);
+        _floatingToggle.Init(
+            Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true),
+            isOn => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, isOn));
+    }
+
+    protected override void OnClosed() => _dropdownView.Clear();
+}

@@ -1,0 +1,17 @@
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The page of an event that sells tickets and helpers for its rail builder.</summary>
+public sealed class SpecialOfferShopTab : EventTab
+{
+    [Wire] ShopCategoryList _list = null!;
+    [Wire] List<int> _shopCategoryIds = [];
+
+    public override bool HasContent() => Event.Definition.RailBuilderId != 0 && _shopCategoryIds.Exists(id =>
+        Context.Definitions.Find<ShopCategoryDefinition>(id) is { } tab && Context.Shop.HasContent(tab, Event.Id));
+
+    protected override void OnShow() => _list.Init(_shopCategoryIds, Event.Id);
+    protected override void OnHide() => _list.Clear();
+    protected override void OnClose() => _list.Clear();
+}

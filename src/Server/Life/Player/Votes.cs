@@ -1,0 +1,55 @@
+using Hollowmere.Models.Questionnaires;
+
+namespace Hollowmere.Server;
+
+/// <summary>Counts the answers to the valley's questions. The other companies have had their say before the player is asked.</summary>
+sealed class Votes : Life
+{
+    const int VoteGift = 22002;
+
+    readonly GameServer _server;
+
+    public Votes(GameServer server)
+    {
+        _server = server;
+        Before<VoteInput>((_, vote) => IsSound(vote));
+        After<VoteInput>((player, vote) =>
+        {
+            foreach (var (question, key) in vote.Answers) Add(question, key, 1);
+            var reward = server.Definitions.Get<QuestionnaireDefinition>(vote.DefinitionId).Reward;
+            if (!reward.IsEmpty()) player.Send(Grants.Wrap(player, reward, $"vote {vote.DefinitionId}", VoteGift));
+        });
+    }
+
+    public override void Join(Player player)
+    {
+        var questions = _server.Definitions.Get<QuestionDefinition>()?.GroupBy(option => option.Id) ?? [];
+        foreach (var question in questions.Where(question => _server.Documents.Ids(Paths.Votes(question.Key)).Count == 0))
+            AskCompanies(question.Key, [.. question.Select(option => option.OptionKey)]);
+    }
+
+    /// <summary>They lean to the first answers.</summary>
+    void AskCompanies(int question, int[] keys)
+    {
+        var dice = Dice.Of("votes").With(question);
+        var answers = Enumerable.Range(0, _server.Company.Players.Count)
+            .Select(company => keys[(int)(Math.Pow(dice.With(company).Value, 1.5) * keys.Length)]);
+        foreach (var (key, count) in answers.CountBy(key => key)) Add(question, key, count);
+    }
+
+    /// <summary>At most one answer to a question, and only such as were offered.</summary>
+    bool IsSound(VoteInput vote)
+    {
+        var offered = _server.Definitions.Find<QuestionnaireDefinition>(vote.DefinitionId)?.Pages.SelectMany(page => page.Options) ?? [];
+        return vote.Answers is { } answers && answers.DistinctBy(answer => answer.QuestionId).Count() == answers.Length
+            && !answers.Except(offered.Select(option => new VoteAnswer(option.Id, option.OptionKey))).Any();
+    }
+
+    void Add(int question, int key, int votes)
+    {
+        string path = Paths.In(Paths.Votes(question), $"{key}");
+        _server.Documents.Set(path, new Tally((_server.Documents.Get<Tally>(path)?.VoteCount ?? 0) + votes));
+    }
+
+    sealed record Tally(int VoteCount);
+}
