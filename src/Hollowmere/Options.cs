@@ -4,7 +4,7 @@ namespace Hollowmere;
 sealed record Options
 {
     const string Usage =
-        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT] [--player FILE.json] [--shot FILE.png] "
+        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--shot FILE.png] "
         + "[--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
@@ -26,6 +26,9 @@ sealed record Options
     /// <summary>What costs money is shown, and had for nothing.</summary>
     public bool TestStore { get; private init; }
 
+    /// <summary>A script that is about the lessons; all others play without them.</summary>
+    public bool Tutorial { get; private init; }
+
     public static Options Read(string[] arguments)
     {
         var (options, words) = (new Options(), new Queue<string>(arguments));
@@ -44,6 +47,7 @@ sealed record Options
         "--shot" => this with { Shot = value() },
         "--scene" => this with { Scene = value() },
         "--link" => this with { Link = value() },
+        "--tutorial" => this with { Tutorial = true },
         "--dev" => this with { IsDevelopment = true },
         "--test-store" => this with { TestStore = true },
         _ => throw Wrong($"There is no option {name}."),

@@ -19,6 +19,9 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>Lets tests move the clock.</summary>
     public bool TestClock { get; init; }
 
+    /// <summary>For tests of other things: a new player has completed all lessons.</summary>
+    public bool SkipTutorial { get; init; }
+
     /// <summary>For tests: a file of models by their data names, with which a new player begins instead of the content's.</summary>
     public string? NewPlayer { get; init; }
 
@@ -27,10 +30,11 @@ public sealed class ServerOptions(string dataFolder)
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
         ?? throw new ArgumentException(
-            "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--test-store] [--player=FILE] [--port=N] "
+            "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--test-store] [--skip-tutorial] [--player=FILE] [--port=N] "
             + "< launch key"))
     {
         IsDevelopment = args.Contains("--dev"),
+        SkipTutorial = args.Contains("--skip-tutorial"),
         ManyPlayers = args.Contains("--many-players"),
         TestStore = args.Contains("--test-store"),
         TestClock = args.Contains("--test-clock"),

@@ -24,7 +24,7 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     [InlineData("tables/destination.csv", "@timber", "@timbre", "no row of article is named @timbre (did you mean @timber?)")]
     [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,one,1", "\"one\" is no whole number")]
     [InlineData("tables/article.csv", "gems,2,1,1", "gems,2,1,4", "\"4\" is not one of 1, 2, 3")]
-    [InlineData("tables/article.csv", "gems,2,1,1,", "gems,2,1,", "this row has 8 cells, the table has 9 columns")]
+    [InlineData("tables/article.csv", "gems,2,1,1,", "gems,2,1,", "this row has 9 cells, the table has 10 columns")]
     [InlineData("tables/article.csv", "keys,4,", "keys,3,", "is row 3 already")]
     [InlineData("tables/rarity.csv", "7B90A6", "green", "\"green\" is no colour")]
     [InlineData("tables/server_schedule.csv", "2024-01-01T00", "2024-13-01T00", "is no date")]

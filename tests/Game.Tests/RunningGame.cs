@@ -19,7 +19,7 @@ sealed class RunningGame : IDisposable
 
     public RunningGame(bool development = false)
     {
-        Server = new LocalServer(Setting("Server"), _folder, "--test-clock");
+        Server = new LocalServer(Setting("Server"), _folder, "--test-clock", "--skip-tutorial");
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;

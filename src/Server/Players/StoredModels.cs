@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Reflection;
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Tutorial;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using SQLite;
@@ -20,6 +21,7 @@ sealed class StoredModels
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
+        if (server.Options.SkipTutorial) _records["tutorial"] = AllLessons(server);
         if (server.Options.NewPlayer is { } file)
             foreach (var model in JObject.Parse(File.ReadAllText(file)).Properties())
                 _records[model.Name] = model.Value.ToString(Formatting.None);
@@ -30,6 +32,9 @@ sealed class StoredModels
             _written.Add(row.Name);
         }
     }
+
+    static string AllLessons(GameServer server) => JsonConvert.SerializeObject(
+        new TutorialSessionData { Groups = [.. server.Definitions.Get<TutorialStepDefinition>()!.Select(static row => row.Step)] });
 
     /// <summary>As every new player begins. Only to be read.</summary>
     public static StoredModels OfNobody(GameServer server) => new(server, player: 0);

@@ -32,7 +32,7 @@ INSERT INTO milestone VALUES (701, 'prestige', 1, 0, 0, 1, '', 300), (702, 'pres
 INSERT INTO milestone_reward VALUES (701, 2, 200, 0, 0, '{"Items":[{"Id":8,"Value":3,"Amount":20}]}'), (701, 1, 100, 0, 0, '{"Items":[{"Id":8,"Value":3,"Amount":10}]}'),
   (702, 1, 0, 100, 0, '{"Items":[{"Id":8,"Value":2,"Amount":1}]}'), (702, 2, 0, 200, 0, '{"Items":[{"Id":8,"Value":2,"Amount":2}]}');
 INSERT INTO reward_pass VALUES (71, '701;702', 0, '{"Items":[{"Id":8,"Value":2,"Amount":7}]}', 50);
-INSERT INTO prestige_setup VALUES (1, 20, '701;702;1', 'last_level', 71);
+INSERT OR REPLACE INTO prestige_setup VALUES (1, 20, '701;702;1', 'last_level', 71);
 INSERT INTO city_loop_building VALUES (71, '', 'Cottage', 1, 20);
 INSERT INTO city_loop_building_visual_upgrade VALUES (71, 1, 1), (71, 2, 1), (71, 3, 2);
 INSERT INTO city_loop_building_shop VALUES (71, 71, 1, 5, 2, 1, '7010', '10');

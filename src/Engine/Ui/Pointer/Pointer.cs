@@ -25,6 +25,9 @@ public static class Pointer
     /// <summary>While set, only this object and what is below it can be pressed.</summary>
     public static SceneObject? Only { get => Driver.Only; set => Driver.Only = value; }
 
+    /// <summary>Can be pressed whatever <see cref="Only"/> says.</summary>
+    public static SceneObject? Always { get => Driver.Always; set => Driver.Always = value; }
+
     /// <summary>May rewrite what the hands did in a frame, before anybody hears of it.</summary>
     public static Action<Input>? PostProcess { get => Hands.PostProcess; set => Hands.PostProcess = value; }
 

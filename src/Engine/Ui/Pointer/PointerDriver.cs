@@ -25,6 +25,7 @@ sealed class PointerDriver
     public PointerEvent Event { get; } = new();
 
     public SceneObject? Only { get => field.Alive() ? field : null; set; }
+    public SceneObject? Always { get; set; }
     public Signal Clicked { get; } = new();
 
     /// <summary>Whether a press on an object counts now.</summary>
@@ -33,7 +34,7 @@ sealed class PointerDriver
         if (Only == null || o == null) return true;
         for (var at = o.Transform; at != null; at = at.Parent)
         {
-            if (at.Object == Only) return true;
+            if (at.Object == Only || at.Object == Always) return true;
         }
         return false;
     }

@@ -1,9 +1,11 @@
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Locations;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Ui;
+using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 
@@ -15,6 +17,19 @@ public sealed class LocationPresenter : ManagerBase, ILocationViewer
         if (content is JobContractData contract) OpenJobContract(contract, screenMetadata);
         else if (content is JobData job) OpenJob(job, screenMetadata);
         else if (content is ITripTarget target && target.IsVisible(Context.GameModel)) ShowDispatch(target, screenMetadata);
+    }
+
+    /// <summary>Where a place in sight can have several looks and the player has chosen none yet.</summary>
+    public bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
+    {
+        if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
+            || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0 || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
+            return false;
+        var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
+        if ((place as Component)?.GetInChildren<LocationSkinSwitcherBehaviour>() is not { } preview) return false;
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, onSkinSelected));
+        return true;
     }
 
     void OpenJobContract(JobContractData jobContract, ScreenReturnMetadata? screenMetadata)
@@ -29,6 +44,7 @@ public sealed class LocationPresenter : ManagerBase, ILocationViewer
     {
         if (!IsJobLocationAvailable(job.JobLocation)) return;
         if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
+        if (TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
         if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId));
         ShowDispatch(job, screenMetadata);
     }

@@ -32,7 +32,11 @@ public sealed class QuestMapPresenter : ManagerBase
     {
         int level = Context.GetModel<IPlayerModel>().Level;
         foreach (var region in Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? [])
+        {
             if (region.HasMap) RecalculateMap(region.MapId);
+            if (region.HasMilestone && Context.HasFeature(Feature.RegionProgressionMap))
+                Context.Milestones.RegisterMilestonePass(new(region.MilestoneId, 0));
+        }
         RecalculateNotifications();
     }
 

@@ -3,6 +3,8 @@ namespace Hollowmere.Presentation;
 /// <summary>Gives things of the world their markers. Without a layer for them there are none.</summary>
 public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
 {
+    internal List<HudArea> HudAreas { get; } = [];
+
     /// <summary>A thing has one marker: where it has it already, that one is set up anew.</summary>
     /// <returns>None when the marker that it has is of another class.</returns>
     public T? Create<T>(Transform forTransform, params object[] args) where T : Marker =>

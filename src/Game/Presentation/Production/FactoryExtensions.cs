@@ -34,10 +34,13 @@ public static class FactoryExtensions
 
     /// <summary>
     /// The id of the factory that the player can take over now, else of the first that waits for him, else of his newest.
+    /// While he has none, the first is meant even if it is still being built.
     /// </summary>
     public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
     {
-        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level) return next.Id;
+        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
+            && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
+            return next.Id;
         var factories = model.GetFactories();
         var withProducts = factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0);
         return (withProducts ?? factories.LastOrDefault())?.Id;

@@ -16,5 +16,8 @@ public interface IStationScreen : IWorldScreen
     Transform? LogisticsCenter { get; }
 
     Transform? GetFactory(int factoryId);
+    /// <summary>The place whose job builds the factory; 0 for one that stands nowhere.</summary>
+    int GetFactoryLocationId(int factoryId);
+
     IMapLocation? GetLocation(int locationId);
 }

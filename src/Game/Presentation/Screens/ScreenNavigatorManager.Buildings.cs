@@ -1,5 +1,6 @@
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 
 namespace Hollowmere.Presentation;
 
@@ -19,9 +20,15 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Takes over the next factory once the player may have it.</summary>
     public void TryToAcquireFactory(int factoryId)
     {
-        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId) return;
+        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId || FindBuildingSite(factoryId) != null) return;
         if (next.LevelFrom <= Context.GetModel<IPlayerModel>().Level) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
     }
+
+    /// <summary>The place of a factory whose builders have not finished their job.</summary>
+    public int? FindBuildingSite(int factoryId) =>
+        StationScreen?.GetFactoryLocationId(factoryId) is { } site && Context.GetModel<IRegionModel>().GetQuest(site) is { Milestone: 0 }
+            ? site
+            : null;
 
     public void NavigateToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = true)
     {

@@ -2,12 +2,15 @@ using Hollowmere.Models;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Ui;
+using Utils.Extensions.Collections;
 
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts the tasks of each list that can be collected, and the lists whose own reward can be claimed.</summary>
 public sealed class TaskListPresenter : ManagerBase
 {
+    public const string Lessons = "tutorial", Daily = "daily";
+
     /// <summary>Lists that must be looked at, or whose time has not come.</summary>
     readonly HashSet<string> _scheduledTaskListIds = [];
 
@@ -26,6 +29,16 @@ public sealed class TaskListPresenter : ManagerBase
         Unschedule(EvaluateTaskListNotifications);
     }
 
+    /// <summary>Those that belong to no event or competition and run now: first the lessons.</summary>
+    public List<TaskListData> GetOwnLists()
+    {
+        var lists = new List<TaskListData>();
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+
+        // A list that the server has just made can begin a moment ahead of the game's clock.
+        return [.. lists.Where(list => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime).OrderBy(static list => list.Type == Daily)];
+    }
+
     public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
     public static string EncodeTaskListRewardNotification(string? taskListId) => $"{Notification.ClaimableTaskListReward}_{taskListId}";
 
@@ -40,6 +53,7 @@ public sealed class TaskListPresenter : ManagerBase
             if (list.AvailableFrom < next) next = list.AvailableFrom;
             return false;
         });
+        Context.GameNotifications[Notification.FinishedTasks] = GetOwnLists().Sum(static list => list.Tasks.Count(static task => task.IsCollectable));
         if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 

@@ -34,11 +34,15 @@ sealed class GoalGuide(PresentationContext context)
     /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
     public Action? WayTo(string? action) => action switch
     {
-        "dispatch_train" when Player.Region is { } region => () => context.ScreenNavigator.NavigateToRegion(region),
-        "collect_job" => () => context.Popups.Open(new JobListParameters()),
+        "dispatch_train" or "deliver_goods" or "earn_gold" when Player.Region is { } region => () => context.ScreenNavigator.NavigateToRegion(region),
+        "collect_job" or "collect_express_job" or "accept_contract" => () => context.Popups.Open(new JobListParameters()),
         "upgrade_train" when context.HasFeature("depot") =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
-        "order_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory =>
+        "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
+        "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
+        "open_box" when context.HasFeature("shop") && context.Popups.Has(PopupIds.Shop) =>
+            () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null),
+        "order_product" or "collect_product" when context.GetModel<IFactoryModel>().GetMostPressing(context) is { } factory =>
             () => context.ScreenNavigator.ToFactory(factory, 0),
         _ => null,
     };

@@ -128,6 +128,7 @@ public static class PopupIds
     public const string Shop = "shop";
     public const string SpecialOffer = "special_offer";
     public const string SpotReward = "spot_reward";
+    public const string TaskList = "task_list";
     public const string StickerPicker = "sticker_picker";
     public const string Story = "story";
     public const string TeamPicker = "team_picker";

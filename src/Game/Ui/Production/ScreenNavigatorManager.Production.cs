@@ -48,7 +48,7 @@ public sealed partial class ScreenNavigatorManager
         Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
     }
 
-    /// <summary>Takes the factory over if its turn has come; else tells the player what it waits for.</summary>
+    /// <summary>Takes the factory over if its turn has come; else tells the player what it waits for, or leads to its builders.</summary>
     public bool TryEnterFactory(int factoryId)
     {
         TryToAcquireFactory(factoryId);
@@ -56,6 +56,8 @@ public sealed partial class ScreenNavigatorManager
         if (factories.GetFactory(factoryId) != null) return true;
         int levelFrom = Context.Definitions.Get<FactoryDefinition>(factoryId).LevelFrom;
         if (Context.GetModel<IPlayerModel>().Level < levelFrom) Context.ShowLockedUntil(levelFrom);
+        else if (factories.GetNextFactory()?.Id == factoryId && FindBuildingSite(factoryId) is { } site)
+            NavigateToLocation(site, LocationParameters.OpenAndZoomIn);
         else if (factories.GetNextFactory() is { } next)
             FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("factory.other_first", next.NameLocaKey.Translate()));
         return false;

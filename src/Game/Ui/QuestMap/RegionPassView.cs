@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -16,7 +17,7 @@ public sealed class RegionPassView : RefreshingView
     [Wire] UiRect _rewardsCollectedTick = null!, _unfolded = null!, _milestonesParent = null!;
     [Wire] RegionPassRewardView _milestonePrefab = null!;
     [Wire] GameNotificationBehaviour _milestonesNotification = null!;
-    [Wire] Button _showButton = null!, _hideButton = null!, _backgroundButton = null!;
+    [Wire] Button _showButton = null!, _hideButton = null!, _backgroundButton = null!, _activateButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     RegionDefinition? _region;
@@ -29,6 +30,7 @@ public sealed class RegionPassView : RefreshingView
         _showButton.SetOnClickListener(Show);
         _hideButton.SetOnClickListener(Hide);
         _backgroundButton.SetOnClickListener(Hide);
+        _activateButton.SetOnClickListener(OfferPass);
         Hide();
     }
 
@@ -52,7 +54,8 @@ public sealed class RegionPassView : RefreshingView
         if (_region == null || Milestones.ById(_region.MilestoneId) is not { } pass) return;
         bool hasPass = !Milestones.IsLocked(pass, out _);
         int waiting = Milestones.CountUnclaimed(pass.Id);
-        ShowTexts(pass, waiting);
+        ShowTexts(pass, waiting, hasPass);
+        _activateButton.SetActive(!hasPass && pass.RewardPassOffer(Context) != null);
         _regionProgressSlider.Value = (float)pass.Progress / pass.Definition.MaxProgress;
         _regionProgressText.Value = $"{_regionProgressSlider.Value:P0}";
         _progressFill.Sprite = _settings.GetSuitableGradient(pass.IsFinished, hasPass);
@@ -60,6 +63,7 @@ public sealed class RegionPassView : RefreshingView
         _rewardsCollectedTick.SetActive(pass.IsCollected);
         _milestonesNotification.SetNotification(waiting);
 
+        if (_unfolded.Object.Active) Context.Milestones.SaveSeenMilestones(pass.Id);
         Context.Pool.ReturnChildren(_milestonePrefab, _milestonesParent);
         foreach (var reward in _unfolded.Object.Active ? pass.RewardDefinitions : [])
             Context.Pool.Retrieve(_milestonePrefab, _milestonesParent)!.Init(pass, reward, hasPass);
@@ -74,11 +78,18 @@ public sealed class RegionPassView : RefreshingView
         Refresh();
     }
 
-    void ShowTexts(MilestoneData pass, int waiting)
+    void OfferPass()
+    {
+        if (Milestones.ById(_region!.MilestoneId) is not { } pass || pass.RewardPassOffer(Context) is not { } offer) return;
+        Context.Popups.Open(new RegionPassPurchaseParameters(_region, offer, offer.Packs[0], pass.RewardsBetween(0, pass.Definition.MaxProgress, Context)));
+    }
+
+    void ShowTexts(MilestoneData pass, int waiting, bool hasPass)
     {
         _regionText.Value = $"{_region!.Ordering}";
         _headerText.Value = LocalizationProvider.Translate(pass.IsFinished ? "GUI1674" : "GUI1673", "");
-        _descriptionText.Value = waiting > 0 ? "GUI1675".Translate()
+        _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
+            : waiting > 0 ? "GUI1675".Translate()
             : pass.IsCollected ? "GUI1676".Translate()
             : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark()}%";
     }

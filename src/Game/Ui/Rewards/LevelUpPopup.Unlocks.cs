@@ -78,7 +78,7 @@ public sealed partial class LevelUpPopup
     /// <summary>They are hired in the shop.</summary>
     void InitDispatcherUnlocks(int level)
     {
-        if (!Context.Popups.Has(PopupIds.Shop)) return;
+        if (!Context.GetModel<IGameFeatureModel>().Has("shop", level)) return;
         foreach (var offer in Rows<OfferPermanentDispatcherDefinition>()
             .Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level))
             Add().Init(offer);

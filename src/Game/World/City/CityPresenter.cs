@@ -37,6 +37,17 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
     }
 
+    /// <summary>The building whose upgrade comes first; without one, the shop.</summary>
+    public void ShowNextUpgrade()
+    {
+        var next = Context.GetModel<ICityLoopModel>().GetPlacedBuildings().Where(static one => one.UpgradeTask != null)
+            .MinBy(static one => one.UpgradeTask!.AvailableFrom);
+        Context.ScreenNavigator.NavigateToStationWithoutTransition();
+        if (next != null && ActiveBehaviour?.GetCityBuildingBehaviourByInstanceId(next.InstanceId) is { } house)
+            TryOpenBuildingPanelForExistingBuilding(house.Transform, next.InstanceId);
+        else OpenBuildingShop(BuildingShopCategory.Shop, -1);
+    }
+
     public SceneObject? FindShopObjectForTutorialById(int id) => Context.Popups.Get<BuildingShopPopup>()?.FindShopElementById(id);
 
     /// <summary>A tap on a parcel that the player cannot build on yet.</summary>

@@ -40,7 +40,11 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     public Vector3 MarkerPosition => Marker.Position;
 
-    Transform Marker => _markerParent ?? Transform;
+    /// <summary>None while the game has nothing here.</summary>
+    public Marker? ShownMarker => Context.Markers.ActiveBehaviour?.Find(Marker);
+
+    /// <summary>Where its marker hangs.</summary>
+    public Transform Marker => _markerParent ?? Transform;
 
     public void Init()
     {

@@ -11,6 +11,9 @@ public sealed class GuildBuilding : FeatureBuilding
 public sealed class InnovationCentreBuilding : FeatureBuilding
 {
     protected override void OnClick() => Context.ScreenNavigator.ToBoostShop(open: true);
+
+    protected override void CreateMarker(Transform markerLocation) =>
+        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init("icon/bolt", OnBuildingClick);
 }
 
 public sealed class LogisticsCenterBuilding : FeatureBuilding

@@ -22,6 +22,8 @@ public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, ISt
     Transform IStationScreen.LogisticsCenter => LogisticsCenterBuilding.MarkerLocation;
 
     public Transform? GetFactory(int factoryId) => FactoriesManager.GetTransform(factoryId);
+    public int GetFactoryLocationId(int factoryId) => FactoriesManager.GetLocationId(factoryId);
+
     public IMapLocation? GetLocation(int locationId) =>
         _stationRegion.Locations.FirstOrDefault(location => location.LocationId == locationId);
 }

@@ -1,10 +1,10 @@
+using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Whistles;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
-using Corvane.Common.Localization;
 
 namespace Hollowmere.World;
 
@@ -17,7 +17,7 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
     const float MinSpeedMultiplier = 3, MaxSpeedMultiplier = 4;
     const int CargoAmount = 1000;
 
-    readonly record struct Passenger(WhistleData Whistle, AnimatedDispatcherFigureBehaviour Figure, SimpleMarker? Marker, Transform Spot);
+    readonly record struct Passenger(WhistleData Whistle, AnimatedDispatcherFigureBehaviour Figure, WhistleMarker? Marker, Transform Spot);
 
     readonly Dictionary<int, Passenger> _passengers = [];
 
@@ -56,8 +56,8 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
         var figure = Context.Pool.Retrieve(_figurePrefab, Transform)!;
         (figure.Transform.Position, figure.Transform.Rotation) = (spot.Position, spot.Rotation);
         figure.Init();
-        var marker = Context.Markers.Create<SimpleMarker>(figure.AttachPoint);
-        marker?.Init("gift", () => Collect(whistle));
+        var marker = Context.Markers.Create<WhistleMarker>(figure.AttachPoint);
+        marker?.Init(CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle, () => Collect(whistle));
         _passengers[whistle.Position] = new(whistle, figure, marker, spot);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range((float)MinIntervalBetweenSpawns, (float)MaxIntervalBetweenSpawns));
     }
@@ -65,17 +65,38 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
     void Collect(WhistleData whistle)
     {
         if (!_passengers.TryGetValue(whistle.Position, out var passenger)) return;
-        var route = Context.GetManager<StationAssignmentManager>()!.GetLowestAssignedFrom(_routes, requireEmpty: true, shuffle: true);
-        if (route == null) Refuse(passenger, "GUI367");
+        if (GetAvailableAssignment() == null) Refuse(passenger, "GUI367");
         else if (!Context.GameModel.CanAddReward(whistle.Reward)) Refuse(passenger, "GUI090");
-        else
+        else if (CostsVideo(whistle)) ShowVideo(whistle);
+        else OnCollectConfirmed(whistle, showPopup: false);
+    }
+
+    /// <summary>Where the game shows no videos, the gift is free.</summary>
+    bool CostsVideo(WhistleData whistle) => whistle.IsForVideoReward && Context.Ads.ShowsVideos;
+
+    ConvoyAssignment? GetAvailableAssignment() =>
+        Context.GetManager<StationAssignmentManager>()!.GetLowestAssignedFrom(_routes, requireEmpty: true, shuffle: true);
+
+    void ShowVideo(WhistleData whistle)
+    {
+        var video = Context.Definitions.Get<WhistleCategoryDefinition>(whistle.Category).VideoReward;
+        Context.Ads.ShowRewardedVideo(video, (rewarded, adShown, failReason) =>
         {
-            var from = passenger.Marker!.Transform.Position;
-            Context.ProcessCommand(new CollectWhistleInput(whistle.Id, whistle.Category, whistle.Position));
-            Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
-            foreach (var item in whistle.Reward.Items ?? []) Context.ItemAnimator.AnimateCollect(item, from);
-            if (whistle.Reward.First(ItemCategory.Article) is { } gift) SendTrain(gift.Value, route);
-        }
+            if (!rewarded || !adShown) Context.Notifications.ShowTranslated(rewarded ? "GUI647" : "GUI308");
+            if (rewarded) OnCollectConfirmed(whistle, showPopup: true);
+            Context.EventTracking.SendVideoAd(new(video.Placement, rewarded, adShown, failReason));
+        });
+    }
+
+    void OnCollectConfirmed(WhistleData whistle, bool showPopup)
+    {
+        if (!_passengers.TryGetValue(whistle.Position, out var passenger)) return;
+        var from = passenger.Marker!.Transform.Position;
+        Context.ProcessCommand(new CollectWhistleInput(whistle.Id, whistle.Category, whistle.Position));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+        if (showPopup) Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), whistle.Reward));
+        else foreach (var item in whistle.Reward.Items ?? []) Context.ItemAnimator.AnimateCollect(item, from);
+        if (whistle.Reward.First(ItemCategory.Article) is { } gift && GetAvailableAssignment() is { } route) SendTrain(gift.Value, route);
     }
 
     static void Refuse(Passenger passenger, string reason)

@@ -1,0 +1,67 @@
+using Corvane.Common.Utils;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A toast: it slides in, can be clicked, and goes by itself.</summary>
+public abstract class FloatingNotificationView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _button = null!;
+    [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
+
+    /// <summary>Seconds for which it stays.</summary>
+    [Wire] float _animationDuration = 5;
+
+    public void Init(FloatingNotificationData data, Action? onClick)
+    {
+        _button.SetOnClickListener(() =>
+        {
+            Hide();
+            Context.EventTracking.Send(new FloatingNotificationEvent("clicked", data.Type));
+            onClick?.Invoke();
+        });
+        _rivu.StopAndSendEvent("Show");
+        OnInit(data);
+        Context.EventTracking.Send(new FloatingNotificationEvent("presented", data.Type));
+        ScheduleOnce(Hide, _animationDuration);
+    }
+
+    protected abstract void OnInit(FloatingNotificationData data);
+
+    protected override void WhenDisabled() => Unschedule(Hide);
+
+    void Hide()
+    {
+        Unschedule(Hide);
+        _rivu.StopAndSendEvent("Hide");
+    }
+}
+
+/// <summary>How much closer the next reward of a challenge has come.</summary>
+public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
+{
+    const float ProgressDuration = 3;
+
+    [Wire] Image _challengeIcon = null!, _rewardIcon = null!;
+    [Wire] Slider _progressSlider = null!;
+    [Wire] Text _progressText = null!;
+
+    Tween? _filling;
+
+    protected override void OnInit(FloatingNotificationData data)
+    {
+        if (data is not ChallengeFloatingNotificationData(var challenge, var milestone)) return;
+        Context.Assets.LoadSprite(_challengeIcon, challenge.Definition.Presentation?.HudSpriteId);
+        var reward = milestone.GetCurrentReward(out bool isPassed)?.Reward ?? default;
+        _rewardIcon.SetActive(!reward.IsEmpty());
+        if (!reward.IsEmpty()) Context.Assets.LoadSprite(_rewardIcon, reward[0]);
+
+        _filling?.Kill();
+        (_progressSlider.Value, _progressText.Value) = (1, "");
+        if (isPassed) return;
+        float before = milestone.GetPreviousRewardMark(), mark = milestone.GetCurrentRewardMark();
+        _filling = Tween.Value(milestone.PreviousProgress, milestone.Progress, ProgressDuration, value =>
+            (_progressSlider.Value, _progressText.Value) = ((value - before) / (mark - before), $"{value:F0}/{mark}")).Ease(Ease.QuadOut).On(this);
+    }
+}

@@ -1,0 +1,64 @@
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What a toast tells; its type chooses the template.</summary>
+public abstract record FloatingNotificationData(string Type);
+
+public sealed record ChallengeFloatingNotificationData(CompetitionData Challenge, MilestoneData Milestone) : FloatingNotificationData("challenge");
+
+/// <summary>Toasts that tell of progress made on the side. Only the newest waits for a free screen.</summary>
+public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsView>
+{
+    AnnonymousDisposable? _lastNotification;
+
+    /// <summary>The player's switch.</summary>
+    public bool IsActive => Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true);
+
+    public override void Init() => Listen<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
+
+    public void SetActive(bool active) => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, active);
+
+    public void Show(FloatingNotificationData data, Action? onClick)
+    {
+        if (!IsActive || Context.Tutorial?.IsTutorialActive() == true) return;
+        Clear();
+        if (Context.Storage.Load(StorageKeys.ShowFloatingNotificationsInPopups, false)) Display();
+        else _lastNotification = Context.EnqueueAction(Display);
+
+        void Display() => ActiveBehaviour?.Init(data, onClick);
+    }
+
+    public void Clear()
+    {
+        _lastNotification?.Dispose();
+        _lastNotification = null;
+    }
+
+    /// <summary>The challenge is looked for each time: new ones begin while the game runs.</summary>
+    void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
+    {
+        var milestone = e.MilestoneData;
+        if (milestone.Progress <= milestone.PreviousProgress || milestone.PreviousProgress >= milestone.Definition.MaxProgress) return;
+        using var loan = ListPool<CompetitionData>.Get(out var challenges);
+        Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one =>
+            one.RelatedMilestoneId == milestone.Id && one.HasValidEnroll(Context.ServerTime) && one.IsRelevantMilestoneChallenge(Context.GameModel));
+        if (challenges is [var challenge, ..])
+            Show(new ChallengeFloatingNotificationData(challenge, milestone), () => Context.Popups.Open(PopupIds.Challenges));
+    }
+}
+
+/// <summary>Where toasts appear, one at a time.</summary>
+public sealed class FloatingNotificationsView : ManagerBehaviourBase<FloatingNotifications>
+{
+    [Wire] PrefabProvider<FloatingNotificationView> _viewsProvider = new();
+
+    public void Init(FloatingNotificationData data, Action? onClick)
+    {
+        _viewsProvider.ReturnChildren(Transform, Context);
+        if (_viewsProvider.GetPrefab(data.Type) is { } template) Context.Pool.Retrieve(template, Transform)!.Init(data, onClick);
+        else Log.Warning($"No prefab available for floating notification data type '{data.Type}'. ", "FloatingNotification");
+    }
+}

@@ -1,0 +1,57 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Locations;
+using Hollowmere.Presentation;
+using Hollowmere.World;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Location">Names the skins.</param>
+/// <param name="SkinPreview">Shows them at the place.</param>
+/// <param name="OnSkinSelected">Once the player has decided.</param>
+[PopupData(PopupIds.LocationSkinSelection)]
+public sealed record LocationSkinSelectionParameters(LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);
+
+/// <summary>The player chooses, once, how a place is to look, and sees each look at the place itself.</summary>
+public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelectionParameters>
+{
+    [Wire] DataButtonsPanel<int> _skinButtons = new();
+    [Wire] Button _confirmButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        var skins = Parameters.Location.AvailableSkins;
+        _skinButtons.Init(skins, skins[0], Context, Parameters.SkinPreview.Show);
+        Parameters.SkinPreview.Show(skins[0]);
+        _confirmButton.SetOnClickListener(OnSkinConfirmed);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (Parameters.SkinPreview.Alive()) Parameters.SkinPreview.CheckLocationSkin();
+    }
+
+    void OnSkinConfirmed()
+    {
+        Context.ProcessCommand(new UpdateLocationSkinInput(Parameters.Location.Id, _skinButtons.Selected));
+        CloseSelf();
+        Parameters.OnSkinSelected?.Invoke();
+    }
+}
+
+/// <summary>A skin by its id.</summary>
+public sealed class LocationSkinButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
+{
+    [Wire] Image _picture = null!;
+    [Wire] Text _nameText = null!;
+
+    public void Init(int data)
+    {
+        var skin = Context.Definitions.Get<LocationSkinDefinition>(data);
+        Context.Assets.LoadSprite(_picture, skin);
+        _nameText.Value = skin.NameLocaKey.Translate();
+    }
+}

@@ -1,0 +1,54 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Shop;
+using Hollowmere.Services;
+using Utils.Extensions.Collections;
+
+namespace Hollowmere.Ui;
+
+/// <param name="Region">Whose pass it is.</param>
+/// <param name="Offer">Sells it.</param>
+/// <param name="Pack">The one of the offer that opens it.</param>
+/// <param name="Reward">All that the pass gives, added up.</param>
+[PopupData(PopupIds.RegionPassPurchase)]
+public sealed record RegionPassPurchaseParameters(RegionDefinition Region, SpecialOfferData Offer, SpecialOfferPack Pack, Reward Reward);
+
+/// <summary>All that a region's pass holds, and its price.</summary>
+public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchaseParameters>
+{
+    [Wire] Text _headerText = null!, _regionText = null!;
+    [Wire] Image _mapBackground = null!;
+    [Wire] RewardView _rewardView = null!;
+    [Wire] SpecialOfferPackView _packView = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var (region, offer, pack, reward) = Parameters;
+        _headerText.Value = LocalizationProvider.Translate("GUI1677", "", "");
+        _regionText.Value = region.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_mapBackground, region);
+        _rewardView.Init(new Reward(reward.OrderBy(static item => (item.Id == ItemCategory.Article, item.Value))));
+        _packView.Init(offer, pack);
+        if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateRegionPassDetail([pack.ReferenceId.ToString()]));
+        if (!offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(offer.Definition.Id));
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+    }
+
+    void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (e.OfferId != Parameters.Offer.Definition.Id) return;
+        TriggerEventAsync(new RegionPassEvents.OnRegionPassActivated(Parameters.Region.Id));
+        CloseSelf();
+    }
+}

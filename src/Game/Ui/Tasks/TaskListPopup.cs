@@ -1,0 +1,58 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.TaskList)]
+public readonly record struct TaskListParameters;
+
+/// <summary>The tasks of the day, and before them the next of those that teach the game.</summary>
+public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
+{
+    [Wire] UiRect _rowsParent = null!, _allDone = null!, _timeHolder = null!;
+    [Wire] TaskListTaskView _taskPrefab = null!;
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        Refresh();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        Unschedule(Refresh);
+    }
+
+    void Refresh()
+    {
+        var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();
+        var tasks = lists.SelectMany(static list => list.GetTasks()).Where(static row => !row.Task!.IsCollected).ToList();
+        Context.Pool.ReturnChildren(_taskPrefab, _rowsParent);
+        foreach (var task in tasks) Context.Pool.Retrieve(_taskPrefab, _rowsParent)!.Init(task);
+        _allDone.SetActive(tasks.Count == 0);
+
+        var today = lists.Find(static list => list.Type == TaskListPresenter.Daily);
+        _timeHolder.SetActive(today != null);
+        if (today == null) return;
+        _countdown.Init(today.AvailableTo, "0s", "tasks.new_in".Translate());
+        ScheduleOnce(Refresh, today.AvailableTo - Context.ServerTime);
+    }
+
+    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e) => ScheduleOnNextTick(Refresh);
+}
+
+/// <summary>To the tasks of the day.</summary>
+public sealed class TaskListHudButton : FeatureHudButton
+{
+    protected override string PopupId => PopupIds.TaskList;
+
+    protected override void OnClick() => Context.Popups.Open(new TaskListParameters());
+}

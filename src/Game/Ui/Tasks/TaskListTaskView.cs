@@ -1,0 +1,49 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One task of a list: how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
+public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _mainTaskIcon = null!;
+    [Wire] Slider _progressBar = null!;
+    [Wire] Text _progressLabel = null!, _descriptionLabel = null!;
+    [Wire] UiRect _finishedHolder = null!;
+    [Wire] RewardView _rewards = null!;
+    [Wire] Button _collectButton = null!, _replaceButton = null!, _goButton = null!;
+
+    public void Init(TaskRelationData relation)
+    {
+        var (list, task) = (relation.TaskList!, relation.Task!);
+        var action = Context.Definitions.Find<ActionDefinition>(task.Type);
+        _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
+        Context.Assets.LoadSprite(_mainTaskIcon, action?.PreviewSpriteId);
+        _progressBar.Value = (float)task.Progress / Math.Max(1, task.RequiredProgress);
+        _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress)}/{task.RequiredProgress}";
+        _rewards.Init(task.Reward);
+
+        _finishedHolder.SetActive(task.IsCollectable);
+        _collectButton.SetActive(task.IsCollectable);
+        _collectButton.SetOnClickListener(() => Collect(list, task));
+        _replaceButton.SetActive(task.IsReplaceable && list.Definition.IsCancelable);
+        _replaceButton.SetOnClickListener(() => Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
+        var way = task.IsDone ? null : new GoalGuide(Context).WayTo(task.Type);
+        _goButton.SetActive(way != null);
+        _goButton.SetOnClickListener(() =>
+        {
+            Context.Popups.CloseAll(instant: false);
+            way?.Invoke();
+        });
+    }
+
+    void Collect(TaskListData list, TaskData task)
+    {
+        _collectButton.SetActive(false);
+        Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
+        _rewards.AnimateArticles();
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Hollowmere.Models;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Presentation;
+using Hollowmere.World;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Draws the eye to the step's object, for as long as that can be reached.</summary>
+public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
+{
+    /// <summary>Lower on the screen than this share, the hand comes from above.</summary>
+    const float LowerEdge = 0.2f;
+
+    public enum HighlightType { RectangularMask, HandGesture, HandDragGesture }
+
+    [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
+    [Wire] ReferencableTutorialObject? _dragTargetObject;
+
+    public override void Deactivate()
+    {
+        Overlay.TutorialHand.HideHand();
+        Overlay.TutorialClickableMask.HideMask();
+    }
+
+    protected override void EveryFrameLate()
+    {
+        if (Target is not { } target)
+        {
+            Deactivate();
+            return;
+        }
+        var at = GetMarkerScreenPos(target);
+        if (target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
+        if (_typeOfHighlight == HighlightType.HandGesture)
+            Overlay.TutorialHand.PointHandOnPosition(
+                at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
+        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Overlay.TutorialHand.DragHandOnPosition(at, GetMarkerScreenPos(goal));
+    }
+
+    static Vector3 GetMarkerScreenPos(SceneObject target) => target.Rect is { } rect
+        ? new(HudArea.BoundsOf(rect).Center, 0)
+        : (Camera.Main?.ToScreen(target.Transform.Position) ?? default) with { Z = 0 };
+}
+
+/// <summary>
+/// Lets only the step's object answer, and goes on when it has. While there is none nothing answers, but for a popup that
+/// has come between.
+/// </summary>
+public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBase
+{
+    [Wire] bool _proceedAfterInteraction = true;
+
+    bool _isAnswered;
+
+    public override void Activate()
+    {
+        _isAnswered = false;
+        EveryFrame();
+    }
+
+    public override void Deactivate() => Context.Input.EnableUserInteractions();
+
+    protected override void EveryFrame()
+    {
+        var target = _isAnswered || !_proceedAfterInteraction ? null : Target;
+        bool isCovered = target == null && !_isAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
+        Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
+    }
+
+    void OnInteraction()
+    {
+        _isAnswered = true;
+        ProceedToNextStep();
+    }
+}
+
+/// <summary>Takes the player somewhere, and goes on when he is there.</summary>
+public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
+{
+    public enum NavigationAction
+    {
+        NavigateToPlayerStation, NavigateToRegion, NavigateToRegionLocationNoZoom, NavigateToFactory, NavigateToDock, NavigateToMainStationBuilding,
+    }
+
+    /// <summary>Seconds for the camera to come to rest.</summary>
+    const float Settling = 1.5f;
+
+    [Wire] NavigationAction _action;
+    [Wire] int _targetId;
+
+    public override void Activate()
+    {
+        var navigator = Context.ScreenNavigator;
+        switch (_action)
+        {
+            case NavigationAction.NavigateToPlayerStation: navigator.NavigateToStation(); break;
+            case NavigationAction.NavigateToRegion: navigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(_targetId)); break;
+            case NavigationAction.NavigateToRegionLocationNoZoom: navigator.NavigateToLocation(_targetId, LocationParameters.None); break;
+            case NavigationAction.NavigateToFactory: navigator.NavigateToFactory(_targetId, 0, openFactory: false); break;
+            case NavigationAction.NavigateToDock: navigator.NavigateToDock(); break;
+            default: navigator.NavigateToMainStationBuilding(); break;
+        }
+        Run(Arrive());
+    }
+
+    /// <summary>A marker may hang far from its place, and it is what the player will click.</summary>
+    void FrameMarker()
+    {
+        var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
+        if (region?.GetLocationByLocationIdInActiveRegion(_targetId) is not LocalMapLocationBehaviour place) return;
+        region.MainCamera?.StartFollowing(place.Marker, CameraFollowOptions.None);
+        region.MainCamera?.ZoomOut();
+    }
+
+    IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !Context.Screens.IsCurtainShown);
+        if (_action == NavigationAction.NavigateToRegionLocationNoZoom) FrameMarker();
+        yield return Wait.Seconds(Settling);
+        ProceedToNextStep();
+    }
+}
+
+/// <summary>The camera rides along with the train that was last sent out in the region, also in the steps that follow.</summary>
+public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
+{
+    public override void Activate() => Run(Ride());
+
+    IEnumerator<Wait> Ride()
+    {
+        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>() is not { } region) yield break;
+        var trains = region.GetInParents<WorldTrainsBehaviour>()!;
+        yield return Wait.Until(() => Pivot() != null);
+        if (Pivot() is { } pivot) region.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+
+        Transform? Pivot() => trains.GetLastTrainOnTrip()?.TrainInstance?.Get<AITrainBehaviour>()?.MainPivot;
+    }
+}
+
+/// <summary>Brings trains home at once and for nothing, until enough of them can be sent.</summary>
+public sealed class TutorialActionEnsureFreeTrain : TutorialActionBehaviourBase
+{
+    /// <summary>0 for all.</summary>
+    [Wire] int _freeTrainsRequired = 1;
+
+    public override void Activate()
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        List<TrainData> busy = [];
+        trains.GetWaitingForUnload(busy, ContentCategory.Regular);
+        trains.GetEnRoute(busy, ContentCategory.Regular);
+        foreach (var train in busy.Distinct().TakeWhile(_ => IsShort(trains)))
+            Context.ProcessCommand(new TutorialTrainSpeedUpInput(train.InstanceId, Sequence.SequenceId));
+    }
+
+    bool IsShort(ITrainModel trains) => _freeTrainsRequired == 0 || trains.CountDispatchable(ContentCategory.Regular) < _freeTrainsRequired
+        || trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime);
+}

@@ -1,0 +1,84 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Goes on after some seconds, which a ring may count.</summary>
+public sealed class TutorialActionProceedOnTime : TutorialActionBehaviourBase
+{
+    [Wire] float _seconds;
+    [Wire] bool _showTimer;
+
+    public override void Activate()
+    {
+        if (_showTimer) Overlay.TutorialTimer.StartTimer(_seconds);
+        Run(Countdown());
+    }
+
+    public override void Deactivate() => Overlay.TutorialTimer.StopTimer();
+
+    IEnumerator<Wait> Countdown()
+    {
+        yield return Wait.RealSeconds(_seconds);
+        ProceedToNextStep();
+    }
+}
+
+/// <summary>Goes on as soon as the step's object can be reached.</summary>
+public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehaviourBase
+{
+    public override void Activate() => Run(Search());
+
+    IEnumerator<Wait> Search()
+    {
+        yield return Wait.Until(() => Target != null);
+        ProceedToNextStep();
+    }
+}
+
+/// <summary>Goes on once a popup is gone.</summary>
+public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
+{
+    [Wire] string _popup = "";
+
+    public override void Activate() => Run(Watch());
+
+    IEnumerator<Wait> Watch()
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => Context.Popups.Get(_popup) == null);
+        ProceedToNextStep();
+    }
+}
+
+/// <summary>From here on the lesson counts as learnt, and the server hears what the player has done in it.</summary>
+public sealed class TutorialActionMarkSequenceAsCompleted : TutorialActionBehaviourBase
+{
+    public override void Activate() => Sequence.MarkAsCompleted();
+}
+
+/// <summary>Clears the screen.</summary>
+public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
+{
+    public enum PopupAction { Open, Close, CloseAll }
+
+    [Wire] PopupAction _action = PopupAction.CloseAll;
+    [Wire] string _popupId = "";
+
+    public override void Activate()
+    {
+        if (_action == PopupAction.Open) Context.Popups.Open(_popupId);
+        else if (_action == PopupAction.Close) Context.Popups.Close(_popupId);
+        else Context.Popups.CloseAll(instant: false);
+    }
+}
+
+/// <summary>Somebody speaks. The step's object, if it has one, stays bright.</summary>
+public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
+{
+    [Wire] List<string> _locaCodes = [];
+    [Wire] Position _positionType = Position.BottomLeft;
+    [Wire] int _contractorId;
+
+    public override void Activate() => Context.Popups.Open(new DialogueParameters
+    {
+        Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key))], MaskedAreaTransform = Target?.Rect,
+    });
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The hand that shows where to click, or from where to where to drag.</summary>
+public sealed class TutorialHandBehavior : Behaviour
+{
+    const float DragTime = 1.2f;
+
+    /// <summary>Where the hand lies, seen from what it points at.</summary>
+    public enum HandDirection { Bottom = 0, Left = -90, Top = 180, Right = 90 }
+
+    [Wire] UiRect _handHolder = null!;
+    [Wire, Plays("Point")] MotionGraph _rivu = null!;
+
+    public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
+    {
+        (Transform.Position, _handHolder.LocalEuler) = (targetPosition, new(0, 0, (int)handDirection));
+        Object.Active = true;
+    }
+
+    /// <summary>To be called in every frame: the hand goes the way again and again.</summary>
+    public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition) =>
+        PointHandOnPosition(Vector3.Lerp(startPosition, endPosition, (float)(Clock.Now % DragTime / DragTime)), HandDirection.Bottom);
+
+    public void HideHand() => Object.Active = false;
+
+    protected override void WhenEnabled() => _rivu.StopAndSendEvent("Point");
+}
+
+/// <summary>Darkens everything but one object, and follows that.</summary>
+public sealed class TutorialClickableMaskBehavior : Behaviour
+{
+    [Wire] UIRoundedHoleImage _hole = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    public void SetMask(UiRect area) => (_hole.TargetRect, Object.Active) = (area, true);
+
+    public void HideMask() => Object.Active = false;
+
+    protected override void WhenEnabled() => _rivu.StopAndSendEvent("Show");
+
+    protected override void EveryFrameLate() => _hole.Redraw();
+}

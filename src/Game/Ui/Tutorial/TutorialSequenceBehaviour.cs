@@ -1,0 +1,119 @@
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// One lesson: its children are its steps. What the player does in it reaches the server together with its completion, so that a
+/// lesson that was broken off begins again as it began before.
+/// </summary>
+public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string LogTag = TutorialManager.LogTag;
+
+    /// <summary>Follows at once, unless it is completed.</summary>
+    [Wire] TutorialSequenceBehaviour? _nextSequence;
+
+    Action? _onFinished;
+    bool _holdsCommands;
+
+    public string SequenceId => Object.Name;
+
+    /// <summary>Nothing that the game does by itself can disturb it.</summary>
+    [Wire] public bool IsDetermined { get; private set; }
+
+    [Wire] public string SequenceVersion { get; private set; } = "1.0";
+    public int SequenceIndex => Transform.SiblingIndex;
+
+    /// <summary>From 1; 0 before the first step.</summary>
+    public int StepIndex { get; private set; }
+
+    TutorialManager Manager => Context.GetManager<TutorialManager>()!;
+    SceneObject? CurrentStep => StepIndex > 0 && StepIndex <= Transform.Count ? Transform[StepIndex - 1].Object : null;
+
+    public bool IsCompleted() => Manager.IsTutorialSequenceCompleted(SequenceId);
+
+    public void RegisterOnFinishedEvent(Action callback) => _onFinished += callback;
+
+    public void StartSequence()
+    {
+        if (Manager.ActiveSequence is { } running)
+        {
+            Log.Warning($"Can not start '{SequenceId}' because '{running.SequenceId}' is active.", LogTag);
+            return;
+        }
+        Context.CommonApplication!.Backend.BeginTransaction();
+        (Manager.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, true);
+        ActivateNextStep();
+        TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
+    }
+
+    public void ActivateNextStep()
+    {
+        if (Manager.ActiveSequence != this)
+        {
+            Log.Error($"'{SequenceId}'' has not been started yet.", LogTag);
+            return;
+        }
+        LeaveStep();
+        StepIndex++;
+        if (CurrentStep is not { } step) Finish();
+        else Enter(step);
+    }
+
+    /// <summary>Sends all that was held back. Steps that follow may wait for the server.</summary>
+    public void MarkAsCompleted()
+    {
+        if (!IsCompleted()) Context.ProcessCommand(new TutorialSequenceCompleteInput(SequenceId));
+        if (_holdsCommands) Context.CommonApplication!.Backend.EndTransaction();
+        _holdsCommands = false;
+    }
+
+    /// <summary>Ends it for good, with all that would follow: the player wants that, or has gone his own way.</summary>
+    public void Skip()
+    {
+        LeaveStep();
+        for (var next = _nextSequence; next != null; next = next._nextSequence) next.MarkAsCompleted();
+        Finish();
+    }
+
+    protected override void WhenCreated()
+    {
+        foreach (var step in Transform) step.Object.Active = false;
+    }
+
+    static List<TutorialActionBehaviourBase> ActionsOf(SceneObject step) => [.. step.Components.OfType<TutorialActionBehaviourBase>()];
+
+    void Enter(SceneObject step)
+    {
+        Log.Debug($"Activating Next Step of sequence '{SequenceId}' Index: {StepIndex} Name: {step.Name}", LogTag);
+        step.Active = true;
+        ActionsOf(step).ForEach(static action => action.Activate());
+    }
+
+    void LeaveStep()
+    {
+        if (CurrentStep is not { } step) return;
+        ActionsOf(step).ForEach(static action => action.Deactivate());
+        step.Active = false;
+        Context.EventTracking.Send(new TutorialStepEvent
+        {
+            Type = SequenceId, TypeIndex = SequenceIndex, Action = step.Name, Step = StepIndex, TutorialVersion = SequenceVersion,
+        });
+    }
+
+    void Finish()
+    {
+        Log.Debug($"Tutorial sequence: '{SequenceId}' has been finished", LogTag);
+        MarkAsCompleted();
+        var waiting = _onFinished;
+        (Manager.ActiveSequence, _onFinished) = (null, null);
+        if (_nextSequence == null || _nextSequence.IsCompleted()) waiting?.Invoke();
+        else
+        {
+            _nextSequence._onFinished += waiting;
+            _nextSequence.StartSequence();
+        }
+    }
+}

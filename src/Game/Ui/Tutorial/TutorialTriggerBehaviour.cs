@@ -1,0 +1,82 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Locations;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Begins the sequence of its object when all its conditions hold: at the start, and whenever its event comes.</summary>
+public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>The name of an event's type.</summary>
+    [Wire] string _eventType = nameof(PopupEvents.OnPopupClosed);
+    [Wire] List<string> _completedTutorialSequences = [], _incompleteTutorialSequences = [];
+
+    /// <summary>Above the second the player needs no such lesson; 0 for never.</summary>
+    [Wire] int _levelCondition, _maxLevelCondition;
+    [Wire] List<ArticleCondition> _articleConditions = [];
+    [Wire] List<int> _trainsObtained = [], _locationsMustExist = [], _questsClaimed = [];
+    [Wire] int _activeRegionId;
+    [Wire] string _gameFeature = "";
+
+    /// <summary>The id of the popup in which it takes place. Without one it waits until the player looks at the world.</summary>
+    [Wire] string _popupCondition = "";
+
+    TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
+    TutorialManager Manager => Context.GetManager<TutorialManager>()!;
+    int Level => Context.GetModel<IPlayerModel>().Level;
+
+    bool IsOver => Sequence.IsCompleted() || _maxLevelCondition > 0 && Level > _maxLevelCondition
+        || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
+
+    bool IsDue => !IsOver && !Manager.IsTutorialActive() && IsPlayerReady && IsInPlace;
+
+    bool IsPlayerReady => Level >= _levelCondition && (_gameFeature == "" || Context.HasFeature(_gameFeature))
+        && _completedTutorialSequences.TrueForAll(Manager.IsTutorialSequenceCompleted)
+        && !_incompleteTutorialSequences.Exists(Manager.IsTutorialSequenceCompleted)
+        && _articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount)))
+        && _trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)
+        && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
+        && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true });
+
+    bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
+        && (_popupCondition == "" || Context.Popups.Peek()?.PopupId == _popupCondition);
+
+    protected override void WhenStarted() => CheckConditions();
+
+    /// <summary>In the world it queues up behind the feasts and gifts that wait for the player too.</summary>
+    void CheckConditions()
+    {
+        if (IsOver) return;
+        EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
+        if (_popupCondition != "") TriggerTutorialSequence();
+        else if (IsPlayerReady) Context.EnqueueAction(TriggerTutorialSequence);
+    }
+
+    void TriggerTutorialSequence()
+    {
+        if (!IsDue) return;
+        Log.Debug($"Triggering tutorial {Sequence.SequenceId}", TutorialManager.LogTag);
+        Sequence.StartSequence();
+    }
+
+    [Wire]
+    sealed class ArticleCondition
+    {
+        public int Article { get; private set; }
+        public int Amount { get; private set; }
+    }
+}
+
+/// <summary>Lessons name events by the bare names of their types.</summary>
+static class TutorialEvents
+{
+    public static Type Find(string name) =>
+        typeof(TutorialEvents).Assembly.GetTypes().Concat(typeof(IEvent).Assembly.GetTypes())
+            .FirstOrDefault(type => type.Name == name && type.IsAssignableTo(typeof(IEvent)))
+        ?? throw new InvalidOperationException($"No event is called '{name}'.");
+}

@@ -1,0 +1,53 @@
+using Hollowmere.Models.Locations;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>Gives a place the look that the player has chosen for it.</summary>
+public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string Folder = "LocationSkins/";
+
+    /// <summary>What stands there without a skin.</summary>
+    [Wire] SceneObject _plain = null!;
+
+    SceneObject? _currentSkin;
+    int _skinId;
+
+    int LocationId => GetInParents<LocalMapLocationBehaviour>()!.LocationId;
+
+    /// <summary>Back to what the model says.</summary>
+    public void CheckLocationSkin() => Show(Context.GetModel<ILocationModel>().GetLocationSkinId(LocationId));
+
+    /// <summary>The old look stays until the new one is loaded. An unknown skin is none.</summary>
+    public void Show(int skinId)
+    {
+        if (skinId == _skinId) return;
+        _skinId = skinId;
+        if (Context.Definitions.Find<LocationSkinDefinition>(skinId) is not { } skin) Replace(null);
+        else Context.Assets.InstantiateAsset(Folder + skin.AssetName, Transform, spawned => OnSkinSpawned(skin, spawned), shouldRetry: true);
+    }
+
+    protected override void WhenEnabled()
+    {
+        CheckLocationSkin();
+        RegisterEvent<LocationEvents.OnLocationSkinUpdated>(OnLocationSkinUpdated);
+    }
+
+    protected override void WhenDisabled() => UnregisterEvent<LocationEvents.OnLocationSkinUpdated>(OnLocationSkinUpdated);
+
+    void OnSkinSpawned(LocationSkinDefinition skin, SceneObject? spawned)
+    {
+        if (spawned == null) Log.Error($"No skin prefab for path '{Folder}{skin.AssetName}'. SkinId '{skin.Id}'");
+        else if (skin.Id == _skinId) Replace(spawned);
+        else Destroy(spawned);
+    }
+
+    void Replace(SceneObject? skin)
+    {
+        if (_currentSkin.Alive()) Destroy(_currentSkin);
+        (_currentSkin, _plain.Active) = (skin, skin == null);
+    }
+
+    void OnLocationSkinUpdated(LocationEvents.OnLocationSkinUpdated e) => CheckLocationSkin();
+}

@@ -1,0 +1,63 @@
+using Hollowmere.Models.Player;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The hall of the main station, where the company has its seat: it leads to the player's profile.</summary>
+public sealed class HeadquartersBuilding : FeatureBuilding
+{
+    /// <summary>What raises its marker.</summary>
+    [Wire] List<string> _identifiers = [];
+
+    protected override void OnClick() => Context.Popups.Open(new ProfileParameters(Context.GetModel<IPlayerModel>().GetPlayer()));
+
+    protected override void CreateMarker(Transform markerLocation)
+    {
+        var matters = _identifiers.Where(matter => matter != Notification.CollectableAchievements || Context.HasFeature("achievements"));
+        if (Context.GameNotifications.Get(matters, isCumulative: true) > 0 && Context.Popups.Has(PopupIds.Profile))
+            Context.Markers.Create<HeadquartersMarker>(markerLocation, (Action)OnBuildingClick);
+        else Context.Markers.Remove(markerLocation);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        UnregisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
+    }
+
+    void OnNotificationChanged(GameNotifications.OnNotificationChanged e)
+    {
+        if (_identifiers.Contains(e.Identifier) && IsUnlocked()) CreateMarker(MarkerLocation);
+    }
+}
+
+/// <summary>The headquarters are decked out as the company rises.</summary>
+public sealed class HeadquartersRankHandler : BuildingStateHandler
+{
+    protected override int CalculateStateIndex() =>
+        (Context.Definitions.Find<CompanyRankDefinition>(Context.GetModel<IPlayerModel>().GetPlayer().Company.Rank)?.Visual ?? 1) - 1;
+
+    protected override void WhenEnabled() => RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(OnClaimed);
+
+    protected override void WhenDisabled() => UnregisterEvent<PlayerEvents.OnCompanyRankClaimed>(OnClaimed);
+
+    void OnClaimed(PlayerEvents.OnCompanyRankClaimed e) => Notify();
+}
+
+/// <summary>The wings of the main station, where passengers wait: it leads to the departure board.</summary>
+public sealed class StationBuilding : FeatureBuilding
+{
+    protected override void OnClick() => Context.Popups.Open(PopupIds.ArrivalsDepartures);
+
+    protected override void CreateMarker(Transform markerLocation)
+    {
+        if (Context.Popups.Has(PopupIds.ArrivalsDepartures)) Context.Markers.Create<PassengerStationMarker>(markerLocation, (Action)OnBuildingClick);
+    }
+}
