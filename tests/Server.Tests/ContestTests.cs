@@ -1,7 +1,9 @@
+using Hollowmere.Models;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Placements;
@@ -103,6 +105,29 @@ public sealed class ContestTests : IDisposable
         Restart(awayForDays: 16);
         Assert.Equal((season.Definition.NextId, false), (Seasons.Current!.Id, Seasons.Current.IsActivated()));
         Assert.Equal(0, _client.Model.Get<MilestoneModel>().ById(track)!.Progress);
+    }
+
+    [Fact]
+    public void A_guild_has_the_points_of_its_members_and_its_final_place_moves_it_through_the_leagues()
+    {
+        const string Guild = "guild-9";
+        _client.StartCloud();
+        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
+        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
+        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        Play();
+        var race = Competitions.FindByName("league")!;
+        var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
+
+        Wait(hours: 7 * 24);
+        var (guilds, members) = (_client.Fetch(race.Ranking), _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, Guild)));
+        var own = guilds.GetProgress(Guild)!;
+        Assert.Equal(race.Progress!.Progress, members.GetProgress("1")!.Progress);
+        Assert.Equal(members.Progresses.Sum(row => row.Progress), own.Progress);
+        Assert.Equal(own.Position, ((CompetitionGiftMetadata)Gifts<CompetitionGiftMetadata>().Single(gift => gift.Id == race.Id).Metadata!).Position);
+        int moved = own.Position <= league.PromoteCount ? 1 : own.Position > guilds.Progresses.Count - league.DemoteCount ? -1 : 0;
+        _client.Until(() => _client.Model.Get<GuildModel>().Current!.League.LeagueId == league.Id + moved);
+        Assert.NotEqual(race, Competitions.Find(ContentCategory.Guild, CompetitionScope.Group));
     }
 
     [Fact]

@@ -8,23 +8,6 @@ public sealed record CommunityRoundsParameters(EventData Data);
 [PopupData(PopupIds.CommunityStandings)]
 public sealed record CommunityStandingsParameters(EventData Data);
 
-/// <summary>A small popup around one board.</summary>
-public abstract class BoardPopup<TData> : MerrowPopup<TData>
-{
-    [Wire] LeaderboardTab _leaderboard = null!;
-
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
-    protected LeaderboardTab Leaderboard => _leaderboard;
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        _leaderboard.Hide();
-    }
-}
-
 /// <summary>Every round of a contest, the last one first.</summary>
 public sealed class CommunityRoundsPopup : BoardPopup<CommunityRoundsParameters>
 {

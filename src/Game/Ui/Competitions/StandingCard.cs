@@ -67,7 +67,7 @@ public sealed class StandingCard : RefreshingView
         ShowRules();
         var own = IsRanked ? Context.Leaderboards.GetLocalRank(_competition!.Ranking) : null;
         _ranked.SetActive(own != null);
-        _descriptionText.Value = own != null ? "" : (_competition?.Definition.RequiredArticleId > 0 || _activity is SeasonData ? texts.DescriptionTitleLoca : texts.DescriptionBodyLoca).Translate();
+        _descriptionText.Value = own != null ? "" : texts.DescriptionBodyLoca.Translate();
         if (own != null) ShowRank(own, _competition!.Ranking);
     }
 
@@ -81,6 +81,8 @@ public sealed class StandingCard : RefreshingView
         else if (_competition?.Definition.RequiredArticleId == 0)
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
                 () => Context.Popups.Open(new ChallengesScoreSystemParameters(_competition)));
+        else if (_competition?.Scope == CompetitionScope.Global)
+            ShowRules(texts.HudSpriteId, "GLD184".Translate(), "competition.everybody".Translate(), null);
         else if (_competition != null)
             ShowRules(texts.HudSpriteId, "GUI380".Translate(), LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
         else ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "competition.track".Translate(), null);

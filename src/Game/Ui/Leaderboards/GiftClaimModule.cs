@@ -15,6 +15,9 @@ public sealed class GiftClaimModule : LeaderboardModule
     /// <summary>One that the player has put aside waits in its row.</summary>
     readonly HashSet<string> _opened = [];
 
+    /// <summary>A board of a guild's members only tells how its points came about.</summary>
+    bool Pays => BoardId.Category is not (LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution);
+
     public override void Show()
     {
         TryClaim();
@@ -31,7 +34,7 @@ public sealed class GiftClaimModule : LeaderboardModule
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
+        if (!Pays || Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
         else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
     }
@@ -46,7 +49,7 @@ public sealed class GiftClaimModule : LeaderboardModule
 
     void TryClaim()
     {
-        if (FindGift() is { } gift && _opened.Add(gift.Id)) Claim();
+        if (Pays && FindGift() is { } gift && _opened.Add(gift.Id)) Claim();
     }
 
     void Claim()

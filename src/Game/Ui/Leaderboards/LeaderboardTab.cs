@@ -20,7 +20,6 @@ public sealed partial class LeaderboardTab : PopupTab
     [Wire] LeaderboardSeparatorBehaviour _separatorPrefab = null!;
     [Wire] PendingRewardElement _pendingPrefab = null!;
     [Wire] Text _scoreHeading = null!;
-    [Wire] UiRect _rewardHeading = null!;
     [Wire] Text _notice = null!;
     [Wire] UiRect _noticeHolder = null!;
     [Wire] CountdownBehaviour _activationCountdown = null!;
@@ -72,7 +71,6 @@ public sealed partial class LeaderboardTab : PopupTab
         if (board == null && reason == null) _loadingPanel.ShowNow();
         else _loadingPanel.Hide();
         List<LeaderboardElementData> rows = board == null ? [] : Rows(board);
-        _rewardHeading.SetActive(!Context.Leaderboards.GetReward(BoardId, 1).IsEmpty() && HasRewards);
         _layout.Set(rows);
         Pin(rows.Find(row => row.Progress is { } rank && Context.Leaderboards.IsRankLocal(rank, BoardId)));
     }
@@ -101,8 +99,6 @@ public sealed partial class LeaderboardTab : PopupTab
         Unschedule(FollowTime);
         UnregisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
     }
-
-    bool HasRewards => BoardId.Category is not (LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution);
 
     List<LeaderboardElementData> Rows(LeaderboardData board)
     {

@@ -19,14 +19,14 @@ public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationConte
         if (UpdateState.LowPriorityPrimeUpdate) UpdateVisualState();
     }
 
-    /// <summary>An event that is announced waits until the last one has left.</summary>
+    /// <summary>An event that is announced waits until the last one has left, but a contest goes first: its teams stand here.</summary>
     void UpdateVisualState()
     {
         _events.Clear();
         Context.GetModel<IEventModel>().GetEvents(_events);
         EventData? shown = null;
         foreach (var data in _events)
-            if (data.HasBuilding() && data.Activity.IsValid(Context.ServerTime)) shown ??= data;
+            if (data.HasBuilding() && data.Activity.IsValid(Context.ServerTime) && (shown == null || data.IsGlobal)) shown = data;
         foreach (var building in _buildings)
         {
             building.SetActive(building.Object.Name == shown?.PresentationData.BuildingAssetName);

@@ -1,5 +1,6 @@
 using Definitions;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Seasons;
 
 namespace Hollowmere.Server;
 
@@ -7,11 +8,13 @@ namespace Hollowmere.Server;
 sealed class Company
 {
     readonly Dictionary<string, SimulatedPlayer> _byStorageId;
+    readonly List<LeagueDefinition> _leagues;
 
     public Company(ServerContent content, IDefinitions definitions)
     {
         (Players, Guilds) = (content.Get<SimulatedPlayer>(), content.Get<SimulatedGuild>());
         _byStorageId = Players.ToDictionary(player => player.StorageId);
+        _leagues = [.. definitions.Get<LeagueDefinition>()!.OrderBy(league => league.Ordering)];
         var avatars = definitions.Get<AvatarDefinition>()!;
         var ranks = definitions.Get<CompanyRankDefinition>()!;
         foreach (var player in Players)
@@ -24,6 +27,13 @@ sealed class Company
 
     public IReadOnlyList<SimulatedPlayer> Players { get; }
     public IReadOnlyList<SimulatedGuild> Guilds { get; }
+
+    /// <summary>The guilds fill the leagues evenly, the keenest at the top.</summary>
+    public int LeagueOf(SimulatedGuild guild)
+    {
+        static int Strength(SimulatedGuild one) => one.Members.Sum(member => member.Zeal);
+        return _leagues[Guilds.Count(other => Strength(other) < Strength(guild)) * _leagues.Count / Guilds.Count].Id;
+    }
 
     /// <summary>Null for a real player.</summary>
     public SimulatedPlayer? FindPlayer(string? storageId) => _byStorageId.GetValueOrDefault(storageId ?? "");

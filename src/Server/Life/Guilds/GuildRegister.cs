@@ -88,7 +88,7 @@ sealed class GuildRegister(GameServer server)
             Emblem = new(Sprite(guild.ImageSpriteId), guild.BaseColorId, Sprite(guild.StyleSpriteId), guild.StyleColorId),
             Language = guild.Language,
             LevelFrom = guild.LevelFrom,
-            LeagueId = FirstLeague,
+            LeagueId = server.Company.LeagueOf(guild),
         };
     }
 }

@@ -14,6 +14,7 @@ sealed class NewSeasons : Life
 {
     /// <summary>Set when he first takes part. Until then the first season begins with each start of the game.</summary>
     const string CalendarBegan = "seasons began";
+    const string CalendarBegins = "seasons begin";
     const string List = "season";
     const int Told = 2;
 
@@ -24,13 +25,17 @@ sealed class NewSeasons : Life
     public NewSeasons(GameServer server)
     {
         (_server, _calendar, _scoring) = (server, new(server, LiveCalendar.Season), new(server));
-        After<ActivateSeasonInput>((player, _) => player.Notes[CalendarBegan] = player.Notes[$"{CalendarBegan} so far"]);
+        After<ActivateSeasonInput>((player, _) =>
+        {
+            player.Notes[CalendarBegan] = player.Notes[CalendarBegins];
+            server.Guilds.Settle();                                      // the founder of a guild may never have looked for others
+        });
     }
 
     public override void Begin(Player player, InitialData records)
     {
-        if (player.Notes[CalendarBegan] == 0) player.Notes[$"{CalendarBegan} so far"] = player.Time.ToUnix();
-        var delay = player.Notes[$"{CalendarBegan} so far"].FromUnix() - LiveCalendar.FirstDay;
+        if (player.Notes[CalendarBegan] == 0) player.Notes[CalendarBegins] = player.Time.ToUnix();
+        var delay = player.Notes[CalendarBegins].FromUnix() - LiveCalendar.FirstDay;
         var before = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Seasons ?? [];
         foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over.DefinitionId);
         var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt).Take(Told).ToList();
@@ -65,7 +70,7 @@ sealed class NewSeasons : Life
     {
         if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
         Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
-        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.Articles.Contains(article.Id));
+        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.OwnArticles.Contains(article.Id));
         (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == season.ContractListId);
     }
 

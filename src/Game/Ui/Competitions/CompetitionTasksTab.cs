@@ -1,0 +1,45 @@
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The open tasks of a competition, while it runs.</summary>
+public sealed class CompetitionTasksTab : CompetitionTab
+{
+    [Wire] UiRect _taskListParent = null!;
+    [Wire] TaskListTaskView _taskPrefab = null!;
+
+    TaskListData? TaskList => Context.GetModel<ITaskListModel>().Get(Competition.Id);
+
+    public override void Init(CompetitionData competition)
+    {
+        base.Init(competition);
+        NotificationId = CompetitionNotification.FinishedTasks(competition.Id);
+    }
+
+    public override bool HasContent() => TaskList != null && Competition.Activity.IsPlayable(Context.ServerTime);
+
+    protected override void OnShow()
+    {
+        Refresh();
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+    }
+
+    protected override void OnHide()
+    {
+        Unschedule(Refresh);
+        UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+    }
+
+    void Refresh()
+    {
+        Context.Pool.ReturnChildren(_taskPrefab, _taskListParent);
+        foreach (var task in TaskList?.GetTasks() ?? []) Context.Pool.Retrieve(_taskPrefab, _taskListParent)!.Init(task);
+    }
+
+    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
+    {
+        if (e.TaskListId == Competition.Id) ScheduleOnNextTick(Refresh);
+    }
+}

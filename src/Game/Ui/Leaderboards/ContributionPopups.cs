@@ -1,0 +1,53 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Leaderboards;
+
+namespace Hollowmere.Ui;
+
+/// <param name="BoardId">The board.</param>
+/// <param name="TeamId">The guild whose members stand on it.</param>
+/// <param name="TimedActivity">What it belongs to, if that has a time.</param>
+/// <param name="ProgressArticleId">What is counted.</param>
+public readonly record struct LeaderboardParameters(BoardId BoardId, string? TeamId, ITimedActivity? TimedActivity, int ProgressArticleId);
+
+[PopupData(PopupIds.GuildJobContribution)]
+public readonly record struct GuildJobContributionParameters(LeaderboardParameters Leaderboard);
+
+[PopupData(PopupIds.SeasonContribution)]
+public readonly record struct SeasonContributionParameters(LeaderboardParameters Leaderboard);
+
+/// <summary>A small popup around one board.</summary>
+public abstract class BoardPopup<TData> : MerrowPopup<TData>
+{
+    [Wire] Text _title = null!;
+    [Wire] LeaderboardTab _leaderboard = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected LeaderboardTab Leaderboard => _leaderboard;
+
+    /// <summary>What the members of a guild have done, under its name.</summary>
+    protected void ShowMembers(LeaderboardParameters board)
+    {
+        _title.Value = Context.Guild.Get(board.TeamId, requestMembers: false)?.Name ?? "GLD012".Translate();
+        _leaderboard.Init(board.BoardId, board.TimedActivity, board.ProgressArticleId);
+        _leaderboard.Show();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _leaderboard.Hide();
+    }
+}
+
+public sealed class GuildJobContributionPopup : BoardPopup<GuildJobContributionParameters>
+{
+    protected override void Init() => ShowMembers(Parameters.Leaderboard);
+}
+
+public sealed class SeasonContributionPopup : BoardPopup<SeasonContributionParameters>
+{
+    protected override void Init() => ShowMembers(Parameters.Leaderboard);
+}

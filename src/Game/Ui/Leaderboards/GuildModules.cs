@@ -1,0 +1,108 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Seasons;
+
+namespace Hollowmere.Ui;
+
+/// <summary>A board of guilds is for those who have one; a guild that is too small to win anything is told so.</summary>
+public sealed class LeaderboardGuildModule : LeaderboardModule
+{
+    [Wire] CompetitionGuildCheckOptions _checkOptions = CompetitionGuildCheckOptions.MembersCount;
+
+    CompetitionData Competition => (CompetitionData)Leaderboard.TimedActivity!;
+
+    public override bool HasContent() => Competition.EnrolledAt != null || !Competition.Activity.HasEnded(Context.ServerTime);
+
+    public override string? Obstacle() =>
+        Competition.CheckGuildEnrollment(BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions) && !isPending ? null : reason;
+
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        if (Competition.CheckGuildRequirements(Context.GameModel, _checkOptions).GetErrorLoca() is { } reason)
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent(reason.Translate(), LeagueZone.Demotion)));
+    }
+}
+
+/// <summary>Marks who moves up and who moves down, and draws the lines between.</summary>
+public sealed class LeaderboardLeagueModule : LeaderboardModule
+{
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        if (Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0) is not { } league) return;
+        int guilds = boardData.Count(static row => row.Progress?.GuildId != null), lastToStay = guilds - league.DemoteCount;
+        if (guilds < Context.Definitions.GetSetting("guild", GameSettingKey.GuildCompetitionMinBracketSize).Get(0))
+        {
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("GLD189".Translate())));
+            return;
+        }
+        for (int i = 0; i < boardData.Count; i++)
+            if (boardData[i].Progress is { GuildId: not null, Position: var place })
+                boardData[i] = boardData[i] with
+                {
+                    Content = new LeagueElementContent(place > lastToStay ? LeagueZone.Demotion : place <= league.PromoteCount ? LeagueZone.Promotion : LeagueZone.None),
+                };
+        if (league.PromoteCount > 0) boardData.Add(Line(league.PromoteCount, "GLD170", league.PromoteCount, LeagueZone.Promotion));
+        if (league.DemoteCount > 0) boardData.Add(Line(lastToStay, "GLD171", league.DemoteCount, LeagueZone.Demotion));
+    }
+
+    LeaderboardElementData Line(int below, string locaKey, int guilds, LeagueZone zone) =>
+        Leaderboard.Row(below * Step + 1, new SeparatorElementContent(LocalizationProvider.Translate(locaKey, guilds), zone));
+}
+
+/// <summary>Members without a rank stand below all others, under a line.</summary>
+public sealed class LeaderboardGuildContributionModule : LeaderboardModule
+{
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        int end = boardData.Count * Step;
+        if (!boardData.Exists(static row => row.Position < 0)) return;
+        for (int i = 0; i < boardData.Count; i++)
+            if (boardData[i].Position < 0) boardData[i] = boardData[i] with { Position = end + Step + i };
+        boardData.Add(Leaderboard.Row(end + 1, new SeparatorElementContent("GLD188".Translate())));
+    }
+}
+
+/// <summary>A guild's emblem, name and size, as soon as its document is here. A click shows what its members have done.</summary>
+public sealed class RankGuildModule : RankModule
+{
+    [Wire] GuildEmblemView _guildEmblem = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] UiRect _members = null!;
+    [Wire] Text _membersText = null!;
+    [Wire] Button _guildButton = null!;
+
+    bool IsGlobal => Data.BoardId.Category == LeaderboardCategory.GlobalGuild;
+
+    protected override void OnInit()
+    {
+        var guild = Context.Guild.Get(Rank.GuildId, requestMembers: false);
+        _nameText.Value = guild?.Name ?? "";
+        _guildEmblem.SetActive(guild != null);
+        _members.SetActive(guild != null);
+        _guildButton.SetOnClickListener(OnGuildClick);
+        if (guild == null) return;
+        _guildEmblem.Init(guild.Emblem, IsGlobal ? guild.League.LeagueId : 0);
+        _membersText.Value = guild.MemberCount.ToString(CultureInfo.CurrentCulture);
+    }
+
+    protected override void WhenEnabled() => RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+
+    protected override void WhenDisabled() => UnregisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+
+    void OnGuildReceived(GuildEvents.OnGuildReceived e)
+    {
+        if (e.Data != null && e.GuildId == Data.Progress?.GuildId) OnInit();
+    }
+
+    void OnGuildClick()
+    {
+        if (Rank.GuildId is not { } guild) return;
+        string category = IsGlobal ? LeaderboardCategory.GlobalGuildContribution : LeaderboardCategory.LeagueGuildContribution;
+        Context.Popups.Open(new SeasonContributionParameters(new(new(category, Data.BoardId.LeaderboardId, guild), guild, Data.Activity, Data.ProgressArticleId)));
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Shows over its anchors each team of a contest with its share of all points, the player's own team first.</summary>
+public class CommunityTeamMarkerHandler : RefreshingView
+{
+    const float LookEvery = 60;
+
+    [Wire] int _communityId;
+    [Wire] List<Transform> _hudElementAnchors = [];
+    [Wire] SimpleMarker.Size _hudMarkerSize = SimpleMarker.Size.Micro;
+
+    protected virtual BoardId BoardOf(EventData data) => new(LeaderboardCategory.Community, _communityId);
+
+    protected virtual string TextOf(ProgressData team) => $"{team.Progress.ToString(CultureInfo.CurrentCulture)}%";
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id.CommunityId == _communityId);
+        RefreshOn<EventPresentationEvents.OnActiveRoundChanged>();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        foreach (var anchor in _hudElementAnchors) Context.Markers.Remove(anchor);
+    }
+
+    protected override void Refresh()
+    {
+        ScheduleOnce(Refresh, LookEvery);
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime)
+            || Context.GetModel<ILeaderboardModel>().Get(BoardOf(data)) is not { } board) return;
+        var community = Context.Definitions.Get<CommunityDefinition>(_communityId);
+        var rows = board.Progresses.OrderBy(row => (!Context.Leaderboards.IsRankLocal(row, board.GetId()), row.LeaderboardGroupId));
+        foreach (var (anchor, row) in _hudElementAnchors.Zip(rows))
+            if (row.LeaderboardGroupId.TryParseInt(out int id) && community.FindTeam(id)?.HudSpriteId is { } flag)
+                Context.Markers.Create<GenericImageTextMarker>(anchor)?.Init(flag, TextOf(row), _hudMarkerSize, null);
+    }
+}
+
+/// <summary>The same with the points of the round that is on, or of the last.</summary>
+public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandler
+{
+    protected override BoardId BoardOf(EventData data) => new(LeaderboardCategory.Contest, data.Definition.CommunityId,
+        data.OpenRound(Context.ServerTime) is > 0 and var round ? round : data.CommunityRounds!.Count);
+
+    protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.#", floorResult: true);
+}
+
+/// <summary>Of its children it shows the one that is called like the skin of the player's team, or else the first.</summary>
+public sealed class CommunityTeamObjectSwitcher : RefreshingView
+{
+    [Wire] int _communityId;
+
+    protected override void WhenCreated() => RefreshOn<CommunityEvents.OnTeamSelected>();
+
+    protected override void Refresh()
+    {
+        string? skin = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamDefinition?.ContractorSkinId;
+        for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Active = skin == null ? i == 0 : Transform[i].Object.Name == skin;
+    }
+}
