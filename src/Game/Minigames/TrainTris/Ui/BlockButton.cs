@@ -86,7 +86,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         else _game.ToggleConsumable(0);
     }
 
-    static BlockButton? SourceOf(PointerEvent e) => e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+    static BlockButton? SourceOf(PointerEvent e) =>
+        e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
 
     void OfferPass()
     {

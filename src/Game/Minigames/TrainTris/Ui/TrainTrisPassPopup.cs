@@ -10,8 +10,9 @@ namespace Hollowmere.Minigames;
 [PopupData(PopupIds.TrainTrisPass)]
 public sealed record TrainTrisPassParameters(int EventId, Action? OnClose)
 {
-    public MilestoneData? Track(PresentationContext context) =>
-        context.GetModel<IEventModel>().Get(EventId) is { } data ? context.GetModel<IMilestoneModel>().ById(data.RewardPasses.PremiumId) : null;
+    public MilestoneData? Track(PresentationContext context) => context.GetModel<IEventModel>().Get(EventId) is { } data
+        ? context.GetModel<IMilestoneModel>().ById(data.RewardPasses.PremiumId)
+        : null;
 
     /// <summary>Null while the pass is not for sale.</summary>
     public SpecialOfferData? Offer(PresentationContext context) =>
