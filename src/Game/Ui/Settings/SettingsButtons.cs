@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Hollowmere.Backend;
 using Hollowmere.Models.Features;
 using Hollowmere.Presentation;
 
@@ -17,7 +18,7 @@ public sealed class OpenRedeemGiftCodeButton : OrvelKestraBehavior<PresentationC
         else
         {
             Context.EventTracking.SendPopupEvent(new("settings_gift_opened", "gamehub"));
-            new Backend.WebAuthorizedUrlOpener(backend).OpenWebAuthorizedUrlForRedeemCode(null);
+            new WebAuthorizedUrlOpener(backend).OpenWebAuthorizedUrlForRedeemCode(null);
         }
     }
 }
