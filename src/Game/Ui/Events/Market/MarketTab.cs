@@ -22,7 +22,7 @@ public sealed class MarketTab : EventTab
     protected override void OnShow()
     {
         _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
-        if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "market.new_in".Translate());
+        if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         Listen<BoostEvents.OnBoostStarted>(_ => Context.Popups.Open(new BoostActivatedParameters()));
         Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateMarket(Event.MarketId!));
