@@ -76,7 +76,7 @@ public sealed class StandingCard : RefreshingView
         var league = Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
         var texts = _activity!.Presentation();
         if (league != null && (_activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild))
-            ShowRules(league.SpriteId, league.Title(), LocalizationProvider.Translate("league.rules", league.PromoteCount, league.DemoteCount),
+            ShowRules(league.SpriteId, league.Title(), LocalizationProvider.Translate(league.NextId == 0 ? "league.highest" : "league.rules", league.PromoteCount),
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
         else if (_competition?.Definition.RequiredArticleId == 0)
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
