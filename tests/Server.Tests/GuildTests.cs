@@ -48,7 +48,7 @@ public sealed class GuildTests : IDisposable
         for (int day = 0; day < 10 && _game.Model.Get<GiftModel>().Export().Gifts.TrueForAll(gift => gift.Id != job.Id); day++)
             _game.Wait(TimeSpan.FromHours(20));
         var share = _game.Model.Get<GiftModel>().Export().Gifts.Single(gift => gift.Id == job.Id);
-        Assert.Equal(job.Reward.MultiplyArticles((decimal)load / job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
+        Assert.Equal(GuildShare.Of(job.Reward, load, job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
         _game.Until(() => Guild.GetJob(job.Id) is null);
 
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));

@@ -21,7 +21,10 @@ sealed record Endpoint(string Name, string Method, string Route, Func<GameServer
 
 static class Endpoints
 {
-    public static Endpoint[] Of(GameServer server) => server.Options.TestClock ? [.. Always, TestClock] : Always;
+    public static Endpoint[] Of(GameServer server) =>
+        [.. Always, .. server.Options.TestClock ? [TestClock] : None, .. server.Options.IsDevelopment ? [Impersonation] : None];
+
+    static readonly Endpoint[] None = [];
 
     static readonly Endpoint[] Always =
     [
@@ -70,6 +73,10 @@ static class Endpoints
             Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/en" }))),
         new("", HttpMethods.Get, "page/{name}/{language}", Pages.Show) { IsPublic = true },
     ];
+
+    static readonly Endpoint Impersonation = Endpoint.Get(
+        OrvelEndpoints.ImpersonateLink, "dev/impersonate", Signed((request, _) => DeveloperRequests.Impersonate(request)))
+        with { Form = "dev/impersonate?player=:player_id:" };
 
     /// <summary>Moves the server's clock on. The game follows with its next answer.</summary>
     static readonly Endpoint TestClock = Endpoint.Post("", "test/clock", request => request.Server.Save.InTransaction(() =>

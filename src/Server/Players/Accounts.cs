@@ -21,6 +21,7 @@ sealed class Accounts(GameServer server)
 
     readonly Save _save = server.Save;
     readonly Dictionary<int, string> _cloudTokens = [];
+    readonly Dictionary<string, int> _lent = [];
 
     public Answer Login(LoginRequestData? login) => login switch
     {
@@ -29,6 +30,8 @@ sealed class Accounts(GameServer server)
         { LoginType: LoginType.RememberMeToken, Identity: { Length: > 0 } token } => Owner(RememberMe, token) is { } player
             ? Open(player, token)
             : Answer.Refuse(Refusal.UnknownToken),
+        { LoginType: LoginType.Impersonate, Identity: { } token } when _lent.Remove(Hash(token), out int player) =>
+            Open(player, rememberMeToken: ""),                           // the player keeps his own
         _ => Answer.Refuse(Refusal.NotHere),
     };
 
@@ -37,6 +40,14 @@ sealed class Accounts(GameServer server)
     {
         var session = _save.First<Session>("SELECT * FROM session WHERE hash = ? AND ended = 0", Hash(accessToken));
         return session?.Player.ToString(CultureInfo.InvariantCulture) == player ? session : null;
+    }
+
+    /// <summary>A token for one login as this player.</summary>
+    public string Lend(int player)
+    {
+        string token = NewSecret();
+        _lent[Hash(token)] = player;
+        return token;
     }
 
     public string NewCloudToken(Session session)

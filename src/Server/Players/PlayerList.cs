@@ -29,6 +29,8 @@ sealed class PlayerList(GameServer server) : IDisposable
         return (int)server.Save.LastId;
     }
 
+    public bool Has(int id) => server.Save.First<PlayerRow>("SELECT id FROM player WHERE id = ?", id) is not null;
+
     public string StorageIdOf(int id) => server.Save.First<PlayerRow>("SELECT storage_id FROM player WHERE id = ?", id)!.StorageId;
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;

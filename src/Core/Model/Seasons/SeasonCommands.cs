@@ -27,7 +27,7 @@ public sealed class DeactivateSeason : CommandBase<GameModelContext, DeactivateS
     {
         if (Context.Get<SeasonModel>().GetSeason(input.Id) is not { } season || !season.Activity.HasExpired(Context.ServerTime)) return null;
         if (season.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(season.Definition.ContractListId, Context.ServerTime);
-        Context.Get<WarehouseModel>().Remove(season.Definition.Articles);
+        Context.Get<WarehouseModel>().Remove(season.Definition.OwnArticles);
         return CommandOutput.Client;
     }
 }

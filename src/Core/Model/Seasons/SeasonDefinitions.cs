@@ -18,8 +18,12 @@ public sealed class SeasonDefinition : DefinitionBase, ISingleKeyDefinition
     public int Key => Id;
     public PresentationDataDefinition Presentation => field ??= Definitions.Get<PresentationDataDefinition>(PresentationId);
 
-    /// <summary>They go with the season.</summary>
+    /// <summary>What is traded in it.</summary>
     public IReadOnlyList<int> Articles => field ??= DefinitionUtils.ParseInts(ArticleIdsRaw, ';');
+
+    /// <summary>They go with the season. Goods that the player also makes for his own use are not among them.</summary>
+    public IReadOnlyList<int> OwnArticles =>
+        field ??= [.. Articles.Where(id => Definitions.Find<ArticleDefinition>(id)?.ContentCategory != ContentCategory.Regular)];
 
     public SeasonDefinition? Previous => Definitions.Find<SeasonDefinition>(PreviousId);
     public SeasonDefinition? Next => Definitions.Find<SeasonDefinition>(NextId);

@@ -27,7 +27,7 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         if (!IsActive || initialData is null) return;
         AddSeasons(initialData.Seasons);
         AddPhases(initialData.Phases);
-        if (Current?.Definition.Previous is { } previous) Context.Get<WarehouseModel>().Remove(previous.Articles);
+        if (Current?.Definition.Previous is { } previous) Context.Get<WarehouseModel>().Remove(previous.OwnArticles);
     }
 
     public override SeasonsSessionData Export() => new()

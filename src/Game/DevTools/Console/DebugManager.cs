@@ -2,7 +2,7 @@ using Hollowmere.Models.Session;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Testers of the released game can read its log on the screen.</summary>
+/// <summary>Developers, and testers of the released game, can read its log on the screen.</summary>
 public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
 {
     const string Production = "prod";
@@ -13,7 +13,7 @@ public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
     public void InitConsole()
     {
         if (!ActiveBehaviour.Alive() || ActiveBehaviour.DebugConsole.Alive() || Context.GameModel.Definitions == null) return;
-        if (Context.GetModel<IGameModel>() is not { IsTester: true, Environment: Production }) return;
+        if (!Context.AppConfig.IsDevelopment && Context.GetModel<IGameModel>() is not { IsTester: true, Environment: Production }) return;
         ActiveBehaviour.CreateDebugConsole();
         SetConsoleActive(Context.Storage.Load(StorageKeys.HasProdConsoleActive, false));
     }

@@ -3,7 +3,7 @@ using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Withdraws contracts that ran out before anybody took them up.</summary>
+/// <summary>Withdraws contracts that ran out before anybody took them up, and starts the orders that lose nothing by it.</summary>
 public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const int Period = 4;
@@ -15,7 +15,12 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
         if (Clock.Frame % Period != 0 || Context.GetModel<IContractModel>() is not { } contracts) return;
         var now = Context.ServerTime;
         foreach (var contract in contracts.GetAll())
-            if (contract.IsExpired(now) && !contracts.TryGetJob(contract.Id, out _)) _expired.Add(contract);
+        {
+            bool isOrder = contracts.TryGetJob(contract.Id, out _);
+            if (!isOrder && contract.IsExpired(now)) _expired.Add(contract);
+            if (isOrder && contract.CanActivate(now) && contract.Definition!.AvailableFor == 0)
+                Context.ProcessCommand(new ActivateContractInput(contract.Id.ListId, contract.Id.SlotId));
+        }
         if (_expired.Count == 0) return;
         if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not from under the player's hands
             foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));

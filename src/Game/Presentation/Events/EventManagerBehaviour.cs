@@ -20,10 +20,17 @@ public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationCont
 
     void MoveOn(EventData data, DateTime now)
     {
-        if (data.Activity.HasExpired(now) && _deactivated.Add(data)) Context.ProcessCommand(new DeactivateEventCommandInput(data.Id));
+        if (data.Activity.HasExpired(now) && _deactivated.Add(data)) Deactivate(data);
         if (_expiringEvent == null && IsEndUntold(data)) Announce(data);
         if (CanBeInitialized(data, now)) Context.ProcessCommand(new InitializeEventInput(data.Id));
         if (CanBeActivated(data, now)) Context.ProcessCommand(new ActivateEventCommandInput(data.Id));
+    }
+
+    /// <summary>Whoever is still in its region goes home.</summary>
+    void Deactivate(EventData data)
+    {
+        Context.ProcessCommand(new DeactivateEventCommandInput(data.Id));
+        if (Context.ScreenNavigator.IsRegionActive(data.Definition.RegionId)) Context.ScreenNavigator.NavigateToStation();
     }
 
     static bool CanBeInitialized(EventData data, DateTime now) =>

@@ -44,6 +44,7 @@ public sealed partial class GuildPresenter : ManagerBase
         Listen<GuildEvents.OnGuildLeft>(OnGuildLeft);
         Listen<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
         Listen<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
+        UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
         Listen<GuildEvents.OnPlayerKicked>(_ => GuildUtils.ShowKickDialog(Context));
         Listen<GuildEvents.OnPlayerRoleChanged>(e => TellRole(e.NewRole, e.OldRole));
     }
@@ -113,6 +114,9 @@ public sealed partial class GuildPresenter : ManagerBase
         foreach (var member in _guildModel.Current?.Members ?? [])
             if (Context.Player.GetEntry(member.StorageId)?.Data?.GuildId != _guildModel.GuildId) Context.Player.SetDirty(member.StorageId);
     }
+
+    /// <summary>It comes with the server's next answer, for which an idle game would wait a minute.</summary>
+    void FetchShare() => Context.ForceHeartbeat();
 
     void TellRole(int role, int before)
     {

@@ -31,7 +31,7 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<JobEvents.OnJobRemoved>(Update);
         UpdateOn<JobEvents.OnSeenJobsChanged>(Update);
         UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
-        UpdateOn<JobContractEvents.OnJobContractAdded>(Update);
+        UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
         Listen<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
         Listen<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));

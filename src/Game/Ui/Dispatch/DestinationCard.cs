@@ -1,7 +1,9 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
@@ -21,6 +23,11 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _articleImage = null!;
     [Wire] UiRect _boostedVisualsHolder = null!;
 
+    /// <summary>One of these three stands below the title.</summary>
+    [Wire] UiRect _explanation = null!;
+    [Wire] LogisticsTrackView _logisticsTrack = null!;
+    [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
+
     DestinationData _data = null!;
 
     public void Init(DestinationData data)
@@ -32,11 +39,23 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _travelTimeText.ShowTravelTime(data, Context);
         InitBoost();
+        InitShortcutCard();
         ShowStock();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
     public void Close() => UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+
+    void InitShortcutCard()
+    {
+        var track = LogisticsTrackView.FindOpenTrack(_data.ArticleId, Context);
+        bool hasBoard = _data.ArticleId == Articles.Gold && Context.HasFeature(Feature.PassengerStation);
+        _logisticsTrack.SetActive(track != null);
+        _arrivalsDepartures.SetActive(hasBoard);
+        _explanation.SetActive(track == null && !hasBoard);
+        if (track != null) _logisticsTrack.Init(track);
+        if (hasBoard) _arrivalsDepartures.Init(_data);
+    }
 
     void InitBoost()
     {

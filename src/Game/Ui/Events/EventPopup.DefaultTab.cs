@@ -1,4 +1,5 @@
 using Hollowmere.Models.Events;
+using Hollowmere.Models.TreasureHunts;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -14,7 +15,7 @@ public sealed partial class EventPopup
         if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired()) return FrontPage();
         if (EventUtils.HasUnpresentedEPOffer(Event, Context) || Context.GetModel<IEventModel>().HasClaimableMilestone(Event))
             return EventTabs.Rewards;
-        if (Hunt?.IsActive() == true) return EventTabs.TreasureHunt;
+        if (Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId)?.IsActive() == true) return EventTabs.TreasureHunt;
         if (isFirstOpen || Event.HasMinigame()) return FrontPage();
         string[] pages = Event.Activity.IsPlayable(Context.ServerTime)
             ? [EventTabs.Contracts, EventTabs.ShipContracts, EventTabs.CommoditySlots, EventTabs.Voucher, EventTabs.Market]

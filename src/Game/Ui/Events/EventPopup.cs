@@ -1,10 +1,10 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Shop;
-using Hollowmere.Models.TreasureHunts;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -20,6 +20,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     [Wire] CountdownBehaviour _timeLeft = null!;
     [Wire] Button _shopButton = null!;
     [Wire] InfoButton _infoButton = null!;
+    [Wire] EventPopupGlobalInfoButtonBehaviour _help = null!;
     [Wire] UiRect _pages = null!;
 
     TimedActivityStatus _status;
@@ -43,6 +44,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     public override void SelectTab(string? tabId)
     {
         Parameters = Parameters with { InitialTab = tabId, ForceShowPassOffer = false };
+        if (tabId == EventTabs.Info) CheckBoostActivated();
         base.SelectTab(tabId);
     }
 
@@ -86,6 +88,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         if (tab.GetHeaderText() != "") base.InitHeader(tab);
         else _frame.Init(Event);
         _infoButton.Init(Event.PresentationData.GetInfo(tab.TabId));
+        _help.Init(Event.PresentationData, tab);
     }
 
     MilestonesTabParameters PassParameters()
@@ -94,6 +97,16 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         var milestones = Context.GetModel<IMilestoneModel>();
         return new(milestones.ById(Event.RewardPasses.PremiumId), milestones.ById(Event.RewardPasses.FreeId), Event.PresentationData,
             new(Context, () => OnReopen(EventTabs.Rewards)), Event, Parameters.ForceShowPassOffer);
+    }
+
+    /// <summary>Tells once of the boosts with which the event began.</summary>
+    void CheckBoostActivated()
+    {
+        var boosts = Event.Definition.ActivationReward.Where(static item => item.Id is ItemCategory.Boost or ItemCategory.EventBoost).ToList();
+        if (boosts.Count == 0 || !Event.IsActivated || !Event.Activity.IsPlayable(Context.ServerTime)
+            || Context.Event.WasEventSeen(Event.UniqueId, StorageKeys.HasSeenEventBoostActivated)) return;
+        Context.Event.SaveSeenEvent(Event.UniqueId, StorageKeys.HasSeenEventBoostActivated);
+        Context.Popups.Open(new BoostActivatedParameters(boosts, Event.UniqueId));
     }
 
     void InitPills()
@@ -134,6 +147,4 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         if (e.EventId == Event.Id) OnReopen(CurrentTab);
     }
-
-    TreasureHuntData? Hunt => Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId);
 }

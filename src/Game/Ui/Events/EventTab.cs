@@ -54,5 +54,7 @@ public static class EventTabs
     public const string Commodities = "event_commodities";
     public const string CommoditySlots = "event_commodity_slots";
     public const string TreasureHunt = "event_treasure_hunt";
+    public const string CommunityRounds = "event_global_community_rounds";
+    public const string Contributions = "event_global_contributions";
     public const string Voucher = "voucher";
 }

@@ -16,7 +16,8 @@ public sealed partial class ScreenNavigatorManager
     {
         var back = ComeBack();
         if (closeAll) CloseAllPopups();
-        Context.Popups.Open(new EventParameters(data, initialTab, onClose), back);
+        if (EventPopups.IsFortune(data)) Context.Popups.Open(new FortuneTrainParameters(data, onClose), back);
+        else Context.Popups.Open(new EventParameters(data, initialTab, onClose), back);
     }
 
     /// <summary>To all that runs now.</summary>

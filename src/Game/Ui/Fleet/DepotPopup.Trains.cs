@@ -1,5 +1,8 @@
 using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 
@@ -8,9 +11,7 @@ namespace Hollowmere.Ui;
 /// <summary>Which trains are listed, and under which heading.</summary>
 public sealed partial class DepotPopup
 {
-    const string OnTrack = "depot.tracks", Owned = "depot.owned", Missing = "GUI121";
-
-    static readonly string[] Headings = [OnTrack, Owned, Missing];
+    const string MarketTabId = "event_market";
 
     void UpdateTrains()
     {
@@ -20,14 +21,10 @@ public sealed partial class DepotPopup
         if (_tripTarget is JobData job) KeepSuitable(trains, job);
         _tripTarget = null;                                              // the next time the player sees them all
         using var other = ListPool<ITrainListEntry>.Get(out var entries);
-        foreach (var group in trains.GroupBy(HeadingOf).OrderBy(static group => Array.IndexOf(Headings, group.Key)))
-        {
-            entries.Add(new TrainListHeading(group.Key, group.Count()));
-            entries.AddRange(group.Select(CreateTrainViewParameters));
-        }
+        AddSections(entries, trains);
         _trainsLayout.Set(entries);
         _trainsLayout.ScrollRect.VerticalPosition = 1;
-        _noTrains.SetActive(trains.Count == 0);
+        _noTrains.SetActive(entries.Count == 0);
         _filterNotification.SetActive(!_filter.IsEmpty);
     }
 
@@ -38,11 +35,36 @@ public sealed partial class DepotPopup
             one.Train == null || !suitable.Contains(one.Train) || !Trains.CanBeDispatched(one.Train.InstanceId, Context.ServerTime));
     }
 
-    /// <summary>Trains on a logistics track stand apart: they cannot be sent elsewhere.</summary>
-    static string HeadingOf(CompositeTrainData data)
+    /// <summary>Trains on a logistics track stand apart: they cannot be sent elsewhere. So do those of a running event.</summary>
+    void AddSections(List<ITrainListEntry> entries, List<CompositeTrainData> trains)
     {
-        if (data.Train is not { } train) return Missing;
-        return Trains.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack ? OnTrack : Owned;
+        void Add(string locaKey, Predicate<CompositeTrainData> belongs, (string, Action)? way = null, bool alsoEmpty = false)
+        {
+            var members = trains.FindAll(belongs);
+            if (members.Count == 0 && !alsoEmpty) return;
+            trains.RemoveAll(belongs);
+            entries.Add(new TrainListHeading(locaKey, members.Count) { Way = way });
+            entries.AddRange(members.Select(CreateTrainViewParameters));
+        }
+        Add("depot.tracks", IsOnTrack, ("GLD219", static () => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0))));
+        bool isHome = _regionPanel.Selected == Context.GetModel<IPlayerModel>().Region?.Ordering;
+        foreach (var running in FindEventsWithTrains())
+            Add(running.PresentationData.WindowTitleLoca ?? "",
+                one => one.Train?.Definition is { ContentCategoryId: ContentCategory.Event } kind && kind.ContentId == running.Id,
+                ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)), alsoEmpty: isHome);
+        Add("depot.owned", static one => one.Train != null);
+        Add("GUI121", static _ => true);
+    }
+
+    static bool IsOnTrack(CompositeTrainData data) =>
+        data.Train is { } train && Trains.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack;
+
+    static List<EventData> FindEventsWithTrains()
+    {
+        var events = new List<EventData>();
+        Context.GetModel<IEventModel>().GetEvents(
+            events, static data => data.Activity.IsValid(Context.ServerTime) && !string.IsNullOrEmpty(data.PresentationData.TrainBadgeSpriteId));
+        return events;
     }
 
     static ITrainListEntry CreateTrainViewParameters(CompositeTrainData data)

@@ -39,6 +39,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
         InitRegions();
         _filtersButton.Init(() => Context.Popups.Open(new TrainFilterParameters(_filter, SetFilter)));
         UpdateTrains();
+        ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
         RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
     }

@@ -23,4 +23,8 @@ public interface ITrainListEntry;
 public sealed record TrainItemParameters(CompositeTrainData TrainData, Action? OnClick, TrainItemOptions Options) : ITrainListEntry;
 
 /// <summary>Begins a group of such tiles.</summary>
-public sealed record TrainListHeading(string LocaKey, int Count) : ITrainListEntry;
+public sealed record TrainListHeading(string LocaKey, int Count) : ITrainListEntry
+{
+    /// <summary>The button to where these trains work or come from.</summary>
+    public (string LocaKey, Action Go)? Way { get; init; }
+}

@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
@@ -7,6 +8,7 @@ public sealed class TrainListHeadingView : Behaviour, IVirtualLayoutElement<ITra
 {
     [Wire] Text _text = null!;
     [Wire] Text _countText = null!;
+    [Wire] ButtonBehaviour _wayButton = null!;
 
     public Component Component => this;
 
@@ -17,5 +19,7 @@ public sealed class TrainListHeadingView : Behaviour, IVirtualLayoutElement<ITra
         var heading = (TrainListHeading)data;
         _text.Value = heading.LocaKey.Translate();
         _countText.Value = $"{heading.Count}";
+        _wayButton.SetActive(heading.Way != null);
+        if (heading.Way is var (locaKey, go)) _wayButton.Init(go).SetContent(locaKey.Translate());
     }
 }

@@ -59,7 +59,7 @@ public static class Winnings
         this PresentationContext context, Reward reward, Vector3 from, Action take, Action? onTurntableClosed = null, int times = 1)
     {
         static bool IsOpened(Item item) => item.Id is ItemCategory.Container or ItemCategory.Train;
-        if (reward.Any(IsOpened)) context.ScreenNavigator.NavigateToTrainRoulette(onTurntableClosed);
+        if (reward.Any(IsOpened)) context.ScreenNavigator.ToTurntable(onTurntableClosed);
         take();
         foreach (var item in reward.Where(static item => item.Id == ItemCategory.Article)) context.ItemAnimator.AnimateCollect(item * times, from);
         var rest = new Reward(reward.Where(static item => item.Id != ItemCategory.Article && !IsOpened(item)));

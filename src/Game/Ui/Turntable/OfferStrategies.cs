@@ -1,9 +1,11 @@
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -51,11 +53,13 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 /// <summary>Sells a container that the shop always has.</summary>
 public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : RouletteOfferStrategy
 {
-    OfferContainerDefinition _offer = offer;
+    readonly OfferContainerDefinition _offer = offer;
 
     /// <summary>One that has to be waited for is not offered again.</summary>
     protected override bool HasMore =>
         Context.GetModel<IShopModel>().IsOfferContainerAvailable(_offer.Id, Context.ServerTime, includeOnCooldown: false);
+
+    public override void SendTrackingEvent() => Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateContainerDetail(_offer.Id));
 
     protected override RewardPoolPanelParameters GetOffer()
     {
@@ -94,7 +98,7 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
 
     protected override RewardPoolPanelParameters GetOffer() => new(DroppableOf(offer.Reward), new Price(Price), OnPurchaseConfirmed)
     {
-        Offer = offer,
+        IsTransaction = transaction => transaction.IsMatch(offer),
         AvailableCount = offer.AvailabilityCount == Unlimited ? null : offer.CurrentlyAvailableCount,
         AvailableAt = offer.PurchasableAt,
         AllowMultiPurchase = !Price.IsOrvelCoins() && offer.Cooldown == 0,
@@ -118,6 +122,11 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
 {
     protected override bool HasMore => offerPack.IsAvailable && specialOffer.IsAvailable(Context.ServerTime);
 
+    public override void SendTrackingEvent()
+    {
+        if (offerPack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOfferContainerDetail($"{offerPack.ReferenceId}"));
+    }
+
     protected override RewardPoolPanelParameters GetOffer()
     {
         var pack = offerPack.Definition;
@@ -125,13 +134,14 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
         {
             AvailableCount = pack.AvailableCount == Unlimited ? null : pack.AvailableCount - offerPack.PurchaseCount,
             AvailableAt = specialOffer.GetPurchasableAt(offerPack),
+            IsTransaction = transaction => transaction.IsMatch(specialOffer, offerPack),
         };
     }
 
-    /// <summary>What the store sells has been paid by now.</summary>
+    /// <summary>The offer stays on show while the store asks, since the player may decline there.</summary>
     void OnPurchaseConfirmed(int amount)
     {
-        if (offerPack.IsInApp) HidePanels();
+        if (offerPack.IsInApp) ShopOfferUtils.BuyInStore(offerPack.ReferenceId, Context);
         else Buy(new BuySpecialOfferImmediateCommandInput(specialOffer.Definition.Id, offerPack.DefinitionId));
     }
 }

@@ -2,8 +2,8 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Containers;
-using Hollowmere.Models.Markets;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Presentation;
 
@@ -16,7 +16,9 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
 {
     /// <summary>The ordering of the region that its trains belong to.</summary>
     public int? RegionId { get; init; }
-    public MarketOfferData? Offer { get; init; }
+
+    /// <summary>For a price in bonus coins: whether a transaction is that of this offer.</summary>
+    public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
     /// <summary>None without a limit.</summary>
     public int? AvailableCount { get; init; }
@@ -27,7 +29,7 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
 /// <summary>The card beside the roulette that sells a container.</summary>
 public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContext>
 {
-    const int MaxSinglePurchaseCount = 50;
+    const int MaxSinglePurchaseCount = 50, VideoRewardId = 11;
 
     [Wire] Image _mainImage = null!, _field = null!;
     [Wire] Text _titleText = null!, _rewardCountText = null!, _regionText = null!, _availableCountText = null!;
@@ -50,7 +52,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _regionElement.SetActive(parameters.RegionId != null);
         _regionText.Value = $"{parameters.RegionId}";
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
-        _pricePanel.Init(allowRedirect: true, parameters.Price.IsInAppPurchase() ? [] : [parameters.Price.Article.Id]);
+        _pricePanel.Init(allowRedirect: true, parameters.Price.IsArticle() ? [parameters.Price.Article.Id] : []);
         InitCount();
         InitPrice(1);
     }
@@ -79,26 +81,22 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
 
     void InitPrice(int amount)
     {
-        var price = new Article(_parameters.Price.Article.Id, _parameters.Price.Article.Amount * amount);
-        _buyButton.Init(StrategyFor(price), () => _parameters.OnBuyClick(amount), () => OnNotEnoughArticles(price));
+        var price = _parameters.Price;
+        if (amount > 1) price = new Article(price.Article.Id, price.Article.Amount * amount);
+        var tag = new PriceTag(price, IsAvailable)
+        {
+            AvailableFrom = _parameters.AvailableAt, VideoRewardId = VideoRewardId, IsTransaction = _parameters.IsTransaction,
+        };
+        tag.Show(_buyButton, () => _parameters.OnBuyClick(amount), () => OnNotEnoughArticles(price));
         _buyButton.SetStyle(ButtonStyle.Purchase);
-    }
-
-    BuyButtonStrategy StrategyFor(Article price)
-    {
-        var from = _parameters.AvailableAt;
-        if (price.IsFree()) return new ClaimStrategy(Context, from, ClaimButtonType.Free, showTimer: true, IsAvailable);
-        if (price.Id == Articles.VideoReward) return new VideoStrategy(new(price.Amount, from, IsDouble: false, IsAvailable, Context));
-        if (price.IsOrvelId()) return new OrvelIdStrategy(Context, from);
-        return new BuyWithArticlesStrategy(new(Context, price, IsAvailable) { AvailableFrom = from });
     }
 
     bool IsAvailable() => _parameters.AvailableCount is not < 1;
 
-    void OnNotEnoughArticles(Article price)
+    void OnNotEnoughArticles(Price price)
     {
         if (!IsAvailable() || _parameters.AvailableAt > Context.ServerTime) return;
         if (price.IsOrvelId()) Context.Notifications.ShowTranslated("GUI1488");
-        else Context.PaymentConfirmationManager.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
+        else if (price.IsArticle()) Context.Shop.TryResolveInsufficient(price.Article, ResolveInsufficientOptions.ShowFloatingText);
     }
 }

@@ -41,6 +41,7 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
     {
         base.OnClose();
         Strategy.Dispose();
+        Context.EventTracking.SendShopClose();
         Parameters.OnClose?.Invoke();
     }
 

@@ -63,9 +63,7 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     {
         _trains.Clear();
         _trains.AddRange(Context.Turntable.PendingContainers.Select(static one => Trains.GetById(one.Train?.InstanceId ?? 0)).OfType<TrainData>());
-        var cards = _trains.Select(static train =>
-            new CompositeTrainData(train.DefinitionId, train.Definition.RarityId, Trains.StatCalculator.GetBoostedPower(train), -1, train));
-        foreach (var card in cards.Order())
+        foreach (var card in _trains.Select(static train => train.ToComposite(Context)).Order())
             Context.Pool.Retrieve(_trainItemPrefab, _content)!.Init(new TrainItemParameters(card, null, TrainItemOptions.ShowNewIndicator));
     }
 

@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Session;
 using Hollowmere.Models.Warehouse;
 
@@ -14,6 +15,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
     [Wire] Image _headerImage = null!;
     [Wire] ArticleInfoModule _infoModule = null!;
     [Wire] ArticleNavigator _articleNavigator = null!;
+    [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] UiRect _panel = null!;
 
     /// <summary>Stands where the player has clicked, above the dark.</summary>
@@ -36,6 +38,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         Context.Assets.LoadSprite(_headerImage, _definition);
         _articleNavigator.Init(_definition);
         Refresh();
+        InitLogistics();
         StandAside();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -56,6 +59,14 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         bool showsOwned = ShowsOwned(), isPurchasable = Warehouse.GetMissingPurchasableArticles(Parameters.Article) is { IsValid: true };
         _infoModule.SetActive(showsOwned || isPurchasable);
         if (showsOwned || isPurchasable) _infoModule.Init(Parameters, _definition, showsOwned, Sell);
+    }
+
+    /// <summary>A track that does not run is among the ways to the article.</summary>
+    void InitLogistics()
+    {
+        var track = Context.GetModel<ILogisticsModel>().GetByArticleId(_definition.Id);
+        _logisticsTrack.SetActive(track?.IsDispatched() == true);
+        if (track != null) _logisticsTrack.Init(track.Definition);
     }
 
     /// <summary>The clicked tile stays in sight: the popup stands on the other side of it.</summary>

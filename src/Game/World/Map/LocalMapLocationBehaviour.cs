@@ -76,6 +76,12 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     /// <summary>Its region shows what stands here as soon as it is shown itself.</summary>
     protected override void WhenCreated() => Follow(Context.EventAggregator);
 
+    /// <summary>What an event has put here ends by the clock.</summary>
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && _locationContent?.IsVisible(Context.GameModel) == false) Init();
+    }
+
     protected override void WhenDisabled() => Unschedule(Retry);
     protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
 

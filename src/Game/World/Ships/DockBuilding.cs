@@ -9,6 +9,8 @@ namespace Hollowmere.World;
 /// <summary>The quay, to which ships bring orders once it is built. While none is there it says when the next one comes.</summary>
 public sealed class DockBuilding : FeatureBuilding
 {
+    const double WatchPeriod = 1;
+
     [Wire] SeaportManagerBehaviour _seaport = null!;
     [Wire] Transform _arrivalMarkerLocation = null!;
 
@@ -34,6 +36,7 @@ public sealed class DockBuilding : FeatureBuilding
         UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
         Unschedule(Refresh);
+        Unschedule(WatchArrival);
         Context.Markers.Remove(_arrivalMarkerLocation);
     }
 
@@ -50,8 +53,14 @@ public sealed class DockBuilding : FeatureBuilding
     {
         _seaport.SetActive(IsUnlocked());
         Context.Markers.Remove(_arrivalMarkerLocation);
+        Unschedule(WatchArrival);
         if (!IsUnlocked() || Ship is not { UsableFrom: { } arrival } ship || arrival <= Context.ServerTime) return;
         Context.Markers.Create<DockMarker>(_arrivalMarkerLocation)?.Init(ship, OnClick);
-        ScheduleOnce(Refresh, arrival - Context.ServerTime);
+        Schedule(WatchArrival, WatchPeriod, WatchPeriod);
+    }
+
+    void WatchArrival()
+    {
+        if (Ship?.UsableFrom is not { } arrival || arrival <= Context.ServerTime) Refresh();
     }
 }

@@ -15,8 +15,3 @@ public sealed class InnovationCentreBuilding : FeatureBuilding
     protected override void CreateMarker(Transform markerLocation) =>
         Context.Markers.Create<SimpleMarker>(markerLocation)?.Init("icon/bolt", OnBuildingClick);
 }
-
-public sealed class LogisticsCenterBuilding : FeatureBuilding
-{
-    protected override void OnClick() => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0));
-}

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Server;
@@ -7,7 +8,7 @@ namespace Hollowmere.Server;
 sealed class EventPoints(GameServer server) : Life
 {
     readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!
-        .Where(track => track.Category == MilestoneCategory.Event).ToLookup(track => track.ArticleIdToCollect);
+        .Where(track => track.Category == MilestoneCategory.Event && !CountsTasks(server, track)).ToLookup(track => track.ArticleIdToCollect);
 
     public override void Join(Player player) => player.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
     {
@@ -26,6 +27,9 @@ sealed class EventPoints(GameServer server) : Life
             player.Send(new MilestoneChangedData { MilestoneId = track, MilestoneProgress = progress });
         }
     }
+
+    static bool CountsTasks(GameServer server, MilestoneDefinition track) =>
+        server.Definitions.Get<TaskListDefinition>()!.Any(list => list.MilestoneId == track.Id);
 
     static string Uncounted(int track) => $"points for {track}";
 }

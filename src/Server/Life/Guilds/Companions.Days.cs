@@ -11,8 +11,8 @@ sealed partial class Companions
     /// <summary>How many portions of a job an ordinary player delivers in a day.</summary>
     const double PortionsADay = 5;
 
-    /// <summary>Whoever was away for longer, or comes new, finds only this much of the past.</summary>
-    static readonly TimeSpan Remembered = TimeSpan.FromHours(20);
+    /// <summary>Whoever was away for longer finds only this much of the past, and a newcomer less.</summary>
+    static readonly TimeSpan Remembered = TimeSpan.FromDays(3), BeforeNewcomer = TimeSpan.FromHours(20);
 
     /// <summary>So long a finished job is left for the real player to complete.</summary>
     static readonly TimeSpan Courtesy = TimeSpan.FromHours(3);
@@ -30,7 +30,7 @@ sealed partial class Companions
     void PassTime(string guildId, int level, DateTime now)
     {
         string diary = Paths.In(Diaries, guildId);
-        var since = new[] { server.Documents.Get<Diary>(diary)?.Until ?? default, now - Remembered }.Max();
+        var since = new[] { server.Documents.Get<Diary>(diary)?.Until ?? now - BeforeNewcomer, now - Remembered }.Max();
         if (server.Guilds.Find(guildId) is not { } guild) return;
         var visits = (from member in Crew(guild)
                       let joined = guild.Member(member.StorageId)!.JoinedAt
@@ -38,9 +38,12 @@ sealed partial class Companions
                       where visit.Start > since && visit.Start > joined
                       orderby visit.Start
                       select (member, visit)).ToList();
-        if (visits.Count == 0) return;
-        server.Documents.Set(diary, new Diary(visits[^1].visit.Start));
-        foreach (var (member, visit) in visits) LookIn(server.Guilds.Find(guildId, visit.Start)!, member.StorageId, visit.Work, level);
+        if (visits.Count > 0 || !server.Documents.Has(diary)) server.Documents.Set(diary, new Diary(now));
+        foreach (var (member, visit) in visits)
+        {
+            CarryOut(until: visit.Start);
+            LookIn(server.Guilds.Find(guildId, visit.Start)!, member.StorageId, visit.Work, level);
+        }
     }
 
     void LookIn(Guild guild, string member, double work, int level)
@@ -49,13 +52,16 @@ sealed partial class Companions
         bool completes = guild.Jobs.All.Find(job => job.Rest == 0 && job.CompletableFrom + Courtesy < guild.Now) is { } done
             && guild.Jobs.Complete(member, done.Id) == GuildStatus.Done;
         guild.Jobs.Fill(level);
-        if (guild.Jobs.All.Where(job => job.Rest > 0).MinBy(job => dice.With(job.JobLocationId).Value) is { } job)
-            Deliver(guild, job, member, work * PortionsADay);
+        if (Choose(guild, dice) is { } job) Deliver(guild, job, member, work * PortionsADay);
         double mood = dice.With("mood").Value;
         if (mood < 0.05) Give(guild, member, dice);
         else if (mood < 0.1) Say(guild, member, Sticker, dice);
         else if (mood < 0.35) Say(guild, member, completes ? "job_done" : "small_talk", dice);
     }
+
+    /// <summary>What a real player has begun comes first: he waits for his share.</summary>
+    GuildJobDocument? Choose(Guild guild, Dice dice) => guild.Jobs.All.Where(job => job.Rest > 0)
+        .OrderBy(job => job.Shares.Keys.All(IsSimulated)).ThenBy(job => dice.With(job.JobLocationId).Value).FirstOrDefault();
 
     void Deliver(Guild guild, GuildJobDocument job, string member, double portions)
     {
@@ -82,7 +88,7 @@ sealed partial class Companions
         _lastDeeds[member] = guild.Now;
     }
 
-    /// <param name="Until">The last visit that has been lived.</param>
+    /// <param name="Until">All visits up to then have been lived.</param>
     sealed record Diary(DateTime Until);
 
     [Table("server_chat_line")]

@@ -35,7 +35,12 @@ sealed partial class Companions(GameServer server)
     {
         var now = server.Clock.Now;
         if (server.Profiles[player] is { GuildId: { } guildId } profile) PassTime(guildId, profile.Level, now);
-        while (Due(now) is ({ } id, { } plan))
+        CarryOut(now);
+    }
+
+    void CarryOut(DateTime until)
+    {
+        while (Due(until) is ({ } id, { } plan))
         {
             server.Documents.Delete(Paths.In(Plans, id));
             if (server.Guilds.Find(plan.GuildId, plan.Due) is { } guild) Carry(plan, guild, Dice.Of(id).With(plan.Due.Ticks));

@@ -1,5 +1,6 @@
 using Hollowmere.Backend;
 using Hollowmere.Models;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.Server;
@@ -55,8 +56,8 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         foreach (var (player, amount) in job.Shares)
         {
             if (server.Company.FindPlayer(player) is not null) continue;
-            var share = job.Reward.MultiplyArticles(Math.Min(1, (decimal)amount / job.RequiredArticle.Amount));
-            server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
+            var share = GuildShare.Of(job.Reward, amount, job.RequiredArticle.Amount);
+            if (!share.IsEmpty()) server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
             guild.ChangeMember(player, member => member with { Jobs = member.Jobs + 1 });
         }
         return GuildStatus.Done;

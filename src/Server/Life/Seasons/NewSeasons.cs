@@ -84,7 +84,7 @@ sealed class NewSeasons : Life
     {
         if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
         Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
-        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.Articles.Contains(article.Id));
+        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.OwnArticles.Contains(article.Id));
         (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == season.ContractListId);
     }
 

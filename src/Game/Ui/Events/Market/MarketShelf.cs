@@ -38,10 +38,13 @@ public sealed class MarketShelf : RefreshingView
         _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
             .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
         foreach (var offer in market.Offers.OrderByDescending(static offer => offer.Priority))
-            Context.Pool.Retrieve(_offerPrefab, _offersParent)!.Init(new MarketOffer(Context, offer, OpenRoulette, () => Preview(offer)), _shopId);
+            Context.Pool.Retrieve(_offerPrefab, _offersParent)!
+                .Init(new MarketOffer(Context, offer, () => OpenRoulette(offer), () => Preview(offer)), _shopId);
     }
 
-    void OpenRoulette() => Context.ScreenNavigator.NavigateToTrainRoulette(_onTurntableClose);
+    /// <summary>Containers are bought there.</summary>
+    void OpenRoulette(MarketOfferData offer) =>
+        Context.ScreenNavigator.NavigateToTrainRoulette(offer, _onTurntableClose, autoClaimFree: true);
 
     void Preview(MarketOfferData offer)
     {

@@ -3,6 +3,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -14,8 +15,9 @@ public sealed class MarketTab : EventTab
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
 
+    /// <summary>The market itself may be on its way still.</summary>
     public override bool HasContent() => Event.Activity.HasStarted(Context.ServerTime) && !string.IsNullOrEmpty(Event.MarketId)
-        && Market?.IsPurchasable(Context.ServerTime) is null or PurchasableState.OK;
+        && (Market?.IsPurchasable(Context.ServerTime) ?? PurchasableState.OK) == PurchasableState.OK;
 
     protected override void OnShow()
     {
@@ -23,5 +25,12 @@ public sealed class MarketTab : EventTab
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         Listen<BoostEvents.OnBoostStarted>(_ => Context.Popups.Open(new BoostActivatedParameters()));
+        Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateMarket(Event.MarketId!));
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        Context.EventTracking.SendShopClose();
     }
 }

@@ -3,6 +3,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
+using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
@@ -25,6 +26,9 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         ScheduleEachSecond(CloseWhenOver);
+        if (Offer.Packs.Where(static pack => pack.IsInApp).Select(static pack => pack.ReferenceId.ToString()).ToList() is [var first, ..] ids)
+            Context.EventTracking.SendShopOpen(
+                Offer.Metadata.IsRewardPass ? ShopOpenEvent.CreateEventPassDetail(ids) : ShopOpenEvent.CreateEPOfferDetail(first));
     }
 
     protected override void OnClose()
@@ -32,6 +36,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         base.OnClose();
         UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         Unschedule(CloseWhenOver);
+        Context.EventTracking.SendShopClose();
     }
 
     protected static Reward AllOf(MilestoneData track) => track.RewardsBetween(-1, int.MaxValue, Context);

@@ -57,9 +57,9 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
 
     public override void Init(JobData job)
     {
-        decimal share = Math.Min(1, (decimal)OwnProgress(job) / Math.Max(1, job.RequiredArticle.Amount));
-        _shareText.Value = (share > 0 ? "guild.share" : "guild.to_share").Translate();
-        _reward.Init(share > 0 ? job.Reward.MultiplyArticles(share) : job.Reward);
+        int own = OwnProgress(job);
+        _shareText.Value = (own > 0 ? "guild.share" : "guild.to_share").Translate();
+        _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
     }
 }
 

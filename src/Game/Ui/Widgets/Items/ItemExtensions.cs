@@ -71,7 +71,7 @@ public static class ItemExtensions
     public static bool TryShowTrain(this Item item, PresentationContext context, Action? onTurntableClosed)
     {
         if (!item.TryGetTrain(context, out var train)) return false;
-        int capacity = item.Id == ItemCategory.Container ? context.Definitions.Get<ContainerDefinition>(item.Value).Power : 0;
+        int? capacity = item.Id == ItemCategory.Container ? context.Definitions.Get<ContainerDefinition>(item.Value).Power : null;
         context.ScreenNavigator.NavigateToTrainView(train!, capacity, onTurntableClosed);
         return true;
     }

@@ -1,0 +1,103 @@
+using System.Xml.Linq;
+using Corvane.Common.Ads;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Questionnaires;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.DevTools;
+
+/// <summary>What a tester can set off. The template binds each action to a button.</summary>
+public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
+{
+    static readonly int[] TestArticles = [1, 2, 3, 4, 6, 7, 8, 9, 50, 101, 104, 201];
+
+    [Wire] float _articleAnimationDelay = 1;
+
+    static string ConfigPath => FileUtils.GetPersistentPath("config.xml");
+    HollowmereApplication Application => Context.CommonApplication!;
+
+    /// <summary>Nothing takes the entry out. The others stay as they are.</summary>
+    public static void WriteConfigXml(string xname, string? value)
+    {
+        var document = File.Exists(ConfigPath) ? XDocument.Load(ConfigPath) : new(new XElement("config"));
+        document.Root!.SetElementValue(xname, value);
+        WholeFile.Write(ConfigPath, document.ToString());
+    }
+
+    public void ConnectTo() => AskForAddress("Environment", "apiUrl");
+    public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
+    public void RemoveConfig() => File.Delete(ConfigPath);
+    public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
+    public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
+    public void DebugCrash() => Application.Restart();
+
+    public void ClearPlayerPrefs()
+    {
+        Preferences.Clear();
+        Context.GetManager<EventPresenter>()!.ClearAllSeenEvents();
+    }
+
+    public void ToggleShowIds() => Context.Storage.Save(StorageKeys.DebugSetting, Context.GameModel.IsDebug = !Context.IsDebug);
+
+    public void ToggleConsoleProd()
+    {
+        bool isActive = !Context.Storage.Load(StorageKeys.HasProdConsoleActive, false);
+        Context.Storage.Save(StorageKeys.HasProdConsoleActive, isActive);
+        Context.GetManager<DebugManager>()!.SetConsoleActive(isActive);
+    }
+
+    public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);
+
+    public void ScheduleNotifications()
+    {
+        var notifications = Application.GetContext<MainContext>().NotificationsService;
+        notifications.CancelAll();
+        notifications.Schedule();
+    }
+
+    public void TestVideoAd() => Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), static (rewarded, shown, reason) =>
+        Say($"Video ad callback. rewarded={rewarded} shown={shown} reason={reason}"));
+
+    public void TestShowInterstitial() =>
+        Context.Ads.ShowInterstitial(new TestPlacement("DefaultInterstitial"), static reason => Say($"Video ad callback. reason={reason}"));
+
+    public void TestOfferWall()
+    {
+        string placement = Context.OfferWall.GetPlacement();
+        Context.OfferWall.Init(placement);
+        Context.OfferWall.Show(placement, static error => Say($"Error. {error}"));
+    }
+
+    public void ViewAllLocomotives() => Context.GetManager<DebugPresenter>()!.GoToTrains();
+    public void ViewAllSpecialOffers() => Context.GetManager<DebugPresenter>()!.GoToSpecialOffers();
+    public void OpenRateBox() => Context.Popups.Open(new RateBoxParameters());
+    public void OpenRailRush() => Context.Popups.Open(new Minigames.RailRushDebugParameters());
+
+    public void OpenQuestionnaire1()
+    {
+        if (Context.Definitions.Get<QuestionnaireDefinition>() is [var first, ..])
+            Context.Popups.Open(new QuestionnaireParameters(first.Id));
+    }
+
+    public void TestArticleAnimations()
+    {
+        Context.Popups.CloseAll(instant: false);
+        Context.ItemAnimator.AnimateCollect(new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
+    }
+
+    static void Say(string text) => FloatingNotificationTextProvider.ShowText(text);
+
+    /// <summary>An empty one leads back to the game's own.</summary>
+    void AskForAddress(string header, string xname) => Context.Popups.Open(new InputParameters(header, address =>
+    {
+        WriteConfigXml(xname, string.IsNullOrWhiteSpace(address) ? null : address.Trim());
+        Application.Restart();
+    }));
+
+    sealed record TestPlacement(string Placement) : IAdData
+    {
+        public bool RewardWhenFailed(AdFailReason failReason) => true;
+    }
+}

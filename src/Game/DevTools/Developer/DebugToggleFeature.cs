@@ -1,0 +1,22 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Features;
+using Hollowmere.Ui;
+
+namespace Hollowmere.DevTools;
+
+/// <summary>Gives the player a feature or takes it, until the next start.</summary>
+public sealed class DebugToggleFeature : RefreshingView
+{
+    [Wire] string _feature = "";
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+
+    protected override void WhenCreated()
+    {
+        _button.SetOnClickListener(() => Context.ProcessCommand(new ToggleFeatureData(_feature)));
+        RefreshOn<FeatureEvents.OnFeatureToggled>(e => e.Feature == _feature);
+    }
+
+    protected override void Refresh() =>
+        _text.Value = $"{_feature} {(Context.GetModel<IGameFeatureModel>().HasFeature(_feature, out _, out _) ? "ON" : "OFF")}";
+}

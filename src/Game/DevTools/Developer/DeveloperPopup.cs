@@ -1,0 +1,61 @@
+using System.Globalization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.DevTools;
+
+[PopupData(PopupIds.Developer)]
+public sealed record DeveloperParameters;
+
+/// <summary>What a tester needs for a report, beside the things that he can try out.</summary>
+public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
+{
+    [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!;
+    [Wire] Text _serverTime = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_80";
+
+    public void OnToggleShowValues() => _valuesTable.Active = !_valuesTable.Active;
+    public void OnToggleShowNotifications() => _notificationsTable.Active = !_notificationsTable.Active;
+
+    protected override void Init() => ScheduleEachSecond(ShowTime);
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(ShowTime);
+    }
+
+    void ShowTime() => _serverTime.Value = Context.ServerTime.ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
+}
+
+/// <summary>In development, ten clicks on it open the developer's popup.</summary>
+public sealed class DeveloperDoor : OrvelKestraBehavior<PresentationContext>, IPointerClick
+{
+    const int Clicks = 10;
+
+    int _clicks;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Context.AppConfig.IsDevelopment && ++_clicks % Clicks == 0) Context.Popups.Open(new DeveloperParameters());
+    }
+}
+
+/// <summary>Smooths edges or leaves them, until the game ends.</summary>
+public sealed class DebugMSAABehaviour : Behaviour
+{
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+
+    protected override void WhenEnabled()
+    {
+        _button.SetOnClickListener(() => Set(!Device.Smooth));
+        Set(Device.Smooth);
+    }
+
+    void Set(bool isSmooth) => (Device.Smooth, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
+}

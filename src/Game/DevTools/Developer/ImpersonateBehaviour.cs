@@ -1,0 +1,50 @@
+using System.Globalization;
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Backend;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.DevTools;
+
+/// <summary>Starts the game once as another player of this save. Only a server for developers gives the link to that.</summary>
+public sealed class ImpersonateBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    const string PlayerToken = ":player_id:";
+
+    public void OpenImpersonatePopup() =>
+        Context.Popups.Open(new InputParameters("Impersonate", OnEntered, PlaceholderText: "PID or impersonate link"));
+
+    /// <summary>On the next tick, when the field that asked has closed.</summary>
+    void OnEntered(string text) => ScheduleOnNextTick(() =>
+    {
+        if (text.Trim().TryParseInt(out int player))
+            Ask($"Do you really want to impersonate into player with ID {player}?", () => ImpersonateToPlayer(player).Forget());
+        else if (text.Contains("://")) Ask("Do you really want to impersonate into the player of this link?", () => Impersonate(text));
+    });
+
+    void Ask(string question, Action yes) => Context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(question), yes));
+
+    async Task ImpersonateToPlayer(int player)
+    {
+        var backend = Context.CommonApplication!.Backend;
+        string address = backend.GetUrl(OrvelEndpoints.ImpersonateLink);
+        if (!address.Contains(PlayerToken))
+        {
+            Complain("Missing or invalid impersonate url!");
+            return;
+        }
+        var answer = await backend.RequestSender.SendGetAsync<SupportUrlResponse>(
+            address.Replace(PlayerToken, player.ToString(CultureInfo.InvariantCulture)), maxRetryCount: 1);
+        if (answer is { Success: true, Data.Url: { } link }) Impersonate(link);
+        else Complain($"Cannot impersonate to PID {player}!");
+    }
+
+    void Impersonate(string link)
+    {
+        LoginContext.SetImpersonateLink(link);
+        Context.CommonApplication!.Restart();
+    }
+
+    void Complain(string message) => Context.Popups.Open(new ServerErrorParameters(message, "GUI177".Translate()));
+}

@@ -1,0 +1,134 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Destination)]
+public sealed record DestinationParameters(int DestinationId, Action? OnClose = null);
+
+/// <summary>One destination: what it gives, how it gives more, and which trains the departure board sends there.</summary>
+public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
+{
+    const int DefaultPreferredTrains = 3;
+
+    [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!, _upgradeIncrementText = null!;
+    [Wire] Image _destinationImage = null!;
+    [Wire] TripTargetMultiplierView _conversion = null!;
+    [Wire] UiRect _lockedHolder = null!, _maxLevelHolder = null!, _requirementsHolder = null!, _requiredArticlesParent = null!;
+    [Wire] ArticleNavigationButton _requiredArticlePrefab = null!;
+    [Wire] BuyButtonBehaviour _upgradeButton = null!;
+    [Wire] UiRect _preferredHolder = null!, _trainsParent = null!;
+    [Wire] PickTrainButton _trainButtonPrefab = null!;
+    [Wire, Plays("Upgraded")] MotionGraph _rivu = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    DestinationData Data => Context.GetModel<IDestinationModel>().ById(Parameters.DestinationId)!;
+
+    protected override void Init()
+    {
+        _title.Value = Data.LocaKey.Translate();
+        _regionText.Value = Data.Definition.Region?.NameLocaKey.Translate() ?? "";
+        Context.Assets.LoadSprite(_destinationImage, Data.LevelDefinition);
+        _levelText.Value = Context.Localization.Translate("GUI011", $"{Data.Level}/{Data.Definition.LastLevel!.Level}");
+        _conversion.Init(Data);
+        InitUpgrade();
+        InitPreferredTrains();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _upgradeButton.Clear();
+        Parameters.OnClose?.Invoke();
+    }
+
+    void InitUpgrade()
+    {
+        Data.GetDestinationState(Context.GameModel, out bool isMaxLevel, out bool isLocked, out bool canBeUpgraded);
+        var next = Data.LevelDefinition.Next;
+        _maxLevelHolder.SetActive(isMaxLevel || (canBeUpgraded && next!.Price == null));
+        _lockedHolder.SetActive(isLocked);
+        _requirementsHolder.SetActive(canBeUpgraded && next!.Price != null);
+        if (isLocked) _levelLockedText.Value = Context.Localization.Translate("GUI078", next!.LevelFrom);
+        if (!canBeUpgraded || next!.Price is not { } price) return;
+        _upgradeIncrementText.Value = Context.Localization.Translate("destination.gain", next.Multiplier - Data.LevelDefinition.Multiplier);
+        Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
+        foreach (var article in price) Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);
+        _upgradeButton.Init(
+            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing)), () => OnUpgradeClicked(price),
+            static () => Context.Notifications.ShowTranslated("GUI405"));
+        _upgradeButton.SetStyle(ButtonStyle.Primary);
+        _upgradeButton.SetContent("GUI015".Translate());
+    }
+
+    void OnUpgradeClicked(IReadOnlyList<Article> price)
+    {
+        if (Context.GetModel<IWarehouseModel>().HasEnough(price)) Context.ProcessCommand(new UpgradeDestinationInput(Parameters.DestinationId));
+        else Context.ProcessCommand(new UpgradeDestinationForGemsInput(Parameters.DestinationId));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
+        _rivu.StopAndSendEvent("Upgraded");
+        Init();
+    }
+
+    /// <summary>Only passengers go by the board.</summary>
+    void InitPreferredTrains()
+    {
+        int count = Context.Definitions.GetSetting("destination", "preferred_train_count").Get(DefaultPreferredTrains);
+        _preferredHolder.SetActive(Data.ArticleId == Articles.Gold);
+        Context.Pool.ReturnChildren(_trainButtonPrefab, _trainsParent);
+        for (int i = 0; i < count; i++)
+        {
+            var train = Context.GetModel<ITrainModel>().GetById(Data.PreferredTrains?.ElementAtOrDefault(i) ?? 0);
+            Context.Pool.Retrieve(_trainButtonPrefab, _trainsParent)!.Init(train, () => PickTrains(count));
+        }
+    }
+
+    void PickTrains(int count) => Context.Popups.Open(
+        new TrainPickerParameters(Context.Localization.Translate("GUI1352", count), Data.Requirements, OnTrainsSelected)
+        {
+            ForbiddenOptions = ForbiddenTrainOptions.AssignedToLogistics, SelectionCount = count, SelectedTrains = Data.PreferredTrains,
+        });
+
+    void OnTrainsSelected(IList<int> trainIds)
+    {
+        Context.ProcessCommand(new StorePreferredTrainsInput(Parameters.DestinationId, [.. trainIds]));
+        InitPreferredTrains();
+    }
+}
+
+/// <summary>The place of one of a destination's regular trains.</summary>
+public sealed class PickTrainButton : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _emptyHolder = null!;
+    [Wire] TrainItemView _train = null!;
+
+    public void Init(TrainData? train, Action onClicked)
+    {
+        _emptyHolder.SetActive(train == null);
+        _emptyHolder.SetOnClickListener(onClicked);
+        _train.SetActive(train != null);
+        if (train != null) _train.Init(new TrainItemParameters(train.ToComposite(Context), onClicked, TrainItemOptions.None));
+    }
+}
+
+/// <summary>How much a trip brings for each unit of a train's power.</summary>
+public sealed class TripTargetMultiplierView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _iconImage = null!;
+    [Wire] Text _amountText = null!;
+
+    public void Init(ITripTarget target)
+    {
+        Context.Assets.LoadArticleSprite(_iconImage, target.ArticleId);
+        _amountText.Value = Context.Localization.Translate("destination.rate", target.RewardMultiplier);
+    }
+}

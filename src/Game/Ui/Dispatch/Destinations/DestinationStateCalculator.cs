@@ -1,0 +1,62 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Trains;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+public enum DestinationState { Ready, Collectable, Cooldown, NoDispatcher, NoTrainAvailable, NoTrainsAssigned, Locked, EnRoute }
+
+/// <summary>One line of the departure board.</summary>
+/// <param name="Data">The destination.</param>
+/// <param name="State">What can be done.</param>
+/// <param name="Train">The one that is back, under way, or would leave next.</param>
+public readonly record struct DestinationRowParameters(DestinationData Data, DestinationState State, TrainData? Train = null);
+
+/// <summary>Says what can be done with each of several destinations, as if those above it had been served.</summary>
+public sealed class DestinationStateCalculator(PresentationContext context)
+{
+    readonly ITrainModel _trainModel = context.GetModel<ITrainModel>();
+
+    public bool IsLocked(DestinationData data) =>
+        (data.Definition.HasCustomUnlock && !context.GetModel<IUnlockedContentModel>().IsClaimed(data.Definition.UnlockedBy, out _))
+        || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom;
+
+    /// <summary>No train and no dispatcher is promised twice.</summary>
+    public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
+    {
+        int dispatchers = context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular);
+        var (rows, promised) = (new List<DestinationRowParameters>(), new HashSet<TrainData>());
+        foreach (var data in destinations)
+        {
+            var row = GetState(data, promised);
+            if (row.State == DestinationState.Ready && promised.Count >= dispatchers) row = row with { State = DestinationState.NoDispatcher };
+            if (row.State == DestinationState.Ready) promised.Add(row.Train!);
+            rows.Add(row);
+        }
+        return rows;
+    }
+
+    DestinationRowParameters GetState(DestinationData data, HashSet<TrainData> promised)
+    {
+        if (IsLocked(data)) return new(data, DestinationState.Locked);
+        if (FindArrived(data) is { } arrived) return new(data, DestinationState.Collectable, arrived);
+        if (_trainModel.GetEnRouteTo(data) is { } away) return new(data, DestinationState.EnRoute, away);
+        if (data.IsTrainLimitReached(context.ServerTime)) return new(data, DestinationState.Cooldown);
+        if (data.PreferredTrains is not { Count: > 0 } preferred) return new(data, DestinationState.NoTrainsAssigned);
+        var best = preferred.Select(_trainModel.GetById).OfType<TrainData>()
+            .Where(train => !promised.Contains(train) && _trainModel.CanBeDispatched(train.InstanceId, context.ServerTime))
+            .MaxBy(train => _trainModel.StatCalculator.GetBoostedPower(train));
+        return new(data, best == null ? DestinationState.NoTrainAvailable : DestinationState.Ready, best);
+    }
+
+    TrainData? FindArrived(DestinationData data)
+    {
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        _trainModel.GetWaitingForUnload(waiting, ContentCategory.Regular);
+        return waiting.Find(train =>
+            _trainModel.GetRoute(train.InstanceId) is { RouteType: RouteCategory.Destination } route && route.DefinitionId == data.Definition.Id);
+    }
+}

@@ -1,0 +1,118 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Trains that are not offered.</summary>
+[Flags]
+public enum ForbiddenTrainOptions { None = 0, Dispatched = 1, AssignedToLogistics = 2 }
+
+public enum SelectionState { Selectable, Selected, Unavailable }
+
+/// <param name="Message">What is to be chosen, ready to be shown.</param>
+/// <param name="Requirements">Only trains that meet them without boosts are offered.</param>
+/// <param name="OnTrainsSelected">Gets at least one.</param>
+[PopupData(PopupIds.TrainPicker)]
+public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequirementData> Requirements, Action<IList<int>> OnTrainsSelected)
+{
+    public int SelectionCount { get; init; } = 1;
+    public ForbiddenTrainOptions ForbiddenOptions { get; init; }
+
+    /// <summary>To begin with.</summary>
+    public IReadOnlyList<int>? SelectedTrains { get; init; }
+}
+
+/// <summary>Lets the player choose among his trains, the strongest first. What becomes of them is the caller's matter.</summary>
+public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
+{
+    readonly List<int> _selectedTrainIds = [];
+    readonly List<TrainPickerTrainView> _views = [];
+
+    [Wire] LogisticsSlotRequirementsView _requirements = null!;
+    [Wire] Text _warningText = null!, _countText = null!;
+    [Wire] ScrollView _scrollRect = null!;
+    [Wire] TrainPickerTrainView _trainPrefab = null!;
+    [Wire] UiRect _noTrains = null!;
+    [Wire] ButtonBehaviour _assignButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    int MaxCount => Math.Max(1, Parameters.SelectionCount);
+
+    protected override void Init()
+    {
+        var trains = FindTrains();
+        _selectedTrainIds.Clear();
+        _selectedTrainIds.AddRange((Parameters.SelectedTrains ?? []).Where(id => trains.Exists(train => train.InstanceId == id)));
+        _requirements.Init(Parameters.Requirements);
+        _warningText.Value = Parameters.Message;
+        _noTrains.SetActive(trains.Count == 0);
+        _assignButton.Init(OnTrainConfirmed);
+        Context.Pool.ReturnChildren(_trainPrefab, _scrollRect.Content);
+        _views.Clear();
+        _views.AddRange(trains.Select(train => Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, AddOrRemove)));
+        ShowSelection();
+    }
+
+    List<TrainData> FindTrains()
+    {
+        var (model, forbidden) = (Context.GetModel<ITrainModel>(), Parameters.ForbiddenOptions);
+        var trains = new List<TrainData>();
+        model.GetTrains(trains, train => model.IsTrainSuitable(train, Parameters.Requirements, useBoosts: false)
+            && !(forbidden.HasFlag(ForbiddenTrainOptions.Dispatched) && !model.CanBeDispatched(train.InstanceId, Context.ServerTime))
+            && !(forbidden.HasFlag(ForbiddenTrainOptions.AssignedToLogistics)
+                && model.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack));
+        return [.. trains.OrderBy(static train => train.ToComposite(Context))];
+    }
+
+    void AddOrRemove(int trainId)
+    {
+        if (MaxCount == 1) _selectedTrainIds.Clear();
+        if (!_selectedTrainIds.Remove(trainId) && _selectedTrainIds.Count < MaxCount) _selectedTrainIds.Add(trainId);
+        ShowSelection();
+    }
+
+    void ShowSelection()
+    {
+        foreach (var view in _views) view.Show(GetState(view.TrainId));
+        _countText.Value = MaxCount > 1 ? $"{_selectedTrainIds.Count}/{MaxCount}" : "";
+        _assignButton.SetEnabled(_selectedTrainIds.Count > 0);
+    }
+
+    SelectionState GetState(int trainId)
+    {
+        if (_selectedTrainIds.Contains(trainId)) return SelectionState.Selected;
+        return MaxCount > 1 && _selectedTrainIds.Count == MaxCount ? SelectionState.Unavailable : SelectionState.Selectable;
+    }
+
+    void OnTrainConfirmed()
+    {
+        Parameters.OnTrainsSelected([.. _selectedTrainIds]);
+        CloseSelf();
+    }
+}
+
+/// <summary>A train that can be chosen.</summary>
+public sealed class TrainPickerTrainView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] TrainItemView _train = null!;
+    [Wire] UiRect _selectedOverlay = null!, _deselectedOverlay = null!;
+
+    public int TrainId { get; private set; }
+
+    public TrainPickerTrainView Init(TrainData train, Action<int> onClicked)
+    {
+        TrainId = train.InstanceId;
+        _train.Init(new TrainItemParameters(train.ToComposite(Context), () => onClicked(TrainId), TrainItemOptions.None));
+        return this;
+    }
+
+    public void Show(SelectionState state)
+    {
+        _selectedOverlay.SetActive(state == SelectionState.Selected);
+        _deselectedOverlay.SetActive(state == SelectionState.Unavailable);
+    }
+}

@@ -1,0 +1,26 @@
+using Corvane.Common.Utils;
+using Definitions.Game;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Opens what an event has to say about the page that is shown. Where it has nothing, it is not there.</summary>
+public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Button _mainButton = null!;
+
+    public void Init(PresentationDataDefinition presentation, PopupTab tab)
+    {
+        string? body = tab.TabId switch
+        {
+            EventTabs.Info => presentation.HelpInfoLoca,
+            EventTabs.Rewards => presentation.HelpEventPassLoca,
+            EventTabs.Market => presentation.HelpShopLoca,
+            EventTabs.CommunityRounds => presentation.HelpGlobalTeamsLoca,
+            EventTabs.Contributions => presentation.HelpGlobalContributionLoca,
+            _ => null,
+        };
+        this.SetActive(!string.IsNullOrEmpty(body) && presentation.GetInfo(tab.TabId) == 0);
+        _mainButton.SetOnClickListener(() => Context.Popups.Open(new GenericInfoParameters(tab.ButtonTextLocaKey, body!, translate: true)));
+    }
+}

@@ -1,0 +1,40 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.FortuneTrain)]
+public sealed record FortuneTrainParameters(EventData Data, Action? OnClose = null);
+
+/// <summary>The window of an event that is a journey of several days. It closes when the event has expired.</summary>
+public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
+{
+    const float ExpiryNotice = 3.5f;
+
+    [Wire] EventFrame _frame = null!;
+    [Wire] FortuneTrainTab _fortuneTrainTab = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_50";
+
+    protected override void Init()
+    {
+        Context.Event.ShowEvent(Parameters.Data.Id);
+        _frame.Init(Parameters.Data.PresentationData);
+        _fortuneTrainTab.Init(Parameters.Data);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (State != PopupState.Open || !Parameters.Data.Activity.HasExpired(Context.ServerTime)) return;
+        FloatingNotificationTextProvider.ShowText("DYN049".Translate(), ExpiryNotice);
+        CloseSelf();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Context.Event.HideEvent();
+        Parameters.OnClose?.Invoke();
+    }
+}

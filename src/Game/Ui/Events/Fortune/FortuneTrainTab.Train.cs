@@ -1,0 +1,64 @@
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The train: it drives in once a day, gives up what its wagons hold as they are earned, and leaves when all are empty.</summary>
+public sealed partial class FortuneTrainTab
+{
+    readonly List<FortuneTrainMilestoneView> _wagons = [];
+
+    [Wire] UiRect _train = null!, _milestoneParent = null!;
+    [Wire] FortuneTrainMilestoneView _milestonePrefab = null!;
+    [Wire, Plays("Show Stand Hide", Reports = "OnHidden")] MotionGraph _locomotiveRivu = null!;
+
+    MilestoneData? _shownDay;
+    bool _isLeaving;
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _locomotiveRivu.Stop();
+        (_shownDay, _isLeaving) = (null, false);
+    }
+
+    void ShowTrain(MilestoneData? day)
+    {
+        _train.SetActive(day != null);
+        if (day != null && day != _shownDay) Arrive(day);
+        _shownDay = day;
+        if (day == null) return;
+        TryClaimAllMarks(day);
+        var tooltip = new MilestoneTooltipHandler(Context, null);
+        int doneTasks = ListOf(day)?.CountDoneTasks(Context.ServerTime) ?? 0;
+        foreach (var (wagon, reward) in _wagons.Zip(day.RewardDefinitions)) wagon.Init(day, reward, doneTasks, tooltip);
+        _isLeaving = day.IsCollected;
+        if (_isLeaving) _locomotiveRivu.StopAndSendEvent("Hide");
+    }
+
+    void Arrive(MilestoneData day)
+    {
+        Context.Pool.ReturnChildren(_milestonePrefab, _milestoneParent);
+        _wagons.Clear();
+        _wagons.AddRange(day.RewardDefinitions.Select(_ => Context.Pool.Retrieve(_milestonePrefab, _milestoneParent)!));
+        bool wasSeenToday = Context.Storage.Load(StorageKeys.FortuneTrainLastArrivalAt, DateTime.MinValue).Date >= Context.ServerTime.Date;
+        Context.Storage.Save(StorageKeys.FortuneTrainLastArrivalAt, Context.ServerTime);
+        _locomotiveRivu.StopAndSendEvent(wasSeenToday ? "Stand" : "Show");
+    }
+
+    void TryClaimAllMarks(MilestoneData day)
+    {
+        for (int left = Milestones.CountUnclaimed(day.Id); left > 0; left--)
+        {
+            _wagons[day.ClaimedMilestoneLevel].Unload(day.NextToClaim!);
+            Context.ProcessCommand(new CollectMilestoneCommandInput(day.Id));
+        }
+    }
+
+    void OnLocomotiveDeparted()
+    {
+        _isLeaving = false;
+        Refresh();
+    }
+}

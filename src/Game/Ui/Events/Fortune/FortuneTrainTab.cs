@@ -1,0 +1,116 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The days of the journey, the train of the present one, and the tasks that load its wagons.</summary>
+public sealed partial class FortuneTrainTab : RefreshingView
+{
+    [Wire] CountdownBehaviour _timeLeft = null!, _availableInCountdown = null!;
+    [Wire] UiRect _daysParent = null!, _tasksParent = null!, _unavailableTasksHolder = null!, _finalRewardHolder = null!;
+    [Wire] FortuneTrainDayView _dayPrefab = null!;
+    [Wire] FortuneTrainTaskView _taskPrefab = null!;
+    [Wire] Text _messageText = null!, _finalRewardText = null!;
+    [Wire] Image _finalRewardImage = null!;
+    [Wire] ButtonBehaviour _claimButton = null!;
+
+    EventData? _event;
+    List<MilestoneData> _days = [];
+
+    IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
+    TaskListData? LastList => ListOf(_days[^1]);
+
+    public void Init(EventData data)
+    {
+        _event = data;
+        _days = [.. Milestones.ByIds(data.Milestones).OfType<MilestoneData>()];
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+        RefreshOn<TaskListEvents.ITaskListChangeEvent>();
+        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+        _locomotiveRivu.Listen("OnHidden", OnLocomotiveDeparted);
+    }
+
+    protected override void Refresh()
+    {
+        if (_event == null || _days.Count == 0 || _isLeaving) return;
+        var (now, activity) = (Context.ServerTime, _event.Activity);
+        int index = SelectSuitableMilestone(out var availableFrom);
+        bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
+        if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
+        else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
+        SpawnDays(index);
+        SpawnTasks(isPlayable ? ListOf(_days[index]) : null);
+        ShowTrain(isPlayable ? _days[index] : null);
+        InitFinalReward();
+        _unavailableTasksHolder.SetActive(!isPlayable);
+        if (!isPlayable) InitUnavailable(index, availableFrom);
+        MarkAsSeen();
+        RefreshAt(((DateTime?[])[activity.StartsAt, availableFrom, activity.EndsAt]).Where(time => time > now).Min());
+    }
+
+    TaskListData? ListOf(MilestoneData day) => Context.GetModel<ITaskListModel>().GetByMilestoneId(day.Id);
+
+    /// <summary>The last day that the server has opened, which it may have done for a later time.</summary>
+    int SelectSuitableMilestone(out DateTime availableFrom)
+    {
+        int index = 0;
+        availableFrom = _event!.Activity.StartsAt;
+        while (index + 1 < _days.Count && !Milestones.IsLocked(_days[index + 1].Id, out var opensAt)) (index, availableFrom) = (index + 1, opensAt);
+        return index;
+    }
+
+    void SpawnDays(int current)
+    {
+        Context.Pool.ReturnChildren(_dayPrefab, _daysParent);
+        foreach (var (index, day) in _days.Index()) Context.Pool.Retrieve(_dayPrefab, _daysParent)!.Init(index + 1, day.IsCollected, index == current);
+    }
+
+    void SpawnTasks(TaskListData? list)
+    {
+        Context.Pool.ReturnChildren(_taskPrefab, _tasksParent);
+        foreach (var task in list?.Tasks ?? []) Context.Pool.Retrieve(_taskPrefab, _tasksParent)!.Init(list!, task);
+    }
+
+    void InitFinalReward()
+    {
+        _finalRewardHolder.SetActive(LastList?.TaskListReward != null);
+        _claimButton.SetActive(false);
+        if (LastList is not { TaskListReward: { } prize } list) return;
+        var (price, warehouse) = ((Article)prize.RequiredItem, Context.GetModel<IWarehouseModel>());
+        string name = Context.Definitions.Get<ArticleDefinition>(price.Id).NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_finalRewardImage, prize.Reward[0]);
+        _finalRewardText.Value = Context.Localization.Translate("GUI1293", $"{warehouse.GetAmount(price.Id)}/{price.Amount} {name}");
+        _claimButton.SetActive(warehouse.HasEnough(price));
+        _claimButton.Init(() => Context.ProcessCommand(new ClaimTaskListRewardInput(list.Id)));
+    }
+
+    void InitUnavailable(int index, DateTime availableFrom)
+    {
+        var now = Context.ServerTime;
+        bool isDone = _days[^1].IsCollected, isOver = _event!.Activity.HasEnded(now);
+        _messageText.Value = isDone ? "GUI1444".Translate()
+            : isOver ? "GUI1443".Translate()
+            : !_event.Activity.HasStarted(now) ? _event.PresentationData.DescriptionBodyLoca.Translate()
+            : Context.Localization.Translate("GUI1435", _days[index].IsCollected ? index + 1 : index);
+        _availableInCountdown.SetActive(!isOver && index > 0 && availableFrom > now);
+        if (_availableInCountdown.Object.Active) _availableInCountdown.Init(availableFrom, "", "GUI1415".Translate());
+    }
+
+    void MarkAsSeen()
+    {
+        foreach (var day in _days) Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListNotification(ListOf(day)?.Id));
+        Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListRewardNotification(LastList?.Id));
+    }
+}

@@ -1,0 +1,109 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One stop of the journey.</summary>
+public sealed class FortuneTrainDayView : Behaviour
+{
+    [Wire] Text _numberText = null!;
+    [Wire] UiRect _finishedHolder = null!, _currentHolder = null!;
+
+    public void Init(int day, bool isFinished, bool isCurrent)
+    {
+        _numberText.Value = $"{day}";
+        _finishedHolder.SetActive(isFinished);
+        _currentHolder.SetActive(isCurrent && !isFinished);
+    }
+}
+
+/// <summary>The engine. Its wheels turn as far as it is moved.</summary>
+public sealed class FortuneTrainLocomotiveView : Behaviour
+{
+    [Wire] List<UiRect> _wheels = [];
+
+    /// <summary>It circles with the first wheel, so far from its middle.</summary>
+    [Wire] UiRect _driveRod = null!;
+    [Wire] float _driveRodOffset;
+
+    protected override void EveryFrameLate()
+    {
+        float way = Transform.Position.X / Transform.WorldScale.X;
+        foreach (var wheel in _wheels) wheel.LocalEuler = new(0, 0, float.RadiansToDegrees(AngleOf(wheel, way)));
+        var (sin, cos) = MathF.SinCos(AngleOf(_wheels[0], way));
+        _driveRod.AnchoredPosition = new(cos * _driveRodOffset, sin * _driveRodOffset);
+    }
+
+    static float AngleOf(UiRect wheel, float way) => -way / (wheel.Size.Y / 2) % MathF.Tau;
+}
+
+/// <summary>A wagon with one reward of the day.</summary>
+public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] RewardView _rewardHolder = null!;
+    [Wire] UiRect _claimableHolder = null!, _claimedHolder = null!;
+    [Wire] Button _button = null!;
+
+    /// <param name="milestone">The day.</param>
+    /// <param name="reward">One of its rewards.</param>
+    /// <param name="proxyCount">So many wagons shine: their tasks are done and only have to be collected.</param>
+    /// <param name="tooltip">Answers a click.</param>
+    public void Init(MilestoneData milestone, MilestoneRewardDefinition reward, int proxyCount, MilestoneTooltipHandler tooltip)
+    {
+        bool isClaimed = milestone.ClaimedMilestoneLevel >= reward.Level;
+        _rewardHolder.SetActive(!isClaimed);
+        _rewardHolder.Init(Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward));
+        _claimedHolder.SetActive(isClaimed);
+        _claimableHolder.SetActive(!isClaimed && proxyCount >= reward.Level);
+        _button.Interactable = !isClaimed;
+        _button.SetOnClickListener(() =>
+        {
+            if (!tooltip.TryShowPreview(reward)) Context.Notifications.ShowTranslated("fortune.hint");
+        });
+    }
+
+    /// <summary>Articles fly off, containers come to the turntable by themselves, and all else is shown.</summary>
+    public void Unload(MilestoneRewardDefinition reward)
+    {
+        foreach (var item in Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward).Where(static item => item.Id == ItemCategory.Article))
+            Context.ItemAnimator.AnimateCollect(item, Transform.Position);
+        if (reward.Reward.Any(static item => item.Id is not (ItemCategory.Article or ItemCategory.Container)))
+            Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward.Reward));
+    }
+}
+
+/// <summary>One task of the day.</summary>
+public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _iconImage = null!;
+    [Wire] Text _descriptionText = null!, _progressText = null!;
+    [Wire] Slider _progressHolder = null!;
+    [Wire] UiRect _collectedHolder = null!;
+    [Wire] Button _collectButton = null!;
+
+    public void Init(TaskListData list, TaskData task)
+    {
+        var action = Context.Definitions.Get<ActionDefinition>(task.Type);
+        Context.Assets.LoadSprite(_iconImage, action);
+        _descriptionText.Value = (string.IsNullOrEmpty(task.DescriptionLocaKey) ? action.DescriptionLocaKey : task.DescriptionLocaKey).Translate();
+        _progressText.Value = $"{task.Progress:N0}/{task.RequiredProgress:N0}";
+        _progressHolder.Value = (float)task.Progress / task.RequiredProgress;
+        _progressHolder.SetActive(!task.IsDone);
+        _collectedHolder.SetActive(task.IsCollected);
+        _collectButton.SetActive(task.IsCollectable);
+        _collectButton.SetOnClickListener(() => OnCollectClicked(list, task));
+    }
+
+    void OnCollectClicked(TaskListData list, TaskData task)
+    {
+        if (!task.IsCollectable) return;
+        Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
+        foreach (var item in task.Reward.Where(static item => item.Id == ItemCategory.Article))
+            Context.ItemAnimator.AnimateCollect(item, _collectButton.Transform.Position);
+    }
+}

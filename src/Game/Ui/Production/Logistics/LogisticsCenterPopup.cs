@@ -1,0 +1,45 @@
+using Definitions;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Player;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The tracks that the player has, those that he can buy, and those of the next levels.</summary>
+public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters>
+{
+    const int DefaultLevelGap = 50;
+
+    [Wire] ScrollView _scrollRect = null!;
+    [Wire] LogisticsTrackView _trackPrefab = null!;
+
+    List<LogisticsTrackDefinition> _tracks = [];
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        int lastLevel = Context.GetModel<IPlayerModel>().Level
+            + Context.Definitions.GetSetting("logistics_center", "levels_before_preview_next_track").Get(DefaultLevelGap);
+        _tracks =
+        [
+            .. (Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? [])
+                .OrderByDescending(static track => track.Priority).ThenBy(static track => track.Id),
+        ];
+        Context.Pool.ReturnChildren(_trackPrefab, _scrollRect.Content);
+        foreach (var track in _tracks) Context.Pool.Retrieve(_trackPrefab, _scrollRect.Content)!.Init(track);
+        ShowBoostIndicator(_tracks.GetBoostTargets(Context));
+    }
+
+    protected override void OnOpened()
+    {
+        int index = _tracks.FindIndex(track => track.Id == Parameters.TrackId);
+        if (index > 0) _scrollRect.HorizontalPosition = index / (_tracks.Count - 1f);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Parameters.OnClose?.Invoke();
+    }
+}

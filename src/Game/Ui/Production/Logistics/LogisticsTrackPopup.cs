@@ -1,0 +1,121 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Regions;
+using Hollowmere.Models.Slots;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="TrackId">One that the player has.</param>
+[PopupData(PopupIds.LogisticsTrack)]
+public sealed record LogisticsTrackParameters(int TrackId);
+
+/// <summary>Puts trains on a track, calls them back, and sells further places on it.</summary>
+public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
+{
+    [Wire] LogisticsTrackView _trackPanel = null!;
+    [Wire] UiRect _slotsParent = null!;
+    [Wire] LogisticsTrackSlotView _slotPrefab = null!;
+    [Wire] Button _confirmButton = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init()
+    {
+        var track = Context.GetModel<ILogisticsModel>().Get(Parameters.TrackId)!;
+        _trackPanel.Init(track.Definition);
+        Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
+        foreach (var slot in track.Definition.Slots) Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(track, slot);
+        _confirmButton.SetOnClickListener(OnConfirmClicked);
+        ShowBoostIndicator(new[] { track.Definition }.GetBoostTargets(Context));
+    }
+
+    void OnConfirmClicked()
+    {
+        Context.ProcessCommand(new ConfirmTrackInput(Parameters.TrackId));
+        CloseSelf();
+    }
+}
+
+/// <summary>One place on a track: what it asks of a train, and the train, the way to one, or its price.</summary>
+public sealed class LogisticsTrackSlotView : RefreshingView
+{
+    [Wire] LogisticsSlotRequirementsView _requirements = null!;
+    [Wire] Text _regionText = null!, _suitableTrainsText = null!;
+    [Wire] TrainItemView _train = null!;
+    [Wire] StateMachineComponent _look = null!;
+    [Wire] ButtonBehaviour _assignButton = null!;
+    [Wire] Button _unassignButton = null!;
+    [Wire] BuyButtonBehaviour _buyButton = null!;
+
+    TrackData? _track;
+    LogisticsTrackSlotDefinition _definition = null!;
+
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    public void Init(TrackData track, LogisticsTrackSlotDefinition slotDefinition)
+    {
+        (_track, _definition) = (track, slotDefinition);
+        _requirements.Init(slotDefinition.Requirements);
+        int ordering = slotDefinition.Requirements.FirstOrDefault(static wish => wish.Type == TrainRequirement.Region)?.Value ?? 0;
+        _regionText.Value = Context.GetModel<IRegionModel>().GetRegionByOrdering(ordering)?.NameLocaKey.Translate() ?? "";
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<SlotEvents.OnSlotPurchased>();
+        RefreshOn<LogisticsEvents.ITrackTrainEvent>();
+        RefreshOn<TrainEvents.OnTrainSentToDepot>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_track == null) return;
+        var slots = Context.GetModel<ISlotModel>().Get(_track.Definition.SlotListId);
+        if (Trains.GetById(_track[_definition.Slot]) is { } train) InitTrain(train);
+        else if (slots?.Slots.Contains(_definition.Slot) == true) InitEmpty();
+        else InitPrice(_track.Definition.SlotListId);
+    }
+
+    void InitTrain(TrainData train)
+    {
+        _look.SetState("Taken");
+        _train.Init(new TrainItemParameters(train.ToComposite(Context), null, TrainItemOptions.None));
+        var price = Context.GameModel.GetSpeedUpPrice(_track!.Definition.Duration, 1);
+        var recall = new UnassignFromTrackInput(_track.Id, _definition.Slot, train.InstanceId);
+        _unassignButton.SetOnClickListener(() => Context.Popups.Open(
+            new ArticlePurchaseParameters("GUI1244", "GUI1245", "GUI328", [], price, () => Context.ProcessCommand(recall), null)));
+    }
+
+    void InitEmpty()
+    {
+        int count = Trains.GetSuitableTrains(_definition.Requirements, filterDispatchable: true).Count;
+        _look.SetState(count > 0 ? "Free" : "NoTrain");
+        _suitableTrainsText.Value = $"{"GUI239".Translate()} {count}";
+        _assignButton.Init(OnAssignClicked, () => Context.Notifications.ShowTranslated("GUI049")).SetEnabled(count > 0);
+    }
+
+    void InitPrice(int slotListId)
+    {
+        _look.SetState("Locked");
+        int slot = _definition.Slot;
+        var price = Context.Definitions.Find<SlotDefinition>(row => row.SlotListId == slotListId && row.Id == slot)!.Price;
+        _buyButton.Init(
+            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing)),
+            () => Context.ProcessCommand(new PurchaseSlotInput(slotListId, slot)));
+    }
+
+    void OnAssignClicked() => Context.Popups.Open(
+        new TrainPickerParameters("GUI1243".Translate(), _definition.Requirements, OnTrainsSelected)
+        {
+            ForbiddenOptions = ForbiddenTrainOptions.Dispatched,
+        });
+
+    void OnTrainsSelected(IList<int> trainIds) => Context.ProcessCommand(new AssignToTrackInput(_track!.Id, _definition.Slot, trainIds[0]));
+}

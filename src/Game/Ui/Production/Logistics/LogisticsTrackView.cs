@@ -1,0 +1,94 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Player;
+using Hollowmere.Models.Slots;
+using Hollowmere.Models.UnlockedContents;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Shows one logistics track and follows it. Its template says what of it: each module sees to one area.</summary>
+public sealed class LogisticsTrackView : RefreshingView
+{
+    readonly List<LogisticsTrackModule> _modules = [];
+
+    LogisticsTrackDefinition? _definition;
+
+    /// <summary>The track for an article, if the player can have it by now.</summary>
+    public static LogisticsTrackDefinition? FindOpenTrack(int articleId, PresentationContext context) =>
+        context.HasFeature(Feature.LogisticsCenter)
+        && context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == articleId) is { } found
+        && found.GetLockText(context) == null
+            ? found
+            : null;
+
+    public void Init(LogisticsTrackDefinition definition)
+    {
+        _definition = definition;
+        Refresh();
+    }
+
+    protected override void WhenCreated()
+    {
+        RefreshOn<LogisticsEvents.ITrackEvent>(e => e.TrackId == _definition?.Id);
+        RefreshOn<LogisticsEvents.ITrackTrainEvent>(e => e.TrackId == _definition?.Id);
+        RefreshOn<SlotEvents.OnSlotPurchased>(e => e.Id == _definition?.SlotListId);
+        RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == _definition?.ArticleId);
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+    }
+
+    protected override void Refresh()
+    {
+        if (_definition == null) return;
+        var data = Context.GetModel<ILogisticsModel>().Get(_definition.Id);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(_definition, data);
+        RefreshAt(data?.CollectableFrom > Context.ServerTime ? data.CollectableFrom : null);
+    }
+}
+
+/// <summary>One area of a track's card.</summary>
+public abstract class LogisticsTrackModule : OrvelKestraBehavior<PresentationContext>
+{
+    protected LogisticsTrackDefinition Definition { get; private set; } = null!;
+
+    /// <summary>None until the player has bought the track.</summary>
+    protected TrackData? Data { get; private set; }
+
+    protected virtual bool IsVisible => true;
+
+    public void Init(LogisticsTrackDefinition definition, TrackData? data)
+    {
+        (Definition, Data) = (definition, data);
+        Object.Active = IsVisible;
+        if (Object.Active) OnInitialize();
+    }
+
+    protected abstract void OnInitialize();
+}
+
+public static class TrackExtensions
+{
+    /// <summary>What keeps the player from buying it; none when he may.</summary>
+    public static string? GetLockText(this LogisticsTrackDefinition track, PresentationContext context)
+    {
+        if (context.GetModel<IPlayerModel>().Level < track.LevelFrom) return context.Localization.Translate("GUI078", track.LevelFrom);
+        return track.HasCustomUnlock && !context.GetModel<IUnlockedContentModel>().IsClaimed(track.UnlockedBy, out _)
+            ? context.Definitions.Get<UnlockedContentDefinition>(track.UnlockedBy).NameLocaKey.Translate()
+            : null;
+    }
+
+    /// <summary>Those that better what these tracks bring.</summary>
+    public static BoostTarget[] GetBoostTargets(this IEnumerable<LogisticsTrackDefinition> tracks, PresentationContext context)
+    {
+        var articles = tracks.Select(static track => track.ArticleId).ToList();
+        return
+        [
+            BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(context.Definitions, articles),
+            BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific,
+        ];
+    }
+}

@@ -1,0 +1,38 @@
+using Hollowmere.Models.Logistics;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Runs the logistics tracks. It shows the goods that wait there.</summary>
+public sealed class LogisticsCenterBuilding : FeatureBuilding
+{
+    readonly List<TrackData> _tracks = [];
+
+    TrackData? _shown;
+
+    protected override void OnClick() => Context.Popups.Open(new LogisticsCenterParameters(_shown?.Id ?? 0));
+
+    protected override void CreateMarker(Transform markerLocation)
+    {
+        Context.Markers.Remove(markerLocation);
+        if (_shown != null) Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown.Definition.Article!.SpriteId!, OnBuildingClick);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate) return;
+        var waiting = FindWaiting();
+        if (waiting == _shown) return;
+        _shown = waiting;
+        CreateMarker(MarkerLocation);
+    }
+
+    TrackData? FindWaiting()
+    {
+        _tracks.Clear();
+        Context.GetModel<ILogisticsModel>().Get(_tracks);
+        foreach (var track in _tracks)
+            if (track.IsCollectable(Context.ServerTime)) return track;
+        return null;
+    }
+}

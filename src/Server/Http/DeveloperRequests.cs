@@ -1,0 +1,13 @@
+using Hollowmere.Backend;
+
+namespace Hollowmere.Server;
+
+/// <summary>What only a server that was started for developers answers.</summary>
+static class DeveloperRequests
+{
+    /// <summary>A link with which the game logs in once as any player of the save.</summary>
+    public static Answer Impersonate(Request request) =>
+        int.TryParse(request.Query("player"), out int player) && request.Server.Players.Has(player)
+            ? Answer.Ok(new SupportUrlData { Url = new Uri(new Uri(request.Address), $"/impersonate/{request.Server.Accounts.Lend(player)}").AbsoluteUri })
+            : Answer.Refuse(Refusal.NotHere);
+}

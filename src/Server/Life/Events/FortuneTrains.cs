@@ -1,0 +1,73 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Tasks;
+using Hollowmere.Models.UnlockedContents;
+using SQLite;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// A fortune train is a journey of several days, one track of its event each. Every task of a day that is collected loads one wagon;
+/// the next train comes when all are loaded, but not before its day.
+/// </summary>
+sealed class FortuneTrains(GameServer server) : Life
+{
+    readonly Dictionary<int, PrizeRow> _prizes = server.Content.Get<PrizeRow>().ToDictionary(row => row.EventId);
+    readonly ILookup<string, TaskRow> _tasks = server.Content.Get<TaskRow>().ToLookup(row => row.ListType);
+    readonly List<TaskListDefinition> _lists = server.Definitions.Get<TaskListDefinition>()!;
+
+    public override void Tend(Player player)
+    {
+        foreach (var journey in player.Events().Where(data => _prizes.ContainsKey(data.Id) && player.Plays(data.Id)))
+        {
+            var days = journey.Milestones.Select(id => player.Model.Get<MilestoneModel>().ById(id)!).ToList();
+            foreach (var (index, day) in days.Index())
+            {
+                var opensAt = journey.Activity.StartsAt.AddDays(index);
+                Load(player, day, Tasks(player, journey, day, opensAt, isLast: day == days[^1]));
+                if (index > 0 && days[index - 1].IsCollected) Open(player, day, opensAt);
+            }
+        }
+    }
+
+    /// <summary>They count from their day on, also for a player who is behind with an earlier one.</summary>
+    TaskListData Tasks(Player player, EventData journey, MilestoneData day, DateTime opensAt, bool isLast)
+    {
+        string type = _lists.First(list => list.MilestoneId == day.Id).ListType, id = $"{type} {journey.UniqueId}";
+        if (player.Model.Get<TaskListModel>().Get(id) is { } known) return known;
+        foreach (var row in _tasks[type])
+            player.Send(new NewTaskReceivedData
+            {
+                TaskListId = id, TaskListType = type, AvailableFrom = opensAt, AvailableTo = journey.Activity.EndsAt, Task = row.Make(),
+            });
+        if (isLast)
+            player.Send(new NewTaskListRewardReceivedData { TaskListId = id, TaskListType = type, TaskListReward = _prizes[journey.Id].Make() });
+        return player.Model.Get<TaskListModel>().Get(id)!;
+    }
+
+    static void Load(Player player, MilestoneData day, TaskListData list)
+    {
+        int collected = list.Tasks.Count(task => task.IsCollected);
+        if (collected > day.Progress) player.Send(new MilestoneChangedData { MilestoneId = day.Id, MilestoneProgress = collected });
+    }
+
+    static void Open(Player player, MilestoneData day, DateTime opensAt)
+    {
+        int unlock = day.Definition.UnlockedById;
+        if (!player.Model.Get<UnlockedContentModel>().IsAdded(unlock))
+            player.Send(new ContentUnlockedData { UnlockedContent = new() { DefinitionId = unlock, UnlockedAt = opensAt } });
+    }
+
+    [Table("server_fortune")]
+    sealed class PrizeRow : DefinitionBase
+    {
+        [Column("event_id")] public int EventId { get; set; }
+        [Column("price")] public string Price { get; set; } = "";
+        [Column("reward")] public string Reward { get; set; } = "";
+
+        public TaskListReward Make() =>
+            new() { RequiredItem = Parser.DeserializeObject<Reward>(Price)[0], Reward = Parser.DeserializeObject<Reward>(Reward) };
+    }
+}

@@ -1,0 +1,53 @@
+using Hollowmere.Models.Calendars;
+using Hollowmere.Models.Events;
+
+namespace Hollowmere.CoreTests.Model;
+
+public sealed class EventTests
+{
+    const int Harvest = 25001;
+
+    [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(0, false, false)]
+    [InlineData(-900_000, true, true)]
+    public void An_event_that_is_over_stays_only_with_whoever_took_part(int secondsLeft, bool tookPart, bool stays)
+    {
+        var run = Run(TestGame.Start.AddSeconds(secondsLeft));
+        run.ActivatedAt = tookPart ? run.StartsAt : null;
+
+        using var game = TestGame.NewPlayer(("events", new EventsSessionData { Events = [run] }));
+
+        Assert.Equal(stays, game.Model.Get<EventModel>().Export().Events.Count == 1);
+    }
+
+    [Fact]
+    public void An_event_does_not_exist_for_a_player_below_its_level()
+    {
+        using var game = TestGame.NewPlayer(("events", new EventsSessionData { Events = [Run(TestGame.Start.AddDays(1))] }));
+        var events = game.Model.Get<EventModel>();
+
+        game.Model.CommandProcessor.Process(new ActivateEventCommandInput(Harvest));
+
+        Assert.Null(events.GetByMarketId("harvest"));
+        Assert.False(events.IsValid(Harvest));
+        Assert.Null(events.Export().Events.Single().ActivatedAt);
+    }
+
+    [Theory]
+    [InlineData(0, 0, CalendarDayState.None)]
+    [InlineData(1, 500, CalendarDayState.Claimed)]
+    [InlineData(2, 23.99, CalendarDayState.Locked)]
+    [InlineData(2, 24, CalendarDayState.Unclaimed)]
+    [InlineData(2, 48, CalendarDayState.Unclaimed)]
+    [InlineData(2, 48.01, CalendarDayState.Missed)]
+    public void A_day_of_a_calendar_is_open_for_its_24_hours(int day, double hours, CalendarDayState state)
+    {
+        var calendar = new CalendarData(TestGame.Definitions.Get<CalendarDefinition>(Harvest), TestGame.Start, claimedDays: [1]);
+
+        Assert.Equal(state, calendar.GetCalendarDayState(day, TestGame.Start.AddHours(hours)));
+    }
+
+    static EventSessionData Run(DateTime end) =>
+        new() { EventId = Harvest, MarketId = "harvest", StartsAt = end.AddDays(-6), EndsAt = end, ExpiresAt = end.AddDays(1) };
+}
