@@ -25,6 +25,8 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
     {
         if (Competition.CheckGuildRequirements(Context.GameModel, _checkOptions).GetErrorLoca() is { } reason)
             boardData.Add(Leaderboard.Row(0, new SeparatorElementContent(reason.Translate(), LeagueZone.Demotion)));
+        else if (Competition.Activity.IsPlayable(Context.ServerTime) && Competition.Progress is not { Progress: > 0 })
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("league.earn_share".Translate())));
     }
 }
 

@@ -85,7 +85,8 @@ public sealed partial class LeaderboardTab : PopupTab
         if (waits) _activationCountdown.Init(TimedActivity!.Activity.StartsAt);
         else if (TimedActivity is CompetitionData competition) Context.Competitions.SendEventTracking(competition.Id);
         _scoreHeading.Value = (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
-        _layout.ScrollRect.VerticalPosition = 1;
+        _layout.ScrollRect.Stop();
+        _layout.ContentTransform.AnchoredPosition = default;
         Refresh();
         foreach (var module in _modules) module.Show();
         RequestLeaderboardUpdate(force: true);

@@ -20,8 +20,10 @@ sealed class Payouts(GameServer server) : Life
     public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
         competition is { EnrolledAt: not null, HasReceivedReward: false } && competition.Activity.HasEnded(player.Time) && Pays(competition.Definition))];
 
-    public static void Pay(Player player, CompetitionData competition, int position) =>
-        player.Send(Envelopes.Prize(player, player.Server.Definitions.GetCompetitionReward(competition.RewardType, position), competition.Id, Prize,
+    /// <summary>Who has not earned the reward of his place gets that of the last.</summary>
+    public static void Pay(Player player, CompetitionData competition, int position, bool isEarned = true) =>
+        player.Send(Envelopes.Prize(player,
+            player.Server.Definitions.GetCompetitionReward(competition.RewardType, isEarned ? position : int.MaxValue), competition.Id, Prize,
             new CompetitionGiftMetadata
             {
                 LeaderboardId = competition.Id,

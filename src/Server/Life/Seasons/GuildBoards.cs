@@ -35,9 +35,10 @@ sealed class GuildBoards(GameServer server) : Life
         {
             var (guild, rows) = (server.Guilds.Of(player.StorageId), Guilds(player, competition, player.Time));
             int least = server.Definitions.GetSetting("competition", GameSettingKey.MinGuildCompetitionMembers);
-            int? place = guild?.Document.MemberCount >= least ? rows.Find(row => row.GuildId == guild.Id)!.Position : null;
-            Payouts.Pay(player, competition, competition.Progress!.Progress > 0 ? place ?? rows.Count : rows.Count);
-            if (place is not null && competition.Scope == CompetitionScope.Group) Move(player, competition, guild!, place.Value, rows.Count);
+            int place = rows.Find(row => row.GuildId == guild?.Id)?.Position ?? rows.Count;
+            bool isQualified = guild?.Document.MemberCount >= least;
+            Payouts.Pay(player, competition, place, isEarned: isQualified && competition.Progress!.Progress > 0);
+            if (isQualified && competition.Scope == CompetitionScope.Group) Move(player, competition, guild!, place, rows.Count);
         }
     }
 
