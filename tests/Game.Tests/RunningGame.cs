@@ -17,9 +17,9 @@ sealed class RunningGame : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(Content);
 
-    public RunningGame(bool development = false)
+    public RunningGame(bool development = false, bool tutorial = false)
     {
-        Server = new LocalServer(Setting("Server"), _folder, "--test-clock", "--skip-tutorial");
+        Server = new LocalServer(Setting("Server"), _folder, tutorial ? ["--test-clock"] : ["--test-clock", "--skip-tutorial"]);
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
@@ -71,6 +71,10 @@ sealed class RunningGame : IDisposable
     public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
         ("warehouse", json => json["Articles"] =
             new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
+
+    /// <summary>For <see cref="Prepare"/>: the quest of a place has come so far.</summary>
+    public static (string, Action<JsonNode>) Finished(int place, int jobs = 1) =>
+        ("regions", json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
 
     static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
     {

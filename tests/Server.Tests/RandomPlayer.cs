@@ -1,6 +1,7 @@
 using System.Reflection;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
@@ -20,7 +21,7 @@ sealed class RandomPlayer
         .. from type in typeof(GameModelContext).Assembly.GetTypes()
            where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>() is { IsExecutedLocally: false, IsAsync: false }
            let record = type.BaseType!.IsGenericType ? type.BaseType.GetGenericArguments()[^1] : null
-           where record is not null
+           where record is not null && record != typeof(ClaimGuildRewardInput)  // only a message in the chat names a real gift
            orderby record.Name
            select record,
     ];

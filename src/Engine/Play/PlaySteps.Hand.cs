@@ -52,6 +52,17 @@ sealed partial class PlaySteps
         yield return Wait.Frame;
     }
 
+    IEnumerator<Wait> Hold(string text)
+    {
+        var (locator, seconds) = Split(text, 1);
+        for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
+        _hand.Down = true;
+        yield return Wait.Seconds(seconds[0]);
+        _hand.Down = false;
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+    }
+
     IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true)
     {
         var (locator, numbers) = Split(text, 2);

@@ -10,6 +10,8 @@ public sealed class FactoryPopupTests : IDisposable
 {
     const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Gems = 50;
 
+    const int SawmillSite = 9999003, SmelterSite = 9999004;
+
     readonly RunningGame _game = new();
 
     IWarehouseModel Warehouse => _game.Context.GetModel<IWarehouseModel>();
@@ -120,11 +122,23 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play($"see {reason}", "gone FactoryPopup");
     }
 
+    [Fact]
+    public void Works_that_are_not_built_yet_lead_to_their_builders()
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 3));
+        _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
+        _game.Until(() => !_game.Context.Popups.IsEmpty());
+        _game.Play("gone FactoryPopup");
+        Assert.Null(_game.Context.GetModel<IFactoryModel>().GetFactory(Sawmill));
+    }
+
     void Open(int timber, int level = 3)
     {
         _game.Start();
         _game.Prepare(
-            ("player", json => json["PlayerLevel"] = level), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)));
+            ("player", json => json["PlayerLevel"] = level), RunningGame.Owning(new(Timber, timber), new(Articles.Gems, Gems)),
+            RunningGame.Finished(SawmillSite), RunningGame.Finished(SmelterSite));
         _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
     }
 }

@@ -4,49 +4,53 @@ using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The city at the station shows what the model has.</summary>
+/// <summary>The city at the station shows what the model has, and the server keeps it.</summary>
 [Collection("game")]
-public sealed class CityTests
+public sealed class CityTests : IDisposable
 {
-    const int Cottage = 1, Building = 77;
+    readonly RunningGame _game = new();
+
+    CityPresenter City => _game.Context.City;
+    CityLoopBuildingData House => _game.Context.GetModel<ICityLoopModel>().GetCityBuildings().Single();
+    CityBuildingBehaviour Shown => City.ActiveBehaviour!.GetCityBuildingBehaviourByInstanceId(House.InstanceId)!;
+
+    public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_building_is_planned_built_moved_and_stored()
+    public void A_house_is_built_where_the_player_points_and_a_move_can_be_taken_back()
     {
-        using var game = new RunningGame();
-        game.Start();
-        var (city, panel) = (game.Context.City, game.Context.City.WorldHandler);
-        Assert.True(city.TryGetEmptyParcel(out int first));
-        Assert.Equal([true, false, false], new[] { first, 3, 5 }.Select(city.IsEmpty));    // the player's, for sale, of a later wave
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 5), RunningGame.Owning(new Article(Articles.Gold, 300)));
+        Assert.Equal([true, false, false], new[] { 1, 3, 5 }.Select(City.IsEmpty));        // the player's, for sale, of a later wave
 
-        panel.PlaceBuilding(Cottage, buildingLevel: 1, rotation: 0);
-        game.Until(() => Shown().Count == 1);
-        Spawn(game, first);
-        game.Until(() => city.ActiveBehaviour!.GetCityBuildingBehaviourByInstanceId(Building) != null && Shown().Count == 1);
-        Assert.False(city.IsEmpty(first));
+        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
+        City.OnParcelClicked(2);
+        _game.Play("tap \"Build here\"");
+        _game.Until(_game.Context.Popups.IsEmpty);
+        Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 
-        Assert.True(city.TryGetEmptyParcel(out int second));
-        game.Until(() => !Shown()[0].IsPlayingAnyAnimation);
-        panel.MoveBuilding(Building, second);
-        game.Until(() => !Shown()[0].IsPlayingAnyAnimation);
-        Assert.Equal(city.ActiveBehaviour!.GetParcelTransform(second)!.Position, Shown()[0].Transform.Position);
-        Assert.True(city.IsEmpty(first));
+        MoveTo(1);
+        _game.Play("tap CancelButton", "gone BuildingPopup");
+        Assert.Equal(2, House.ParcelNumber);
 
-        game.Context.ProcessCommand(new MoveBuildingToStashData(Building));
-        game.Until(() => Shown().Count == 0);
+        MoveTo(1);
+        _game.Play("tap \"Done\"", "see Drawing the next floor");
+        Assert.Equal(City.ActiveBehaviour!.GetParcelTransform(1)!.Position, Shown.Transform.Position);
+
+        _game.Run(10);
+        _game.Advance(TimeSpan.FromSeconds(1));
+        _game.Restart();
+        Assert.Equal((1, true), (House.ParcelNumber, City.IsEmpty(2)));
     }
 
-    static List<CityBuildingBehaviour> Shown()
+    void MoveTo(int parcel)
     {
-        var found = new List<CityBuildingBehaviour>();
-        Scenes.GetAll(found);
-        return found;
+        _game.Until(() => !Shown.IsPlayingAnyAnimation);
+        Shown.OnBuildingClick();
+        _game.Play("tap \"Move\"");
+        _game.Until(() => !Shown.IsPlayingAnyAnimation);
+        City.OnParcelClicked(parcel);
+        _game.Until(() => !Shown.IsPlayingAnyAnimation);
+        Assert.Equal(parcel, House.ParcelNumber);
     }
-
-    static void Spawn(
-        RunningGame game,
-        int parcel) => game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(new CityLoopBuildingSpawnData
-    {
-        CityBuilding = new() { InstanceId = Building, DefinitionId = Cottage, ParcelNumber = parcel, Level = 1 },
-    }, null);
 }

@@ -40,7 +40,8 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
     /// <summary>What a helper does is the puzzle's business; it hears that one was used.</summary>
     protected override void PostInit(RailBuildersSessionData? initialData)
     {
-        foreach (string category in Helpers) Context.Get<ConsumableModel>().RegisterConsumable(category, ValidateConsumable, static _ => { });
+        foreach (string category in Helpers)
+            Context.Get<ConsumableModel>().RegisterConsumable(category, ValidateConsumable, static _ => { });
     }
 
     public override RailBuildersSessionData Export() => new() { Railbuilders = [.. _railBuilders.Values.Select(data => data.Export())] };
@@ -73,7 +74,8 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
     }
 
     ValidationResult ValidateConsumable(ConsumableDefinition consumable) => _railBuilders.Values.Any(data =>
-        Context.Definitions.Get<RailBuilderStageDefinition>(data.Batch.CurrentStageDefinitionId).AllowedConsumableIds.Contains(consumable.Id))
+        Context.Definitions.Get<RailBuilderStageDefinition>(data.Batch.CurrentStageDefinitionId)
+            .AllowedConsumableIds.Contains(consumable.Id))
         ? ValidationResult.Pass
         : new ValidationResult(RailBuilderErrors.StageNotInProgress);
 }

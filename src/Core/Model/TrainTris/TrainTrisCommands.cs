@@ -28,7 +28,8 @@ public sealed record FinishTrainTrisData(int DefinitionId, int WagonDefinitionId
     : TrainTrisWagonResult(DefinitionId, WagonDefinitionId, Score, ConsumableIds), ICommandInputData;
 
 /// <summary>Counts a wagon, takes its helpers and pays its score. Its crates come from the server, as gifts.</summary>
-public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelContext, TInput> where TInput : TrainTrisWagonResult, ICommandInputData
+public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelContext, TInput>
+    where TInput : TrainTrisWagonResult, ICommandInputData
 {
     protected override ICommandOutputData? Execute(TInput input)
     {
@@ -37,7 +38,8 @@ public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelConte
         if (Context.Definitions.Find<TrainTrisWagonDefinition>(input.WagonDefinitionId) is null) return null;
         if (used.CountBy(static id => id).Any(uses => consumables.ById(uses.Key) < uses.Value)) return null;
         foreach (int id in used) consumables.Change(id, -1);
-        Context.AddReward(new Reward(new Article(data.Definition.ScoreRewardArticleId, data.UpdateProgress(input.Score))), RewardOptions.None);
+        var points = new Article(data.Definition.ScoreRewardArticleId, data.UpdateProgress(input.Score));
+        Context.AddReward(new Reward(points), RewardOptions.None);
         return CommandOutput.Server;
     }
 }

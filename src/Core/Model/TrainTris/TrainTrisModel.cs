@@ -61,6 +61,7 @@ public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTr
     /// <summary>In place of what was known of it. One that content does not know is left out.</summary>
     public void Add(TrainTrisSessionData data)
     {
-        if (Context.Definitions.Find<TrainTrisDefinition>(data.DefinitionId) is { } definition) _trainTrises[definition.Id] = new(data, definition);
+        if (Context.Definitions.Find<TrainTrisDefinition>(data.DefinitionId) is { } definition)
+            _trainTrises[definition.Id] = new(data, definition);
     }
 }

@@ -137,7 +137,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         for (int i = 1; i < way.Count; i++) way[i].Hop(i);
         TriggerEventAsync(new RailBuilderScreenEvents.OnAdventureFinished(Success: true));
         _train.StartTraversal(
-            way.ConvertAll(static tile => tile.Transform.Position), () => TriggerEventAsync(new RailBuilderScreenEvents.OnAdventureFinishAnimated()));
+            way.ConvertAll(static tile => tile.Transform.Position),
+            () => TriggerEventAsync(new RailBuilderScreenEvents.OnAdventureFinishAnimated()));
     }
 
     void OnConsumableUsed(ConsumableEvents.OnConsumableUsed e)

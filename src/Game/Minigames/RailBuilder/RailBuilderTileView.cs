@@ -52,7 +52,8 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     public void Hop(int place)
     {
         _hopping?.Kill();
-        _hopping = Tween.Value(0, MathF.PI, TurnTime, phase => _body.LocalPosition = Vector3.UnitY * MathF.Max(0, MathF.Sin(phase)) * HopHeight)
+        _hopping =
+            Tween.Value(0, MathF.PI, TurnTime, phase => _body.LocalPosition = Vector3.UnitY * MathF.Max(0, MathF.Sin(phase)) * HopHeight)
             .Delay(place * WaveStep).On(this);
     }
 

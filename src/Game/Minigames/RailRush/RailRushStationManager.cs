@@ -17,7 +17,8 @@ public sealed class RailRushStationManager(RailRushSession session)
     /// <summary>Sends the selected train.</summary>
     public void AssignTaskTo(int stationId)
     {
-        if (session.Station(stationId) is not { IsUnlocked: true, AssignedTaskId: 0 } station || session.SelectedTask is not { } task) return;
+        if (session.Station(stationId) is not { IsUnlocked: true, AssignedTaskId: 0 } station || session.SelectedTask is not { } task)
+            return;
         session.TaskManager.DeselectRail();
         station.AssignedTaskId = task.Id;
         float duration = GetUnloadDuration(stationId, task);

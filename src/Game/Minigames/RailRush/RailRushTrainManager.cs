@@ -51,7 +51,8 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
         if (_session.Task(e.TaskId) is not { } task) return;
         if (e.State == RailRushTaskState.Activating) OnNewTask(task);
         if (TrainOf(task.Id) is not { } train) return;
-        if (e.State == RailRushTaskState.Assignable) Context.Markers.Create<RailRushTaskMarker>(_railSigns[task.RailId])?.Init(_session, task);
+        if (e.State == RailRushTaskState.Assignable)
+            Context.Markers.Create<RailRushTaskMarker>(_railSigns[task.RailId])?.Init(_session, task);
         else if (e.State == RailRushTaskState.Assigned) OnTaskAssigned(train);
         else if (e.State == RailRushTaskState.Completed) OnTaskCompleted(train);
         else if (e.State == RailRushTaskState.Expired) OnTaskExpired(train);

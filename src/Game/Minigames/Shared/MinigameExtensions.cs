@@ -9,18 +9,21 @@ static class MinigameExtensions
 {
     public static void ShowTicketShop(this PresentationContext context, int eventId)
     {
-        if (!context.Shop.ShowTicketMini(eventId, "minigame.tickets")) FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+        if (!context.Shop.ShowTicketMini(eventId, "minigame.tickets"))
+            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
     }
 
     public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null)
     {
-        if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose)) FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+        if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose))
+            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
     }
 
     /// <summary>"Play", with the tickets that it takes.</summary>
     public static void SetPlayFor(this ButtonBehaviour button, Article price)
     {
         if (price.Amount == 0) button.SetContent("ADV016".Translate());
-        else button.SetContent($"{"ADV016".Translate()} - {price.Amount}", button.Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId);
+        else button.SetContent($"{"ADV016".Translate()} - {price.Amount}",
+            button.Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId);
     }
 }

@@ -34,7 +34,8 @@ public abstract class MinigameScreen : UIScreenBehaviour
     {
         if (Context.Screens.TargetScreen != ScreenType) return;
         bool toRegion = _parameters?.ReturnToScreen == ScreenEnum.LocalMap;
-        ScreenInitParameters way = toRegion ? new LocalMapInitParameters { Region = _parameters!.ReturnToRegionId } : new StationInitParameters();
+        ScreenInitParameters way =
+            toRegion ? new LocalMapInitParameters { Region = _parameters!.ReturnToRegionId } : new StationInitParameters();
         (way.TransitionLocaKey, way.PostInitAction) = (null, onceThere);
         Context.Screens.ShowScreen(toRegion ? ScreenEnum.LocalMap : ScreenEnum.Station, way);
     }

@@ -110,7 +110,8 @@ public sealed class TrainTrisYard : RefreshingView
         {
             var crate = EngineObject.Clone(_cratePrefab, _hand);
             crate.Paint1 = ColorOf(_game!.NextCargo);
-            crate.Transform.LocalPosition = new Vector3(0, tile.Y - (block.Height - 1) / 2f, tile.X - (block.Width - 1) / 2f) * ActiveWagon.CellSize;
+            crate.Transform.LocalPosition =
+                new Vector3(0, tile.Y - (block.Height - 1) / 2f, tile.X - (block.Width - 1) / 2f) * ActiveWagon.CellSize;
         }
     }
 

@@ -36,7 +36,7 @@ public sealed partial class ItemPresenter : ManagerBase
         ItemCategory.GenerateJob => JobLocation(item.Amount),
         ItemCategory.FulfillMilestone => Milestone(item),
         ItemCategory.Commodity => Commodity(item.Value),
-        ItemCategory.Boost => Boost(item.Value, TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestTwo)),
+        ItemCategory.Boost => Boost(item.Value, TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestNonZero)),
         ItemCategory.RewardPool => RewardPool(item),
         ItemCategory.EventBoost => Boost(item.Value, TimeOfEvent(item.Amount)),
         ItemCategory.Consumable => Consumable(item),

@@ -82,7 +82,8 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
 {
     public enum NavigationAction
     {
-        NavigateToPlayerStation, NavigateToRegion, NavigateToRegionLocationNoZoom, NavigateToFactory, NavigateToDock, NavigateToMainStationBuilding,
+        NavigateToPlayerStation, NavigateToRegion, NavigateToRegionLocationNoZoom, NavigateToFactory, NavigateToDock,
+        NavigateToMainStationBuilding, NavigateToTrainRepair,
     }
 
     /// <summary>Seconds for the camera to come to rest.</summary>
@@ -101,6 +102,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
             case NavigationAction.NavigateToRegionLocationNoZoom: navigator.NavigateToLocation(_targetId, LocationParameters.None); break;
             case NavigationAction.NavigateToFactory: navigator.NavigateToFactory(_targetId, 0, openFactory: false); break;
             case NavigationAction.NavigateToDock: navigator.NavigateToDock(); break;
+            case NavigationAction.NavigateToTrainRepair: navigator.NavigateToTrainRepair(); break;
             default: navigator.NavigateToMainStationBuilding(); break;
         }
         Run(Arrive());

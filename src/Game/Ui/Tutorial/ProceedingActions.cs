@@ -48,6 +48,16 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     }
 }
 
+/// <summary>Leaves the player alone until an event comes.</summary>
+public sealed class TutorialActionProceedOnEvent : TutorialActionBehaviourBase
+{
+    /// <summary>The name of its type.</summary>
+    [Wire] string _eventType = "";
+
+    public override void Activate() =>
+        EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), ProceedToNextStep);
+}
+
 /// <summary>From here on the lesson counts as learnt, and the server hears what the player has done in it.</summary>
 public sealed class TutorialActionMarkSequenceAsCompleted : TutorialActionBehaviourBase
 {

@@ -45,7 +45,8 @@ sealed class NewBatches : Life
         {
             var fitting = _stages.FindAll(stage => stage.Difficulty == difficulty);
             var fresh = fitting.FindAll(stage => !drawn.Concat(last).Any(played => played.DefinitionId == stage.Id));
-            drawn.Add(new(drawn.Count + 1, Draw.One(player.Chance["rail builder"], fresh.Count > 0 ? fresh : fitting, stage => stage.Weight)!.Id));
+            drawn.Add(new(drawn.Count + 1,
+                Draw.One(player.Chance["rail builder"], fresh.Count > 0 ? fresh : fitting, stage => stage.Weight)!.Id));
         }
         return drawn;
     }

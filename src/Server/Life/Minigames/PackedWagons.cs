@@ -50,7 +50,8 @@ sealed class PackedWagons : Life
     /// <summary>Trying it is free, until the first crate is won.</summary>
     static void TakeTicket(Player player, StartTrainTrisData start)
     {
-        if (player.Model.Get<TrainTrisModel>().Get(start.DefinitionId) is { CargoProgress: > 0 } data) player.TakeTickets(data.Definition.Price);
+        if (player.Model.Get<TrainTrisModel>().Get(start.DefinitionId) is { CargoProgress: > 0 } data)
+            player.TakeTickets(data.Definition.Price);
     }
 
     void GiveCrates(Player player, TrainTrisWagonResult wagon)
@@ -58,8 +59,10 @@ sealed class PackedWagons : Life
         var data = player.Model.Get<TrainTrisModel>().Get(wagon.DefinitionId)!;
         foreach (var tier in data.Definition.Reached(wagon.Score))
         {
-            var about = new TrainTrisGiftMetadata { Stage = data.Progress, Progress = tier.ScoreFrom, TraintrisWagonRewardDefinition = tier.Id };
-            Give(player, GiftCategory.TrainTrisWagon, tier.Id, new GiftMetadataEnvelope<TrainTrisGiftMetadata> { Category = about.Category, Data = about });
+            var about =
+                new TrainTrisGiftMetadata { Stage = data.Progress, Progress = tier.ScoreFrom, TraintrisWagonRewardDefinition = tier.Id };
+            Give(player, GiftCategory.TrainTrisWagon, tier.Id,
+                new GiftMetadataEnvelope<TrainTrisGiftMetadata> { Category = about.Category, Data = about });
         }
     }
 

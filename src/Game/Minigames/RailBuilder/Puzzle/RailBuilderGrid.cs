@@ -51,15 +51,16 @@ public sealed class RailBuilderGrid
         var exit = Solver.Output(entry, tile);
         int next = Solver.Neighbour(Width, Height, index, exit);
         bool isFree = next >= 0 && (_tiles[next].Category == TileCategory.Cross || !path.Exists(step => step.Index == next));
-        if (isFree && WaysToLie(_tiles[next]).Any(way => Solver.HasPin(Solver.Flip(exit), way) && Search(path, next, way, Solver.Flip(exit))))
-            return true;
+        var into = Solver.Flip(exit);
+        if (isFree && WaysToLie(_tiles[next]).Any(way => Solver.HasPin(into, way) && Search(path, next, way, into))) return true;
         path.RemoveAt(path.Count - 1);
         return false;
     }
 
     /// <summary>A straight piece looks the same after half a turn, and what the player cannot turn lies as it does.</summary>
     static IEnumerable<Tile> WaysToLie(Tile tile) => Solver.CanRotate(tile.Category)
-        ? Enumerable.Range(0, tile.Category == TileCategory.Straight ? 2 : Solver.Rotations).Select(rotation => tile with { Rotation = rotation })
+        ? Enumerable.Range(0, tile.Category == TileCategory.Straight ? 2 : Solver.Rotations)
+            .Select(rotation => tile with { Rotation = rotation })
         : [tile];
 
     void RecalculatePaths()
@@ -85,7 +86,9 @@ public sealed class RailBuilderGrid
 
 public static class PathGenerator
 {
-    /// <summary>Through the middles of cells, from the back of the first to the far side of the last. It takes two cells at least.</summary>
+    /// <summary>
+    /// Through the middles of cells, from the back of the first to the far side of the last. It takes two cells at least.
+    /// </summary>
     public static Adventure.RailBuilder.BezierCurve CreateCurve(IReadOnlyList<Vector3> cells)
     {
         List<Vector3> points = [cells[0] - (cells[1] - cells[0]) / 2];

@@ -31,7 +31,8 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
         (_definition, _remaining, _shown) = (definition, definition.RewardTargetThreshold, -1);
         _categoryImage.Sprite = definition.IsTimed ? _timeSprite : _turnsSprite;
         _unitText.Value = (definition.IsTimed ? "builder.seconds_left" : "builder.turns_left").Translate();
-        _bonuses.Init(definition.RewardTargetThreshold, definition.Bonuses.Select(static bonus => new BonusRewardItem(bonus.Threshold, bonus.Reward[0])));
+        _bonuses.Init(definition.RewardTargetThreshold,
+            definition.Bonuses.Select(static bonus => new BonusRewardItem(bonus.Threshold, bonus.Reward[0])));
         UpdateVisuals();
     }
 

@@ -36,7 +36,8 @@ public sealed class RailBuilderScreen : MinigameScreen
         }
         _hud.Active = true;
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
-        _batchText.Value = LocalizationProvider.Translate("builder.stage", _railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
+        _batchText.Value =
+            LocalizationProvider.Translate("builder.stage", _railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
         _consumablesView.Init(_parameters.EventId, _stage.AllowedConsumableIds, Consume);
         if (_stage.IsTimed || !string.IsNullOrEmpty(_stage.RibbonLocaKey)) ScheduleOnce(Announce, IntroTime);
@@ -62,7 +63,8 @@ public sealed class RailBuilderScreen : MinigameScreen
     protected override void OnCloseClicked()
     {
         if (!_objectiveView.IsRunning) Close();
-        else Context.Popups.Open(new CloseConfirmationParameters("builder.leave".Translate(), "ADV149".Translate(), "minigame.play_on".Translate(), Close));
+        else Context.Popups.Open(
+            new CloseConfirmationParameters("builder.leave".Translate(), "ADV149".Translate(), "minigame.play_on".Translate(), Close));
     }
 
     bool TrySelectStage(RailBuilderScreenParameters? parameters)
@@ -78,7 +80,8 @@ public sealed class RailBuilderScreen : MinigameScreen
     void Announce()
     {
         if (string.IsNullOrEmpty(_stage.RibbonLocaKey)) OnAdventureStartClosed(true);
-        else Context.Popups.Open(new RailBuilderStartParameters(_parameters.EventId, _railBuilder.Definition, _stage, OnAdventureStartClosed));
+        else Context.Popups.Open(
+            new RailBuilderStartParameters(_parameters.EventId, _railBuilder.Definition, _stage, OnAdventureStartClosed));
     }
 
     void OnAdventureStartClosed(bool confirmed)

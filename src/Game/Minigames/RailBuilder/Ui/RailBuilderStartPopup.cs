@@ -39,7 +39,8 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
         _ribbonHolder.Active = !string.IsNullOrEmpty(stage.RibbonLocaKey);
         if (_ribbonHolder.Active) _ribbonText.Value = stage.RibbonLocaKey.Translate();
         Context.Pool.ReturnChildren(_consumablePrefab, _consumablesParent);
-        foreach (int id in stage.AllowedConsumableIds) Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
+        foreach (int id in stage.AllowedConsumableIds)
+            Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
         _startButton.Init(OnStartClicked).SetPlayFor(Parameters.RailBuilder.Price);
         if (Context.GetModel<IEventModel>().Get(Parameters.EventId)?.Activity.EndsAt - Context.ServerTime is { Ticks: > 0 } left)
             ScheduleOnce(CloseSelf, left);

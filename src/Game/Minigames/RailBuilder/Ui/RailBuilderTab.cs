@@ -83,7 +83,8 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
         _rewards.Init(batch.Definition.Rewards);
         _playButton.Init(OnPlayClicked).SetPlayFor(definition.Price);
         _claimButton.Init(OnClaimClicked);
-        _howToPlayButton.SetOnClickListener(() => Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)));
+        _howToPlayButton.SetOnClickListener(() =>
+            Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)));
         _playButton.SetActive(!batch.IsComplete);
         _claimButton.SetActive(batch is { IsComplete: true, IsRewardClaimed: false });
         _map.Init(batch, $"{Context.GetModel<IPlayerModel>().Id},{Event.UniqueId},{batch.Definition.Id}", _showTrainAnimation);

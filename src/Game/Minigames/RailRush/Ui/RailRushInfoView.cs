@@ -66,7 +66,9 @@ public sealed class RailRushInfoView : RefreshingView
     void ShowUpgrade(RailRushSession session)
     {
         int done = Math.Min(session.CurrentUpgradeProgress(), _segments.Count);
-        _upgradeText.Value = session.HasUpgradesLeft ? LocalizationProvider.Translate("rush.upgrade.progress", done, _segments.Count) : "rush.upgrade.all".Translate();
+        _upgradeText.Value = session.HasUpgradesLeft
+            ? LocalizationProvider.Translate("rush.upgrade.progress", done, _segments.Count)
+            : "rush.upgrade.all".Translate();
         for (int i = 0; i < _segments.Count; i++)
         {
             _segments[i].Value = i < done ? 1 : 0;
@@ -79,6 +81,7 @@ public sealed class RailRushInfoView : RefreshingView
     {
         _hint.Active = session.StageDefinition.IsTutorial && session.CompletedTasksCount == 0;
         bool isSent = session.Tasks.Exists(static task => task.AssignedStationId != 0);
-        _hintText.Value = (session.SelectedTask != null ? "rush.hint.station" : isSent ? "rush.hint.collect" : "rush.hint.train").Translate();
+        _hintText.Value =
+            (session.SelectedTask != null ? "rush.hint.station" : isSent ? "rush.hint.collect" : "rush.hint.train").Translate();
     }
 }

@@ -113,7 +113,8 @@ public sealed class RailRushLocation : RefreshingView, IPointerClick
 
     void Open()
     {
-        if (Context.GetModel<IRailRushModel>().IsOnCooldown(Context.ServerTime)) FloatingNotificationTextProvider.ShowText("ADV093".Translate());
+        if (Context.GetModel<IRailRushModel>().IsOnCooldown(Context.ServerTime))
+            FloatingNotificationTextProvider.ShowText("ADV093".Translate());
         else Context.Popups.Open(new RailRushStartParameters());
     }
 }

@@ -36,7 +36,8 @@ public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
         }
         _guaranteedRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.Reward));
         _bonusRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.BonusReward));
-        _taskCountText.Value = RailRushStageSettings.Of(stage) is { } settings ? LocalizationProvider.Translate("rush.trains", settings.TotalTaskCount) : "?";
+        _taskCountText.Value =
+            RailRushStageSettings.Of(stage) is { } settings ? LocalizationProvider.Translate("rush.trains", settings.TotalTaskCount) : "?";
         _playButton.Init(() => Play(stage.Id));
         InitCooldown();
     }

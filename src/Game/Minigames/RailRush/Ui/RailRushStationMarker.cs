@@ -79,6 +79,7 @@ public sealed class RailRushStationMarker : Marker
     void OnCollected(OnTaskRewardCollected e)
     {
         if (_session?.Task(e.TaskId)?.AssignedStationId != _station.Id) return;
-        Context.ItemAnimator.AnimateCollect(new Article(_session.Settings.RewardArticleId, e.RewardAmount), _claimButton.Transform.Position);
+        Context.ItemAnimator.AnimateCollect(new Article(_session.Settings.RewardArticleId, e.RewardAmount),
+            _claimButton.Transform.Position);
     }
 }

@@ -56,7 +56,8 @@ public sealed class BoostChoiceView : OrvelKestraBehavior<PresentationContext>
     {
         var (boost, level) = choice;
         string value = boost.Format(level);
-        Init(boost.SpriteId, boost.NameLocaKey.Translate(), value, LocalizationProvider.Translate(boost.DescriptionLocaKey, value, boost.Get(level).Usages), onSelected);
+        Init(boost.SpriteId, boost.NameLocaKey.Translate(), value,
+            LocalizationProvider.Translate(boost.DescriptionLocaKey, value, boost.Get(level).Usages), onSelected);
     }
 
     public void Init(string spriteId, string name, string value, string description, Action onSelected)

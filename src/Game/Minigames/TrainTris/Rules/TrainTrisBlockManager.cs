@@ -28,7 +28,8 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
         return new WeightedGenerator<TrainTrisBlock>(candidates).Generate();
     }
 
-    TrainTrisBlock GetBlock(int id, int rotation) => TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).Rotations[rotation];
+    TrainTrisBlock GetBlock(int id, int rotation) =>
+        TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).Rotations[rotation];
 }
 
 public static class TrainTrisWagonManager
@@ -37,7 +38,9 @@ public static class TrainTrisWagonManager
     public static List<WagonGrid> DrawWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
     {
         var rows = (definitions.Get<TrainTrisWagonDefinition>() ?? [])
-            .Where(row => row.Id == TrainTrisWagonDefinition.TutorialWagonId ? isTutorial : !isTutorial && row.CargoProgressFrom <= trainTris.CargoProgress);
+            .Where(row => row.Id == TrainTrisWagonDefinition.TutorialWagonId
+                ? isTutorial
+                : !isTutorial && row.CargoProgressFrom <= trainTris.CargoProgress);
         return new WeightedGenerator<TrainTrisWagonDefinition>(rows.Select(static row => (row, row.Weight)))
             .GenerateDistinct(trainTris.Definition.WagonsCount(trainTris.CargoProgress))
             .ConvertAll(static row => new WagonGrid(row.Id, TrainTrisWagonData.Of(row)));

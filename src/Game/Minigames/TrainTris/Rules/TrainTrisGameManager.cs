@@ -112,19 +112,22 @@ public sealed class TrainTrisGameManager
         return StoreActiveConsumable();
     }
 
-    public bool Carve(Int2 cell) => IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
+    public bool Carve(Int2 cell) =>
+        IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
 
     /// <summary>Saved blocks stay behind.</summary>
     public void AdvanceToNextWagon()
     {
-        _context.ProcessCommand(new NextWagonTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
+        _context.ProcessCommand(
+            new NextWagonTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
         ActiveWagonIndex++;
         DealAnew();
     }
 
     public void FinishTrain()
     {
-        _context.ProcessCommand(new FinishTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
+        _context.ProcessCommand(
+            new FinishTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
         _usedConsumables.Clear();
         if (IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TutorialSequence));
     }

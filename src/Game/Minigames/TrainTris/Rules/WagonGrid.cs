@@ -21,7 +21,8 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
     public int HighestScorePercent { get; private set; }
 
     public bool IsFree(Int2 cell) =>
-        cell.X >= 0 && cell.Y >= 0 && cell.X < data.Width && cell.Y < data.Height && !data.Blocked.Contains(cell) && !_cargo.ContainsKey(cell);
+        cell.X >= 0 && cell.Y >= 0 && cell.X < data.Width && cell.Y < data.Height && !data.Blocked.Contains(cell)
+            && !_cargo.ContainsKey(cell);
 
     public bool CanPlace(TrainTrisBlock block, Int2 corner) => block.Tiles.All(tile => IsFree(corner + tile));
     public bool CanPlace(TrainTrisBlock block) => data.Cells.Any(corner => CanPlace(block, corner));

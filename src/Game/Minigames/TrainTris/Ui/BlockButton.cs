@@ -1,6 +1,8 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.TrainTris;
 using Hollowmere.Presentation;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 
@@ -79,12 +81,20 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_game.IsLocked(_place)) TrainTrisPassPopup.Offer(_game.EventId, RefreshVisuals);
+        if (_game.IsLocked(_place)) OfferPass();
         else if (_game.Discard(_place)) Context.Sounds.PlayAudioClip("block_discard");
         else _game.ToggleConsumable(0);
     }
 
-    static BlockButton? SourceOf(PointerEvent e) => e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+    static BlockButton? SourceOf(PointerEvent e) =>
+        e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+
+    void OfferPass()
+    {
+        var pass = new TrainTrisPassParameters(_game.EventId, RefreshVisuals);
+        if (pass.Offer(Context) != null) Context.Popups.Open(pass);
+        else FloatingNotificationTextProvider.ShowText("GUI920".Translate());
+    }
 
     void Apply(TrainTrisBlock option)
     {

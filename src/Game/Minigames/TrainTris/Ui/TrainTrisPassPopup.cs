@@ -1,13 +1,50 @@
-using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Shop;
+using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 
-public static class TrainTrisPassPopup
+[PopupData(PopupIds.TrainTrisPass)]
+public sealed record TrainTrisPassParameters(int EventId, Action? OnClose)
 {
-    public static void Offer(int eventId, Action onClose)
+    public MilestoneData? Track(PresentationContext context) => context.GetModel<IEventModel>().Get(EventId) is { } data
+        ? context.GetModel<IMilestoneModel>().ById(data.RewardPasses.PremiumId)
+        : null;
+
+    /// <summary>Null while the pass is not for sale.</summary>
+    public SpecialOfferData? Offer(PresentationContext context) =>
+        Track(context)?.RewardPassOffer(context) is { } offer && offer.IsAvailable(context.ServerTime) ? offer : null;
+}
+
+/// <summary>Sells the event's pass to a player who has tried the locked place of the tray.</summary>
+public sealed class TrainTrisPassPopup : PassOfferPopup<TrainTrisPassParameters>
+{
+    [Wire] SpecialOfferPackView _packView = null!;
+
+    MilestoneData _track = null!;
+    SpecialOfferData _offer = null!;
+
+    protected override SpecialOfferData Offer => _offer;
+    protected override Reward Prizes => AllOf(_track);
+
+    protected override void Init()
     {
-        if (eventId > 0) FloatingNotificationTextProvider.ShowText("GUI920".Translate());
-        onClose();
+        if (Parameters.Offer(Context) is not { } offer)
+        {
+            Close();
+            return;
+        }
+        (_offer, _track) = (offer, Parameters.Track(Context)!);
+        base.Init();
+        Show(_packView, PacksFor(_track).Premium);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Parameters.OnClose?.Invoke();
     }
 }

@@ -58,7 +58,8 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         for (int i = 0; i < game.Wagons.Count; i++) Context.Pool.Retrieve(_wagonResultsPrefab, _wagonResultsParent)!.Init(game, i);
         foreach (var tier in tiers) AddCargo(tier);
         Context.Assets.LoadArticleSprite(_articleRewardImage, definition.ScoreRewardArticleId);
-        _combinedArticleRewardText.Value = $"{game.Wagons.Sum(static wagon => wagon.HighestScorePercent) + tiers.Sum(static tier => tier.BonusScoreAmount)}";
+        _combinedArticleRewardText.Value =
+            $"{game.Wagons.Sum(static wagon => wagon.HighestScorePercent) + tiers.Sum(static tier => tier.BonusScoreAmount)}";
         _cargosCollectedText.Value = $"{"ADV099".Translate()} {tiers.Sum(static tier => tier.CargoProgress)}";
     }
 
@@ -81,7 +82,8 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     void PairGifts(GiftEvents.OnGiftAdded e)
     {
         foreach (var gift in Presenter.WaitingCrates().Where(gift => !_cargos.Exists(cargo => cargo.Gift?.Id == gift.Id)))
-            _cargos.Find(cargo => cargo.Gift == null && cargo.Tier.Id == TrainTrisPresenter.About(gift).TraintrisWagonRewardDefinition)?.Gift = gift;
+            _cargos.Find(cargo =>
+                cargo.Gift == null && cargo.Tier.Id == TrainTrisPresenter.About(gift).TraintrisWagonRewardDefinition)?.Gift = gift;
         RefreshButton();
     }
 
@@ -143,7 +145,8 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         Tween.Value(0, 1, CountTime, share =>
         {
             (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score:F0}%");
-            (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) = ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
+            (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) =
+                ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
         }).Ease(Ease.QuadOut).On(this);
     }
 }

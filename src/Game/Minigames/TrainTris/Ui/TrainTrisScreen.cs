@@ -84,7 +84,8 @@ public sealed class TrainTrisScreen : MinigameScreen
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
         _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
         _hint.Active = GameManager.IsTutorial;
-        if (_hint.Active) _hintText.Value = $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}".Translate();
+        if (_hint.Active)
+            _hintText.Value = $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}".Translate();
     }
 
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)

@@ -63,7 +63,8 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     }
 
     void ShowCargo(float cargo) =>
-        (_consumableBoxProgressSlider.Value, _consumableBoxProgressText.Value) = (cargo, $"{cargo:F0}/{_consumableBoxProgressSlider.Max:F0}");
+        (_consumableBoxProgressSlider.Value, _consumableBoxProgressText.Value) =
+            (cargo, $"{cargo:F0}/{_consumableBoxProgressSlider.Max:F0}");
 
     void RefreshUnclaimedBoxes()
     {

@@ -50,7 +50,8 @@ public sealed class TrainTrisTab : MinigameTab
     void InitInteraction(TrainTrisData data)
     {
         bool waiting = _rewardsFromPreviousText.Active = Context.GetManager<TrainTrisPresenter>()!.WaitingCrates().Count > 0;
-        _playButton.Init(!waiting && data.CargoProgress != 0 ? "Primary" : "Secondary", waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
+        _playButton.Init(!waiting && data.CargoProgress != 0 ? "Primary" : "Secondary",
+            waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
         _playButton.SetContent((waiting ? "GUI196" : data.CargoProgress != 0 ? "ADV016" : "ADV116").Translate());
     }
 

@@ -1,0 +1,45 @@
+using System.Numerics;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>Each step has its own view of the engine; between them the player may walk around it.</summary>
+public sealed class CameraManager : RepairBehaviour
+{
+    [Wire] RepairCamera _introCamera = null!, _rotatingCamera = null!, _replacePartCamera = null!;
+    [Wire] RepairCamera _craneCamera = null!, _weldCamera = null!, _cleanCamera = null!;
+
+    RepairCamera? _active;
+
+    public void ActivateRotatingCamera() => Activate(_rotatingCamera);
+
+    protected override void WhenCreated()
+    {
+        Activate(_introCamera);
+        GameEvents.OnShowLocoInspect.Add(_ => Activate(_introCamera));
+        GameEvents.OnShowLocoIssues.Add(ActivateRotatingCamera);
+        GameEvents.OnProcessClaimed.Add(ActivateRotatingCamera);
+        GameEvents.OnEndLocoOutro.Add(ActivateRotatingCamera);
+        GameEvents.OnBrokenPartMovementStarted.Add(() => Activate(_replacePartCamera));
+        GameEvents.OnCraneMovementStarted.Add(() => Activate(_craneCamera));
+        GameEvents.OnWeldingStarted.Add(() => Activate(_weldCamera));
+        GameEvents.OnCleaningStarted.Add(() => Activate(_cleanCamera));
+    }
+
+    void Activate(RepairCamera camera)
+    {
+        if (_active == camera) return;
+        _active?.SetActive(false);
+        (_active = camera).SetActive(true);
+    }
+}
+
+/// <summary>Keeps a virtual camera turned to a point of the yard.</summary>
+public sealed class RepairCamera : Behaviour
+{
+    [Wire] Vector3 _lookAt;
+
+    protected override void WhenEnabled() => EveryFrameLate();
+
+    protected override void EveryFrameLate() => Transform.Forward = Transform.Parent!.ToWorld(_lookAt) - Transform.Position;
+}

@@ -1,0 +1,83 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+public sealed class LocomotiveForRepair : Behaviour
+{
+    /// <summary>In the order in which they are mended.</summary>
+    [Wire] List<LocomotiveIssue> _issues = [];
+
+    public IReadOnlyList<LocomotiveIssue> Issues => _issues;
+    public int IssuesCount => _issues.Count;
+    public int InspectedIssuesCount => _issues.Count(static issue => issue.Inspected);
+
+    public void SetIssueResolved(LocomotiveIssue.IssueType type) => _issues.Find(issue => issue.Type == type)?.ResolveIssue();
+}
+
+/// <summary>A fault of the engine, and the marker by which the player finds it.</summary>
+public sealed class LocomotiveIssue : RepairBehaviour
+{
+    public enum IssueType { None, FixBrokenPart, Weld, Clean }
+
+    public enum IssueState { None, WaitingForInspection, Inspected, WaitingForResolution, Resolved }
+
+    /// <summary>Where it is on the engine.</summary>
+    [Wire] Transform? _place;
+    [Wire] Button _button = null!;
+    [Wire] FadingText _fadingTextPrefab = null!;
+
+    [Wire] public IssueType Type { get; private set; }
+    [Wire] public string ActionText { get; private set; } = "";
+    [Wire] public string ProblemText { get; private set; } = "";
+
+    public IssueState State { get; private set; }
+    public bool Inspected { get; private set; }
+    public bool Resolved { get; private set; }
+
+    public void ShowMe()
+    {
+        (State, Inspected, Resolved) = (IssueState.WaitingForInspection, false, false);
+        _button.SetActive(true);
+    }
+
+    public void InspectIssue()
+    {
+        (State, Inspected) = (IssueState.Inspected, true);
+        GameEvents.OnLocoIssueInspected.Raise(this);
+    }
+
+    public void QueueIssueForResolution() => Line(IssueState.WaitingForResolution);
+    public void DequeueIssueForResolution() => Line(IssueState.Inspected);
+
+    public void ResolveIssue()
+    {
+        (State, Inspected, Resolved) = (IssueState.Resolved, true, true);
+        GameEvents.OnLocoIssueResolved.Raise(this);
+    }
+
+    protected override void WhenCreated()
+    {
+        _button.SetActive(false);
+        _button.SetOnClickListener(OnClicked);
+        GameEvents.OnShowLocoIssues.Add(ShowMe);
+    }
+
+    protected override void EveryFrameLate()
+    {
+        if (_place != null && Camera.Main is { } camera) Transform.Position = camera.ToScreen(_place.Position) with { Z = 0 };
+    }
+
+    void Line(IssueState state)
+    {
+        State = state;
+        GameEvents.OnLocoIssueWaitingForResolution.Raise(this);
+    }
+
+    void OnClicked()
+    {
+        Clone(_fadingTextPrefab, Transform).Show(ProblemText.Translate());
+        _button.SetActive(false);
+        InspectIssue();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>The sponge follows the pointer over the engine's side, and scrubs while the button is held.</summary>
+public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
+{
+    [Wire] GraffitiCleaning _graffitiCleaning = null!;
+
+    /// <summary>Where the sponge can go.</summary>
+    [Wire] Collider _surface = null!;
+    [Wire] Transform _spongeHolder = null!;
+    [Wire] Particles _foam = null!;
+    [Wire] SceneObject _waterSound = null!;
+    [Wire] int _percentageOfPixelsToClean = 70;
+
+    Vector3? _last;
+
+    public override bool AutoPlayNextProcess => true;
+    protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepCleaning;
+
+    public override void RevertProcess() => _graffitiCleaning.ResetGraffiti();
+
+    public override void CompleteProcess()
+    {
+        _graffitiCleaning.ClearGraffiti();
+        Loco!.SetIssueResolved(LocomotiveIssue.IssueType.Clean);
+        OnCompletedEvent!.Raise();
+    }
+
+    protected override void Begin() => GameEvents.OnCleaningStarted.Raise();
+
+    protected override void EveryFrame()
+    {
+        var point = Pointed();
+        if (point != null) _spongeHolder.Position = point.Value;
+        if (Pointer.Down && point != null) Scrub(_last ?? point.Value, point.Value);
+        _last = Pointer.Down ? point : null;
+        _waterSound.Active = _last != null;
+        if (_graffitiCleaning.GetGraffitiAmount() <= (100 - _percentageOfPixelsToClean) / 100f) CompleteProcess();
+    }
+
+    Vector3? Pointed() => !Pointer.OverInterface && Camera.Main is { } camera
+        && _surface.Cast(camera.Ray(Pointer.Position), float.MaxValue, out var hit) ? hit.Point : null;
+
+    void Scrub(Vector3 from, Vector3 to)
+    {
+        _graffitiCleaning.ApplyStroke(from, to);
+        if (from != to) _foam.Emit(1);
+    }
+}

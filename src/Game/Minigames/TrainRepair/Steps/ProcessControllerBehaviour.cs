@@ -1,0 +1,68 @@
+using CameraControl;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>One step of a repair. Whenever its object wakes, it stands at its beginning.</summary>
+public abstract class ProcessControllerBehaviour : RepairBehaviour
+{
+    /// <summary>Null for a step that something else ends.</summary>
+    public virtual Signal? OnCompletedEvent { get; } = new();
+
+    /// <summary>The next step follows without asking the player.</summary>
+    public virtual bool AutoPlayNextProcess => false;
+
+    protected LocomotiveForRepair? Loco { get; private set; }
+    protected abstract string AnalyticsName { get; }
+
+    public void StartProcess(LocomotiveForRepair loco, TrainRepairAnalyticsBehaviour analytics)
+    {
+        Loco = loco;
+        Begin();
+        analytics.SendEvent(AnalyticsName);
+    }
+
+    public abstract void RevertProcess();
+    public abstract void CompleteProcess();
+
+    protected abstract void Begin();
+
+    protected override void WhenEnabled() => RevertProcess();
+}
+
+/// <summary>A step that the player does by dragging.</summary>
+public abstract class DragProcessBehaviour : ProcessControllerBehaviour
+{
+    [Wire]
+    protected PanGestureBehaviour PanGesture { get; private set; } = null!;
+
+    protected bool IsDragging { get; set; }
+
+    protected abstract void OnDrag();
+
+    protected virtual bool MayBegin() => true;
+
+    protected override void WhenEnabled()
+    {
+        PanGesture.GestureBegan += OnGestureBegan;
+        PanGesture.GestureUpdate += OnGestureUpdate;
+        PanGesture.GestureEnd += OnGestureEnd;
+        base.WhenEnabled();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        PanGesture.GestureBegan -= OnGestureBegan;
+        PanGesture.GestureUpdate -= OnGestureUpdate;
+        PanGesture.GestureEnd -= OnGestureEnd;
+        IsDragging = false;
+    }
+
+    void OnGestureBegan() => IsDragging = Context.Popups.IsEmpty() && MayBegin();
+    void OnGestureEnd() => IsDragging = false;
+
+    void OnGestureUpdate()
+    {
+        if (IsDragging) OnDrag();
+    }
+}

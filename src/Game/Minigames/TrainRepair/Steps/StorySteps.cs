@@ -1,0 +1,110 @@
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>The mechanic talks, a line for each click.</summary>
+public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
+{
+    [Wire] MechanicView _mechanic = null!;
+    [Wire] MotionGraph _graphController = null!;
+    [Wire] List<Line> _eventsList = [];
+
+    protected int CurrentEventIndex { get; private set; }
+
+    public override void RevertProcess() => CurrentEventIndex = 0;
+
+    public override void CompleteProcess()
+    {
+        CurrentEventIndex = 0;
+        _mechanic.Leave();
+    }
+
+    protected override void Begin() => Show(0);
+
+    protected virtual void Show(int index)
+    {
+        var line = _eventsList[CurrentEventIndex = index];
+        _mechanic.Say(line.Text, line.Answer, OnNextButtonClicked);
+        if (line.Motion != "") _graphController.Send(line.Motion);
+    }
+
+    void OnNextButtonClicked()
+    {
+        if (CurrentEventIndex + 1 < _eventsList.Count) Show(CurrentEventIndex + 1);
+        else CompleteProcess();
+    }
+
+    [Wire]
+    sealed class Line
+    {
+        public string Text { get; private set; } = "";
+        public string Answer { get; private set; } = "";
+
+        /// <summary>What happens in the yard meanwhile.</summary>
+        public string Motion { get; private set; } = "";
+    }
+}
+
+public sealed class IntroControllerBehaviour : PresentationProcessBehaviour
+{
+    public override bool AutoPlayNextProcess => true;
+    protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepIntro;
+
+    public override void CompleteProcess()
+    {
+        base.CompleteProcess();
+        OnCompletedEvent!.Raise();
+    }
+
+    protected override void Begin()
+    {
+        GameEvents.OnShowIntro.Raise();
+        base.Begin();
+    }
+}
+
+public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
+{
+    [Wire] int _dispatchEndLocoOutroEventOnStepIndex = 1;
+
+    public override Signal? OnCompletedEvent => null;
+    protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepOutro;
+
+    public override void CompleteProcess()
+    {
+        base.CompleteProcess();
+        TriggerEvent(new TrainRepairEvents.OnTrainRepairFinished());
+    }
+
+    protected override void Begin()
+    {
+        GameEvents.OnShowOutro.Raise();
+        base.Begin();
+    }
+
+    protected override void Show(int index)
+    {
+        base.Show(index);
+        if (index == _dispatchEndLocoOutroEventOnStepIndex) GameEvents.OnEndLocoOutro.Raise();
+    }
+}
+
+/// <summary>The player finds the faults.</summary>
+public sealed class InspectControllerBehaviour : ProcessControllerBehaviour
+{
+    public override Signal? OnCompletedEvent => null;
+    protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepInspect;
+
+    public override void RevertProcess() => GameEvents.OnShowLocoIssues.Raise();
+    public override void CompleteProcess() { }
+
+    protected override void Begin() => GameEvents.OnShowLocoInspect.Raise(Loco!.Transform);
+
+    protected override void WhenCreated() => GameEvents.OnLocoIssueInspected.Add(OnLocoIssueClicked);
+
+    /// <summary>The markers wait for the player's word.</summary>
+    protected override void WhenEnabled() { }
+
+    void OnLocoIssueClicked(LocomotiveIssue issue)
+    {
+        if (Loco != null && Loco.InspectedIssuesCount >= Loco.IssuesCount) GameEvents.OnEndLocoIntro.Raise();
+    }
+}

@@ -1,0 +1,53 @@
+using Corvane.Common.Localization;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+public static class TrainRepairEvents
+{
+    /// <summary>The engine is mended, or the player has left the rest to the mechanic.</summary>
+    public readonly record struct OnTrainRepairFinished : IEvent;
+}
+
+/// <summary>Each visit finds a new yard, with an engine that is broken again.</summary>
+public sealed class TrainRepairWorldScreen : ScreenBaseBehaviour
+{
+    [Wire] string _addressableAssetPath = "";
+
+    SceneObject? _content;
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (Assets.Find<SceneObject>(_addressableAssetPath) is { } template) _content = Clone(template, Transform);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Destroy(_content);
+    }
+}
+
+/// <summary>The yard brings its own controls; this is only the way out.</summary>
+public sealed class TrainRepairUIScreen : MinigameScreen
+{
+    public override void Show(ScreenInitParameters? parameters)
+    {
+        base.Show(parameters);
+        RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(OnFinished);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<TrainRepairEvents.OnTrainRepairFinished>(OnFinished);
+    }
+
+    protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
+        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(),
+        () => TriggerEvent(new TrainRepairEvents.OnTrainRepairFinished())));
+
+    void OnFinished(TrainRepairEvents.OnTrainRepairFinished e) => Leave();
+}

@@ -1,0 +1,60 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>The list of faults, with what the player is to do next.</summary>
+public sealed class IssuesHolderBehaviour : Behaviour
+{
+    [Wire] Text _subTitleText = null!, _issueCounterText = null!;
+    [Wire] List<ProgressBarTile> _tiles = [];
+    [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
+    [Wire] MotionGraph _graphController = null!;
+
+    public void Init(Action inspect, Action go)
+    {
+        _inspectButton.Init(inspect);
+        _goButton.Init(go);
+    }
+
+    public void ConfirmIntroInspect() => Show("repair.bar.inspect", _inspectButton);
+    public void IntroInspectStarted() => Show("repair.bar.find", _issueCounterText);
+    public void ConfirmMoveToNextProcess() => Show("repair.bar.service", _goButton);
+
+    public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
+    {
+        foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue);
+        _issueCounterText.Value = $"{issues.Count(static issue => issue.Inspected)}/{issues.Count}";
+    }
+
+    void Show(string instruction, Component beside)
+    {
+        bool comes = !Object.Active;
+        Object.Active = true;
+        if (comes) _graphController.Send("OnIssueBarIN");
+        _subTitleText.Value = instruction.Translate();
+        foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
+    }
+}
+
+/// <summary>One fault of the list: unknown, in hand, waiting or mended.</summary>
+public sealed class ProgressBarTile : Behaviour
+{
+    [Wire] Text _text = null!;
+    [Wire] SceneObject _inspectedStateHolder = null!, _resolvedStateHolder = null!, _icon = null!;
+    [Wire] MotionGraph _graphController = null!;
+
+    LocomotiveIssue.IssueState _lastIssueState;
+
+    public void UpdateIssue(LocomotiveIssue issue)
+    {
+        if (issue.State == _lastIssueState) return;
+        _lastIssueState = issue.State;
+        _text.Value = issue.Inspected ? issue.ActionText.Translate() : "!";
+        _icon.Active = issue.Inspected;
+        _inspectedStateHolder.Active = issue.State == LocomotiveIssue.IssueState.Inspected;
+        _resolvedStateHolder.Active = issue.State == LocomotiveIssue.IssueState.Resolved;
+        if (ActiveAndEnabled) _graphController.Send("OnProgressTileIN");
+    }
+}

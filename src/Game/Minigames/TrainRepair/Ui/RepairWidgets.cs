@@ -1,0 +1,49 @@
+using Corvane.Common.Localization;
+using Hollowmere.Ui;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>The mechanic, with what he says and the player's answer.</summary>
+public sealed class MechanicView : Behaviour
+{
+    [Wire] Text _words = null!;
+    [Wire] ButtonBehaviour _answerButton = null!;
+    [Wire] MotionGraph _graphController = null!;
+
+    public void Say(string textKey, string answerKey, Action onAnswer)
+    {
+        bool comes = !Object.Active;
+        Object.Active = true;
+        _words.Value = textKey.Translate();
+        _answerButton.Init(onAnswer).SetContent(answerKey.Translate(), spriteId: null);
+        _graphController.Send(comes ? "Enter" : "Speak");
+    }
+
+    public void Leave() => Object.Active = false;
+}
+
+/// <summary>A few words that rise from a point and go.</summary>
+public sealed class FadingText : Behaviour
+{
+    [Wire] Text _text = null!;
+    [Wire] MotionGraph _graphController = null!;
+    [Wire] float _lifetime = 5;
+
+    public void Show(string text)
+    {
+        _text.Value = text;
+        _graphController.Send("OnFadingText");
+        Destroy(Object, _lifetime);
+    }
+}
+
+/// <summary>Tells when it is pressed, and when it is let go.</summary>
+public sealed class HoldButton : Behaviour, IPointerDown, IPointerUp
+{
+    Action<bool>? _holdAction;
+
+    public void SetOnHoldListener(Action<bool> holdAction) => _holdAction = holdAction;
+
+    public void OnPointerDown(PointerEvent e) => _holdAction?.Invoke(true);
+    public void OnPointerUp(PointerEvent e) => _holdAction?.Invoke(false);
+}

@@ -1,0 +1,79 @@
+using Corvane.Common.Utils;
+
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>Shows the controls of the running step, and brings in the mechanic between the steps.</summary>
+public sealed class UIController : RepairBehaviour
+{
+    [Wire] IssuesHolderBehaviour _issuesHolder = null!;
+    [Wire] MechanicView _mechanic = null!;
+    [Wire] SceneObject _brokenPartMovementControlsHolder = null!, _craneControlsHolder = null!;
+    [Wire] SceneObject _weldControlsHolder = null!, _cleanControlsHolder = null!;
+
+    /// <summary>The keys of what the mechanic says when all is found, and after each job.</summary>
+    [Wire] string _confirmText = "", _confirmAnswer = "", _nextJobAnswer = "";
+    [Wire] List<string> _nextJobTexts = [];
+    [Wire] float _mechanicConfirmDelay = 1.66f, _mechanicNextJobDelay;
+
+    SceneObject? _controls;
+    int _jobsDone;
+
+    GameManager Game => GetInParents<GameManager>()!;
+
+    protected override void WhenCreated()
+    {
+        _issuesHolder.Init(OnInspectButtonClicked, Game.NextProcess);
+        GameEvents.OnShowIntro.Add(() => ShowControls(null));
+        GameEvents.OnShowOutro.Add(() => ShowControls(null));
+        GameEvents.OnShowLocoInspect.Add(_ => _issuesHolder.ConfirmIntroInspect());
+        GameEvents.OnEndLocoIntro.Add(() => Run(CallMechanic(_mechanicConfirmDelay, _confirmText, _confirmAnswer)));
+        GameEvents.OnLocoIssueInspected.Add(RefreshIssues);
+        GameEvents.OnLocoIssueWaitingForResolution.Add(RefreshIssues);
+        GameEvents.OnLocoIssueResolved.Add(RefreshIssues);
+        GameEvents.OnBrokenPartMovementStarted.Add(() => ShowControls(_brokenPartMovementControlsHolder));
+        GameEvents.OnCraneMovementStarted.Add(() => ShowControls(_craneControlsHolder));
+        GameEvents.OnWeldingStarted.Add(() => ShowControls(_weldControlsHolder));
+        GameEvents.OnCleaningStarted.Add(() => ShowControls(_cleanControlsHolder));
+        GameEvents.OnProcessCompleted.Add(OnProcessCompleted);
+    }
+
+    void OnInspectButtonClicked()
+    {
+        _issuesHolder.IntroInspectStarted();
+        Game.ShowLocoIssues();
+        RefreshIssues(null);
+    }
+
+    void OnProcessCompleted()
+    {
+        ShowControls(null);
+        Context.Sounds.PlayAudioClip("task_done");
+        Run(CallMechanic(_mechanicNextJobDelay, _nextJobTexts[_jobsDone++ % _nextJobTexts.Count], _nextJobAnswer));
+    }
+
+    IEnumerator<Wait> CallMechanic(float delay, string text, string answer)
+    {
+        yield return Wait.Seconds(delay);
+        _issuesHolder.SetActive(false);
+        _mechanic.Say(text, answer, OnMechanicAnswered);
+    }
+
+    void OnMechanicAnswered()
+    {
+        _mechanic.Leave();
+        _issuesHolder.ConfirmMoveToNextProcess();
+        Game.QueueNextIssueForResolution();
+        Game.ClaimCompletedProcess();
+        RefreshIssues(null);
+    }
+
+    void RefreshIssues(LocomotiveIssue? changed) => _issuesHolder.RefreshProgress(Game.Locomotive.Issues);
+
+    void ShowControls(SceneObject? controls)
+    {
+        _issuesHolder.SetActive(false);
+        _controls?.Active = false;
+        _controls = controls;
+        _controls?.Active = true;
+    }
+}

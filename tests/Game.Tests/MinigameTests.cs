@@ -1,0 +1,62 @@
+using Hollowmere.Minigames;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.TrainTris;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>The puzzles that content holds can be played.</summary>
+[Collection("game")]
+public sealed class MinigameTests : IDisposable
+{
+    readonly RunningGame _game = new();
+
+    public MinigameTests() => _game.Start();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Every_stage_of_the_rail_builder_can_be_solved_with_its_target_to_spare_and_they_grow_harder()
+    {
+        var stages = _game.Context.Definitions.Get<RailBuilderStageDefinition>()!;
+        var turns = stages.ToDictionary(stage => stage, Solve);
+
+        Assert.All(stages.Where(stage => stage.Category == RailBuilderStageCategory.Turns),
+            stage => Assert.InRange(turns[stage], 1, stage.RewardTargetThreshold - stage.RewardTarget));
+        var means = stages.GroupBy(stage => stage.Difficulty).OrderBy(level => level.Key).Select(level => level.Average(one => turns[one]));
+        Assert.Equal(means.Order(), means);
+    }
+
+    [Fact]
+    public void A_wagon_takes_blocks_only_where_all_their_places_are_free_and_remembers_its_best()
+    {
+        var wagon = new WagonGrid(1, new() { Rows = ["..#", "..."] });
+        var corner = new TrainTrisBlockData { Rows = ["#.", "##"] }.Rotations[0];
+        Assert.False(wagon.CanPlace(corner, new(2, 0)));
+        Assert.True(wagon.CanPlace(corner, new(1, 0)));
+
+        wagon.Place(corner, new(1, 0), cargo: 0);
+        Assert.Equal((60, false), (wagon.ScorePercent, wagon.CanPlace(corner)));
+        Assert.True(wagon.Remove(new(1, 0)));
+        Assert.Equal((40, 60, true), (wagon.ScorePercent, wagon.HighestScorePercent, wagon.CanPlace(corner)));
+
+        Assert.Equal([1, 2, 4], new List<string>[] { ["##", "##"], ["###"], ["###", ".#."] }
+            .Select(rows => new TrainTrisBlockData { Rows = rows }.Rotations.Count));
+        var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(TrainTrisWagonData.Of);
+        Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(TrainTrisBlockData.Of), block =>
+            Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
+    }
+
+    /// <summary>Click by click, as a player would; how many it takes.</summary>
+    static int Solve(RailBuilderStageDefinition stage)
+    {
+        var grid = new RailBuilderGrid(Assets.Load<RailBuilderStage>(RailBuilderStage.Folder + stage.AssetName));
+        int clicks = 0;
+        foreach (var (index, rotation) in grid.Solve().Where(step => Solver.CanRotate(grid[step.Index].Category)))
+        {
+            int looks = grid[index].Category == TileCategory.Straight ? 2 : Solver.Rotations;
+            for (; (grid[index].Rotation - rotation) % looks != 0; clicks++) grid.RotateClockwise(index);
+        }
+        Assert.True(grid.IsFinished(), $"{stage.AssetName} has no solution");
+        return clicks;
+    }
+}

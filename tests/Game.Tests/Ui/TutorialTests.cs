@@ -1,0 +1,54 @@
+using Hollowmere.Models;
+using Hollowmere.Models.Trains;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+/// <summary>Nobody is left stuck in a lesson, and none is lost.</summary>
+[Collection("game")]
+public sealed class TutorialTests : IDisposable
+{
+    const int Forest = 132;
+
+    readonly RunningGame _game = new(tutorial: true);
+
+    TutorialManager Tutorial => _game.Context.GetManager<TutorialManager>()!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_lesson_that_is_broken_off_begins_again_and_one_that_is_skipped_stays_away()
+    {
+        _game.Start();
+        ReachTheHand();
+        _game.Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
+        _game.Run(10);
+        _game.Restart();
+        Assert.Equal(0, _game.Context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
+
+        ReachTheHand();
+        _game.Play("tap \"Jobs\"", "wait 0.5", "gone JobListPopup", "tap \"Skip lesson\"", "tap \"Jobs\"", "until JobListPopup");
+        _game.Advance(TimeSpan.FromSeconds(1));
+        _game.Restart();
+        Assert.All(["introduction1SR", "firstUnload", "firstJob"], lesson => Assert.True(Tutorial.IsTutorialSequenceCompleted(lesson)));
+    }
+
+    [Fact]
+    public void A_lesson_whose_object_stays_away_lets_the_player_go()
+    {
+        _game.Start();
+        ReachTheHand();
+        _game.Context.Markers.SetActive(false);
+        _game.Until(() => !Tutorial.IsTutorialActive());
+        Assert.False(_game.Context.Input.IsInteractionFilterActive());
+    }
+
+    void ReachTheHand()
+    {
+        _game.Until(() =>
+        {
+            _game.Context.Popups.Close<DialoguePopup>();
+            return RunningGame.Find<TutorialHandBehavior>() != null;
+        });
+    }
+}
