@@ -56,8 +56,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         bool skips = context.HasSkipAd();
         return new VideoStrategy(
             new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())
-        {
-            HideAdButton = skips,
-        });
+            {
+                HideAdButton = skips,
+            });
     }
 }

@@ -51,11 +51,11 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
         new PriceTag(offer.Price, () => MissingColleague == null)
-    {
-        AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
-        VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
-        IsTransaction = transaction => transaction.IsMatch(offer),
-    }.Show(button, () => Hire(offer), () => Refuse(offer));
+        {
+            AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
+            VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
+            IsTransaction = transaction => transaction.IsMatch(offer),
+        }.Show(button, () => Hire(offer), () => Refuse(offer));
 
     void Hire(OfferTemporaryDispatcherDefinition offer)
     {

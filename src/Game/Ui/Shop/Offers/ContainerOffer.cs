@@ -30,8 +30,8 @@ public sealed class ContainerOffer(
 
     public Color BackgroundColor =>
         Container.TrainRarityChance.ToList().FindLastIndex(static chance => chance >= FairChance) is >= 0 and var best
-        ? context.Definitions.Get<RarityDefinition>(best + 1).UiBackgroundColor
-        : Container.ContainerType.BackgroundColor;
+            ? context.Definitions.Get<RarityDefinition>(best + 1).UiBackgroundColor
+            : Container.ContainerType.BackgroundColor;
 
     public OfferPresentationDefinition? PresentationDefinition =>
         context.Definitions.Find<OfferPresentationDefinition>(definition.OfferPresentationId);
