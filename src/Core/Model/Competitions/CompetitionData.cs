@@ -90,7 +90,8 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public bool IsRelevantChallenge(IGameModelContext context) => Definition.RequiredArticleId == 0 && IsRelevantCompetition(context);
     public bool IsRelevantLeaderboardChallenge(IGameModelContext context) => RelatedMilestoneId == 0 && IsRelevantChallenge(context);
     public bool IsRelevantMilestoneChallenge(IGameModelContext context) => RelatedMilestoneId != 0 && IsRelevantChallenge(context);
-    public bool IsRelevantStandaloneMilestoneChallenge(IGameModelContext context) => ContentId == 0 && IsRelevantMilestoneChallenge(context);
+    public bool IsRelevantStandaloneMilestoneChallenge(IGameModelContext context) =>
+        ContentId == 0 && IsRelevantMilestoneChallenge(context);
 
     public CompetitionSessionData Export() => new()
     {

@@ -61,7 +61,8 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
     }
 
-    protected override void EveryFrame() => _nextButton.SetActive(_content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
+    protected override void EveryFrame() => _nextButton.SetActive(
+        _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
     {

@@ -79,7 +79,8 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     {
         if (Seasons.CurrentPhase is not { } phase) return MilestonesTabParameters.CreateEmpty(_season.Definition.Presentation);
         var milestones = Context.GetModel<IMilestoneModel>();
-        return new(milestones.ById(phase.RewardPasses.PremiumId), milestones.ById(phase.RewardPasses.FreeId), _season.Definition.Presentation,
+        return new(milestones.ById(phase.RewardPasses.PremiumId), milestones.ById(phase.RewardPasses.FreeId),
+            _season.Definition.Presentation,
             new(Context, null), phase);
     }
 

@@ -17,12 +17,16 @@ sealed class GuildBoards(GameServer server) : Life
 
     public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
     {
-        if (player.Model.Get<CompetitionModel>().Find(board.LeaderboardId) is not { ContentCategory: ContentCategory.Guild } competition) return null;
+        if (player.Model.Get<CompetitionModel>().Find(board.LeaderboardId) is not { ContentCategory: ContentCategory.Guild } competition)
+            return null;
         return board.Category switch
         {
-            LeaderboardCategory.LeagueGuild => new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new LeagueLeaderboardContent()) },
-            LeaderboardCategory.GlobalGuild => new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new GlobalGuildLeaderboardContent()) },
-            LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution when server.Guilds.Find(board.Bracket) is { } guild =>
+            LeaderboardCategory.LeagueGuild =>
+                new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new LeagueLeaderboardContent()) },
+            LeaderboardCategory.GlobalGuild =>
+                new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new GlobalGuildLeaderboardContent()) },
+            LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution
+                when server.Guilds.Find(board.Bracket) is { } guild =>
                 new() { Progresses = Contributions(player, competition, guild, now) },
             _ => null,
         };
@@ -55,7 +59,8 @@ sealed class GuildBoards(GameServer server) : Life
     List<ProgressData> Guilds(Player player, CompetitionData competition, DateTime now)
     {
         var own = server.Guilds.Of(player.StorageId);
-        var others = server.Company.Guilds.Where(guild => guild.Id != own?.Id).Select(guild => server.Guilds.Find(guild.Id)).OfType<Guild>();
+        var others = server.Company.Guilds.Where(guild => guild.Id != own?.Id).Select(guild => server.Guilds.Find(guild.Id))
+            .OfType<Guild>();
         if (competition.Scope == CompetitionScope.Group)
         {
             long league = player.Notes[PlayedIn(competition)] is > 0 and var then ? then : own?.Document.LeagueId ?? 0;

@@ -30,7 +30,8 @@ sealed class NewSeasons : Life
     {
         (_server, _calendar, _scoring) = (server, new(server, LiveCalendar.Season), new(server));
         _passes = server.Definitions.Get<OfferSpecialDefinition>()!.Where(offer => offer.Metadata.IsRewardPass)
-            .DistinctBy(offer => offer.Metadata.UnlockedMilestoneId).ToDictionary(offer => offer.Metadata.UnlockedMilestoneId, offer => offer.Id);
+            .DistinctBy(offer => offer.Metadata.UnlockedMilestoneId)
+            .ToDictionary(offer => offer.Metadata.UnlockedMilestoneId, offer => offer.Id);
         After<ActivateSeasonInput>((player, _) =>
         {
             player.Notes[CalendarBegan] = player.Notes[CalendarBegins];
@@ -61,7 +62,8 @@ sealed class NewSeasons : Life
             player.Send(SpecialOffers.Make(player, pass, phase.Activity.EndsAt));
         foreach (var season in (SeasonData?[])[seasons.GetSeason(seasons.Current?.Definition.PreviousId ?? 0), seasons.Current])
         {
-            if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0) continue;
+            if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0)
+                continue;
             player.Notes[$"cleared {season.UniqueId}"] = 1;
             player.Model.CommandProcessor.Process(new DeactivateSeasonInput(season.Id));
         }
@@ -76,7 +78,8 @@ sealed class NewSeasons : Life
 
     /// <summary>The phase that runs, if he takes part.</summary>
     static PhaseData? Played(Player player) =>
-        player.Model.Get<SeasonModel>() is { Current.ActivatedAt: not null, CurrentPhase: { } phase } && phase.Activity.IsPlayable(player.Time)
+        player.Model.Get<SeasonModel>() is { Current.ActivatedAt: not null, CurrentPhase: { } phase }
+            && phase.Activity.IsPlayable(player.Time)
             ? phase
             : null;
 
@@ -84,18 +87,22 @@ sealed class NewSeasons : Life
     {
         if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
         Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
-        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.OwnArticles.Contains(article.Id));
-        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == season.ContractListId);
+        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article =>
+            season.OwnArticles.Contains(article.Id));
+        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one =>
+            one.ContractListId == season.ContractListId);
     }
 
     static SeasonSessionData Make(Run run, DateTime? activatedAt) =>
-        new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt, activatedAt);
+        new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt,
+            activatedAt);
 
     /// <summary>They share the season evenly.</summary>
     IEnumerable<PhaseSessionData> Phases(Run run)
     {
         var phases = _server.Definitions.Get<SeasonDefinition>(run.DefinitionId).Phases;
         var (start, length) = (run.Activity.StartsAt, (run.Activity.EndsAt - run.Activity.StartsAt) / phases.Count);
-        return phases.Select((phase, i) => new PhaseSessionData(run.DefinitionId, phase.Phase, start + length * i, start + length * (i + 1)));
+        return phases.Select((phase, i) =>
+            new PhaseSessionData(run.DefinitionId, phase.Phase, start + length * i, start + length * (i + 1)));
     }
 }
