@@ -98,9 +98,9 @@ sealed partial class SensiblePlayer
         foreach (string id in new[] { "daily", "goods" })
         {
             if (Model.Get<MarketModel>().GetById(id) is not { } market) continue;
-            if (market.HasExpired(Now)) client.Try(new RefreshMarketData(id));
-            foreach (var offer in market.Offers.Where(offer => offer.Prices[0].Id is Articles.Free))
-                client.Try(new PurchaseMarketOfferData(id, offer.Slot, Articles.Free));
+            if (market.HasExpired(Now)) client.Try(new RefreshMarketData(id));  // as the shop does, he waits for the new offers
+            else if (market.Offers.FirstOrDefault(offer => offer.Prices[0].Id is Articles.Free) is { } present)
+                client.Try(new PurchaseMarketOfferData(id, present.Slot, Articles.Free));
         }
         if (Level >= 16 && Warehouse.GetAmount(Articles.Gems) > 20) client.Try(new PurchaseMarketOfferData("boosts", 1, Articles.Gems));
         foreach (var track in Model.Definitions.Get<LogisticsTrackDefinition>()!.Where(track => track.LevelFrom <= Level))

@@ -36,6 +36,11 @@ INSERT OR REPLACE INTO prestige_setup VALUES (1, 20, '701;702;1', 'last_level', 
 INSERT INTO city_loop_building VALUES (71, '', 'Cottage', 1, 20);
 INSERT INTO city_loop_building_visual_upgrade VALUES (71, 1, 1), (71, 2, 1), (71, 3, 2);
 INSERT INTO city_loop_building_shop VALUES (71, 71, 1, 5, 2, 1, '7010', '10');
+INSERT INTO offer_special (id, offer_special_pack, shop_element) VALUES (71, '711;712;713', 'special_offer_staged');
+INSERT INTO offer_special_pack (id, availability_count, in_app_purchase_id, required_pack_id, delay_before_purchase, price, rewards) VALUES
+  (711, 1, 0, 0, 0, '{"Id":2,"Amount":30}', '{"Items":[{"Id":8,"Value":4,"Amount":5}]}'),
+  (712, 1, 0, 711, 600, '{"Id":17,"Amount":1}', '{"Items":[{"Id":8,"Value":4,"Amount":7}]}'),
+  (713, 1, 1, 0, 0, '', '{"Items":[{"Id":8,"Value":2,"Amount":500}]}');
 -- The figures that tests count with are pinned, so that tuning the game does not move them.
 UPDATE train_upgrade SET train_parts = (2 * level) || ';0;0;0' WHERE train_rarity = 1;
 UPDATE game_settings SET value = '0.5' WHERE name = 'dismantle_reduction_coefficient';

@@ -129,8 +129,9 @@ public sealed class HudTests
         game.Until(() => Clock.Real > later);
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
-        game.Until(() => boxes.ReceivedContainers.Count == 0);
-        game.Play("see Copper Finch", "see 42", "tap CollectButton", "gone RewardReceivedPopup");
+        game.Play("until TrainRoulettePopup", "until OpenNextButton 60", "see Copper Finch", "tap \"Open all\"");
+        game.Play("see 42", "tap TurntableSummaryPopup/CollectButton", "gone TrainRoulettePopup");
+        Assert.Empty(boxes.ReceivedContainers);
     }
 
     [Fact]

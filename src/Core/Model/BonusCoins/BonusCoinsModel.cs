@@ -100,7 +100,8 @@ public sealed class BonusCoinsModel : ModelBase<BonusCoinsSessionData>, IBonusCo
                 Context.AddReward(bought.Reward, RewardOptions.None);
                 break;
             case SpecialOfferPayload pack:
-                Context.Get<ShopModel>().DeliverPack(pack.DefinitionId, Context.Definitions.Get<OfferSpecialPackDefinition>(pack.PackDefinitionId));
+                Context.Get<ShopModel>().DeliverPack(
+                    pack.DefinitionId, Context.Definitions.Get<OfferSpecialPackDefinition>(pack.PackDefinitionId));
                 break;
             case TemporaryDispatcherPayload hired:
                 var hire = Context.Definitions.Get<OfferTemporaryDispatcherDefinition>(hired.DefinitionId);

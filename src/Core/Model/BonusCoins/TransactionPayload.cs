@@ -40,7 +40,11 @@ public class TransactionPayloadEnvelope
     public virtual TransactionPayload? PayloadData => null;
 
     public static TransactionPayloadEnvelope Of<T>(T payload) where T : TransactionPayload =>
-        new TransactionPayloadEnvelope<T> { Category = typeof(T).GetCustomAttribute<TransactionPayloadAttribute>()?.Category, Data = payload };
+        new TransactionPayloadEnvelope<T>
+        {
+            Category = typeof(T).GetCustomAttribute<TransactionPayloadAttribute>()?.Category,
+            Data = payload,
+        };
 }
 
 public sealed class TransactionPayloadEnvelope<T> : TransactionPayloadEnvelope where T : TransactionPayload
@@ -55,7 +59,8 @@ public sealed class TransactionPayloadEnvelope<T> : TransactionPayloadEnvelope w
 public sealed class TransactionPayloadConverter(string? typeDiscriminator = null) : SubTypeConverter(typeDiscriminator)
 {
     static readonly ContentEnvelopes Envelopes = new(
-        typeof(TransactionPayloadEnvelope), typeof(TransactionPayloadEnvelope<>), "Transaction payload", nameof(TransactionPayloadConverter));
+        typeof(TransactionPayloadEnvelope), typeof(TransactionPayloadEnvelope<>), "Transaction payload",
+        nameof(TransactionPayloadConverter));
 
     public static void RegisterContent(Assembly assembly) =>
         Envelopes.Register<TransactionPayload, TransactionPayloadAttribute>(assembly, attribute => attribute.Category);

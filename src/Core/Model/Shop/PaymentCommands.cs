@@ -9,7 +9,9 @@ public readonly record struct ClaimPaymentInput(string TransactionId) : ICommand
 public sealed class ClaimPaymentCommand : CommandBase<GameModelContext, ClaimPaymentInput>
 {
     protected override ValidationResult Validate(ClaimPaymentInput input) =>
-        Context.Get<ShopModel>().FindVerifiedTransaction(input.TransactionId) is null ? Fail(ShopErrors.VerifiedTransactionDoesNotExist) : Pass();
+        Context.Get<ShopModel>().FindVerifiedTransaction(input.TransactionId) is null
+            ? Fail(ShopErrors.VerifiedTransactionDoesNotExist)
+            : Pass();
 
     protected override ICommandOutputData Execute(ClaimPaymentInput input)
     {

@@ -50,7 +50,8 @@ public sealed partial class ShopModel
                 return orvelShop ? pack.Reward.Merge(pack.OrvelShopReward) : pack.Reward;
             default:
                 Log.Error(
-                    $"Table '{tableName}' is not handled in InAppPurchasesService! Received gems will be NOT claimed!", "InAppPurchasesService");
+                    $"Table '{tableName}' is not handled in InAppPurchasesService! Received gems will be NOT claimed!",
+                    "InAppPurchasesService");
                 return null;
         }
     }

@@ -33,7 +33,8 @@ public static class ShopUtils
         .. context.ScaleRewardByPlayerRegion(reward).SelectMany(item => item.Id switch
         {
             ItemCategory.Article => [item],
-            ItemCategory.RewardPool => new Reward(context.Definitions.Get<RewardPoolDefinition>(item.Value).Reward).GetPossiblePoolRewards(context),
+            ItemCategory.RewardPool =>
+                new Reward(context.Definitions.Get<RewardPoolDefinition>(item.Value).Reward).GetPossiblePoolRewards(context),
             _ => new List<Item>(),
         }),
     ];
@@ -67,7 +68,8 @@ public static class ShopUtils
 
     /// <summary>One stack for each rarity.</summary>
     public static List<Item> GetPossibleParts(this ContainerDefinition container, IGameModelContext context) => container.HasAnyTrainParts
-        ? [.. container.CalculateContainerPartsCount(context).Select((count, rarity) => (Item)new Article(Articles.CommonTrainPart + rarity, count))]
+        ? [.. container.CalculateContainerPartsCount(context)
+            .Select((count, rarity) => (Item)new Article(Articles.CommonTrainPart + rarity, count))]
         : [];
 
     /// <summary>How large a stack of each rarity is.</summary>
@@ -75,7 +77,9 @@ public static class ShopUtils
     {
         decimal coefficient = context.GetReadOnly<IPlayerModel>().Region?.TrainUpgradePriceCoefficient ?? 1;
         decimal budget = decimal.Ceiling(container.TrainPartMaxSumAmount * coefficient);
-        return budget == 0 ? [.. new int[Rarities]] : [.. container.TrainPartRarityAmount.Select(worth => (int)decimal.Ceiling(budget / worth))];
+        return budget == 0
+            ? [.. new int[Rarities]]
+            : [.. container.TrainPartRarityAmount.Select(worth => (int)decimal.Ceiling(budget / worth))];
     }
 
     /// <summary>Its stacks of parts with their chances; for a container without parts, the rarities of its trains.</summary>

@@ -30,7 +30,9 @@ public abstract class BuySpecialOfferCommandBase<TInput> : CommandBase<GameModel
         if (pack.IsInApp || !pack.IsAvailable) return Fail(ShopErrors.OfferUnavailable);
 
         var price = pack.Definition.Price;
-        return !IsFromWarehouse(price) || Context.Get<WarehouseModel>().HasEnough(price) ? Pass() : Fail(WarehouseErrors.NotEnoughMaterials);
+        return !IsFromWarehouse(price) || Context.Get<WarehouseModel>().HasEnough(price)
+            ? Pass()
+            : Fail(WarehouseErrors.NotEnoughMaterials);
     }
 
     protected override ICommandOutputData Execute(TInput input)
@@ -44,7 +46,8 @@ public abstract class BuySpecialOfferCommandBase<TInput> : CommandBase<GameModel
         }
         if (IsFromWarehouse(pack.Price)) Context.Get<WarehouseModel>().Remove(pack.Price);
         if (pack.Price.Id == Articles.Gems)
-            Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(pack.Price, CommonEvents.ItemName.BuySpecialOffer));
+            Context.EventAggregator.TriggerAsync(
+                new CommonEvents.OnSpendVirtualCurrency(pack.Price, CommonEvents.ItemName.BuySpecialOffer));
         Context.Get<ShopModel>().DeliverPack(input.OfferId, pack);
         return CommandOutput.Server;
     }

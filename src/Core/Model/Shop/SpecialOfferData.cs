@@ -18,7 +18,8 @@ public sealed class SpecialOfferData
                from pack in data.SpecialOfferPacks
                where pack.DefinitionId == id
                let definition = definitions.Get<OfferSpecialPackDefinition>(id)
-               where definition.FilterType != PlatformFilter.Type || definition.GetFilterValue<PlatformFilter>()?.IsAvailable(platform) == true
+               where definition.FilterType != PlatformFilter.Type
+                   || definition.GetFilterValue<PlatformFilter>()?.IsAvailable(platform) == true
                select new SpecialOfferPack(Definition.Id, definition) { PurchaseCount = pack.PurchaseCount },
         ];
         PurchaseCount = _packs.Sum(pack => pack.PurchaseCount);

@@ -34,7 +34,8 @@ public static class SpecialOfferExtensions
         offer is { Metadata: { UnlockedMilestoneId: not 0 and var milestone, IsRewardPass: true, SpecificTrainId: not 0 } }
         && offer.IsAvailableForPurchase(context.ServerTime)
         && context.GetReadOnly<IEventModel>().GetByMilestoneId(milestone)?.Activity.IsPlayable(context.ServerTime) == true
-        && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(context.Definitions.Get<MilestoneDefinition>(milestone).UnlockedById, out _);
+        && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(
+            context.Definitions.Get<MilestoneDefinition>(milestone).UnlockedById, out _);
 
     /// <summary>When the pack begins to show; never, once its opportunity has passed.</summary>
     public static DateTime GetShownFrom(this SpecialOfferData offer, SpecialOfferPack pack)
@@ -52,5 +53,6 @@ public static class SpecialOfferExtensions
 
     /// <summary>Whether it stands among the shop's special offers, and not in a place of its own.</summary>
     public static bool IsGeneral(this SpecialOfferData offer) =>
-        string.IsNullOrEmpty(offer.Definition.Placement) && !SpecialOfferShopElement.OutOfShopElements.Contains(offer.Definition.ShopElement);
+        string.IsNullOrEmpty(offer.Definition.Placement)
+            && !SpecialOfferShopElement.OutOfShopElements.Contains(offer.Definition.ShopElement);
 }

@@ -29,7 +29,8 @@ public sealed class VoucherModel : ModelBase<VouchersSessionData>, IVoucherModel
         foreach (var voucher in initialData?.Vouchers ?? []) _voucherMarkets[voucher.DefinitionId] = voucher;
     }
 
-    public override VouchersSessionData Export() => new() { Vouchers = [.. _voucherMarkets.Values.OrderBy(voucher => voucher.DefinitionId)] };
+    public override VouchersSessionData Export() =>
+        new() { Vouchers = [.. _voucherMarkets.Values.OrderBy(voucher => voucher.DefinitionId)] };
 
     public VoucherData? Get(int voucherId) => _voucherMarkets.GetValueOrDefault(voucherId);
     public void Add(int voucherId, string marketId) => _voucherMarkets[voucherId] = new(voucherId, marketId);

@@ -11,6 +11,7 @@ using Hollowmere.Models.Containers;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Events;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.RewardPools;
@@ -36,12 +37,13 @@ public sealed partial class ItemPresenter : ManagerBase
         ItemCategory.GenerateJob => JobLocation(item.Amount),
         ItemCategory.FulfillMilestone => Milestone(item),
         ItemCategory.Commodity => Commodity(item.Value),
-        ItemCategory.Boost => Boost(item.Value, TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestTwo)),
+        ItemCategory.Boost => Boost(item.Value, TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestNonZero)),
         ItemCategory.RewardPool => RewardPool(item),
         ItemCategory.EventBoost => Boost(item.Value, TimeOfEvent(item.Amount)),
         ItemCategory.Consumable => Consumable(item),
         ItemCategory.EndlessDispatcher => Dispatcher(item.Value, ""),
         ItemCategory.EndlessBoost => Boost(item.Value, "GUI1681".Translate()),
+        ItemCategory.GuildReward => GuildGift(item.Value),
         _ => default,
     };
 
@@ -130,6 +132,10 @@ public sealed partial class ItemPresenter : ManagerBase
         var definition = Context.Definitions.Get<ConsumableDefinition>(item.Value);
         return new(definition.NameLocaKey, Number(item.Amount), definition.SpriteId);
     }
+
+    ItemVisualData GuildGift(int category) => Context.Definitions.Find<GuildRewardDefinition>(category) is { } definition
+        ? new(definition.ContentLocaKey, "", definition.SpriteId)
+        : NotFound($"Guild Reward Definition category={category} not found.");
 
     /// <summary>What lasts as long as an event lasts as long as that still does.</summary>
     string TimeOfEvent(int eventId)

@@ -46,8 +46,8 @@ public sealed partial class PlayerPresenter : ManagerBase
     /// <summary>Opens it now or, when it must be fetched, when it comes.</summary>
     public void ShowProfile(string storageId)
     {
-        _lastRequestedStorageId = storageId;
         var player = _players.GetValueOrDefault(storageId)?.Data ?? _playerModel.GetPlayer();
+        _lastRequestedStorageId = player.StorageId == storageId ? "" : storageId;   // or it would open again with his next change
         if (player.StorageId == storageId) Context.Popups.Open(new ProfileParameters(player));
         else Context.ProcessCommand(new RequestPlayerInput(storageId));
     }

@@ -37,7 +37,8 @@ public sealed class BonusCoinsPresenter : ManagerBase
 
     void TryShowClaim()
     {
-        if (_isShowing || Coins.GetTransaction(static one => one is { IsConsumable: true, IsClaimed: false, Payload: not null }) is not { } paid)
+        if (_isShowing
+            || Coins.GetTransaction(static one => one is { IsConsumable: true, IsClaimed: false, Payload: not null }) is not { } paid)
             return;
         _isShowing = true;
         Context.Popups.Open(new PackReceivedParameters(RewardOf(paid.Payload), () => ConsumeTransaction(paid.TransactionId))

@@ -53,7 +53,8 @@ public sealed partial class ShopNotificationPresenter
     IEnumerable<int> GetDispatchers(int contentCategory)
     {
         var dispatchers = Context.GetModel<IDispatcherModel>();
-        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level)) yield return next.Level;
+        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level))
+            yield return next.Level;
         foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(contentCategory)) yield return offer.Definition.Id;
         var video = Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
             row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward);
@@ -62,7 +63,8 @@ public sealed partial class ShopNotificationPresenter
 
     IEnumerable<int> GetReadyStages() =>
         from offer in Context.Shop.GetSpecialOffers(static offer => SpecialOfferShopElement.IsStaged(offer.Definition))
-        where !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && offer.GetNextPack() is { } pack && HasCome(offer.GetPurchasableAt(pack))
+        where !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && offer.GetNextPack() is { } pack
+            && HasCome(offer.GetPurchasableAt(pack))
         select offer.Definition.Id;
 
     IEnumerable<int> GetJourneys() =>

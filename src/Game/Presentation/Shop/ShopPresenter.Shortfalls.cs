@@ -1,7 +1,6 @@
 using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models;
-using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tickets;
 using Hollowmere.Models.Warehouse;
@@ -12,7 +11,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Leads a player who cannot pay to a small shop with what he lacks.</summary>
 public sealed partial class ShopPresenter : IShortfallResolver
 {
-    public bool HasGoldMini => !GetMarket(ShopCategory.Gold).IsNullOrEmpty();
 
     /// <summary>Those that the settings choose for the small shop.</summary>
     public List<OfferGemDefinition> GetMiniShopGemOffers()
@@ -61,7 +59,8 @@ public sealed partial class ShopPresenter : IShortfallResolver
     /// <summary>An empty shop would help nobody.</summary>
     bool ShowMini(MiniShopParameters shop)
     {
-        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId)) return false;
+        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId))
+            return false;
         Context.Popups.Open(shop);
         return true;
     }

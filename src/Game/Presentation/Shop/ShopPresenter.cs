@@ -1,5 +1,4 @@
 using Definitions;
-using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Markets;
@@ -95,9 +94,10 @@ public sealed partial class ShopPresenter : ManagerBase
         Context.ShopNotifications.Recalculate();
     }
 
-    public List<OfferGemDefinition> GetGemOffers() => !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
-        offer.IsInApp && offer.IsValid(Context.ServerTime)
-        && (offer.AbTestCategory is not { Length: > 0 } test || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
+    public List<OfferGemDefinition> GetGemOffers() =>
+        !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
+            offer.IsInApp && offer.IsValid(Context.ServerTime)
+            && (offer.AbTestCategory is not { Length: > 0 } test || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
 
     public List<OfferContainerDefinition> GetAvailableOfferContainerDefinitions(int contentCategory, bool includeOnCooldown) =>
         (Context.Definitions.Get<OfferContainerDefinition>(row => row.ContentCategory == contentCategory) ?? [])
@@ -120,7 +120,9 @@ public sealed partial class ShopPresenter : ManagerBase
         int contentCategory) =>
         from offer in GetDispatcherSpecialOffers()
         from pack in GetShownPacks(offer)
-        let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory ? ItemCategory.EventDispatcher : ItemCategory.TemporaryDispatcher
+        let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory
+            ? ItemCategory.EventDispatcher
+            : ItemCategory.TemporaryDispatcher
         let dispatcher = Context.Definitions.Find<TemporaryDispatcherDefinition>(pack.Definition.Reward.First(kind)?.Value ?? 0)
         where dispatcher?.ContentCategoryId == contentCategory
         select (offer, pack, dispatcher);
@@ -133,13 +135,6 @@ public sealed partial class ShopPresenter : ManagerBase
     public bool IsPermanentDispatcherPrioritized(int contentCategory) =>
         Dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.DefaultIfEmpty().Min() <= Level
             + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
-
-    public bool IsDispatcherAvailableForPurchase(int targetContentCategory)
-    {
-        int category = Context.Definitions.Get<ContentCategoryDefinition>(targetContentCategory).ReferenceCategoryId;
-        return Dispatchers.GetNextPermanent(category)?.LevelsFrom.DefaultIfEmpty().Min() <= Level
-            || GetTemporaryDispatchers(category).Any(CanBeHired);
-    }
 
     public bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
         && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch

@@ -13,6 +13,7 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
 {
     [Wire] LogisticsSlotRequirementsView _wishes = null!;
     [Wire] VisitShopCard _visitShop = null!;
+    [Wire] MissingTrainsCard _missingTrains = null!;
     [Wire] UiRect _offersParent = null!, _noOffers = null!;
     [Wire] ShopOfferView _containerOfferPrefab = null!;
     [Wire] int _mostOffers = 3;
@@ -20,10 +21,12 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
     public void Init(ITripTarget target)
     {
         _wishes.Init(target.Requirements);
-        _visitShop.Init(target);
+        bool isOfEvent = _missingTrains.Init(target);
+        if (isOfEvent) _visitShop.SetActive(false);
+        else _visitShop.Init(target);
         Context.Pool.ReturnChildren(_containerOfferPrefab, _offersParent);
         var offers = Context.Shop.GetAvailableOfferContainerDefinitions(target.ContentCategoryId, includeOnCooldown: false)
-            .FindAll(offer => CanShow(offer, target));
+            .FindAll(offer => !isOfEvent && CanShow(offer, target));
         foreach (var offer in offers.Take(_mostOffers))
             Context.Pool.Retrieve(_containerOfferPrefab, _offersParent)!.Init(new ContainerOffer(Context, offer), ShopId.Empty);
         _offersParent.SetActive(offers.Count > 0);
@@ -32,9 +35,11 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
 
     bool CanShow(OfferContainerDefinition offer, ITripTarget target)
     {
-        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys)) return false;
+        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys))
+            return false;
         var trains = new List<int>();
         offer.GetPossibleTrainIds(trains, Context.GameModel);
-        return trains.Exists(id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
+        return trains.Exists(
+            id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
     }
 }

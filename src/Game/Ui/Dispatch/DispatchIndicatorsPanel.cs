@@ -2,6 +2,7 @@ using Corvane.Common.Utils;
 using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
@@ -60,7 +61,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
         bool canHire = error == TrainDispatchError.TrainSlotsFull
             && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);
-        this.SetActive(canHire && Context.Popups.Has(PopupIds.Shop));
+        this.SetActive(canHire && Context.HasFeature(Feature.Shop));
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
     }
 }

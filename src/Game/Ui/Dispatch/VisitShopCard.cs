@@ -1,5 +1,6 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Presentation;
 
@@ -16,7 +17,7 @@ public sealed class VisitShopCard : OrvelKestraBehavior<PresentationContext>
     {
         _tripTarget = target;
         _button.SetOnClickListener(OnButtonClicked);
-        this.SetActive(Context.Popups.Has(PopupIds.Shop) && target.ContentCategoryId is ContentCategory.Regular or ContentCategory.Guild);
+        this.SetActive(Context.HasFeature(Feature.Shop) && target.ContentCategoryId is ContentCategory.Regular or ContentCategory.Guild);
     }
 
     void OnButtonClicked()

@@ -48,13 +48,19 @@ public sealed partial class DepotPopup
         }
         Add("depot.tracks", IsOnTrack, ("GLD219", static () => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0))));
         bool isHome = _regionPanel.Selected == Context.GetModel<IPlayerModel>().Region?.Ordering;
-        foreach (var running in FindEventsWithTrains())
-            Add(running.PresentationData.WindowTitleLoca ?? "",
-                one => one.Train?.Definition is { ContentCategoryId: ContentCategory.Event } kind && kind.ContentId == running.Id,
-                ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)), alsoEmpty: isHome);
+        var events = FindEventsWithTrains();
+        void AddEvent(EventData running, bool alsoEmpty) =>
+            Add(running.PresentationData.WindowTitleLoca ?? "", one => IsOf(running, one),
+                ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)), alsoEmpty);
+        var without = events.FindAll(running => !trains.Exists(one => IsOf(running, one)));
+        foreach (var running in events) AddEvent(running, alsoEmpty: false);
         Add("depot.owned", static one => one.Train != null);
+        foreach (var running in without) AddEvent(running, alsoEmpty: isHome);
         Add("GUI121", static _ => true);
     }
+
+    static bool IsOf(EventData running, CompositeTrainData data) =>
+        data.Train?.Definition is { ContentCategoryId: ContentCategory.Event } kind && kind.ContentId == running.Id;
 
     static bool IsOnTrack(CompositeTrainData data) =>
         data.Train is { } train && Trains.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack;

@@ -22,12 +22,19 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     /// <summary>Why the train stays.</summary>
     [Wire] Text _errorText = null!;
 
+    /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
+    [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
+    [Wire] UiRect _details = null!;
+
     public override uint Priority => PopupPriority.Low;
 
     static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
 
     protected override void Init()
     {
+        ShowDetails(true);
+        _fullscreenButton.SetOnClickListener(() => SetFullscreen(true));
+        _closeFullscreenButton.SetOnClickListener(() => SetFullscreen(false));
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
         _trainNavigation.SetActive(Parameters.ShowNavigation);
         if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
@@ -47,6 +54,24 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
+    }
+
+    protected override void OnBackButtonPressed()
+    {
+        if (_details.Object.Active) base.OnBackButtonPressed();
+        else SetFullscreen(false);
+    }
+
+    void SetFullscreen(bool state)
+    {
+        ShowDetails(!state);
+        Context.Turntable.SetFullscreen(state);
+    }
+
+    void ShowDetails(bool state)
+    {
+        _details.SetActive(state);
+        _closeFullscreenButton.SetActive(!state);
     }
 
     /// <summary>For a train that no container holds: who gives it away, and for what.</summary>

@@ -4,6 +4,7 @@ using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
@@ -79,7 +80,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     };
 
     bool CanHire(ITripTarget target) =>
-        Context.Popups.Has(PopupIds.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
+        Context.HasFeature(Feature.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
 
     void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
     string Text(string key, params object?[] args) => Context.Localization.Translate(key, args);

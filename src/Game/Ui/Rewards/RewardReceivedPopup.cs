@@ -17,7 +17,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
-        _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown)));
+        _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown).SelectMany(SplitBooster)));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rivu.StopAndSendEvent("Show");
     }
@@ -39,6 +39,12 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         int amount = Math.Min(item.Amount, Context.GetModel<IJobModel>().GetMaxJobXp());
         return amount >= 1 ? [item.WithAmount(amount)] : [];
     }
+
+    /// <summary>Event points that a helper has added stand by themselves, behind those that were earned.</summary>
+    IEnumerable<Item> SplitBooster(Item item) => item is { Id: ItemCategory.Article, Value: Articles.EventPoint }
+        && Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item booster)
+            ? [item.WithAmount(item.Amount - booster.Amount), booster]
+            : [item];
 
     static bool IsTrack(Item item) => item.Id == ItemCategory.UnlockedContent
         && Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.LogisticsTrack;

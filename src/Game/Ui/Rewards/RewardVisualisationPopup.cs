@@ -54,13 +54,15 @@ public sealed class RewardVisualisationPopup : MerrowPopup<RewardVisualizationPa
         ItemCategory.Boost or ItemCategory.EndlessBoost => $"{"GUI1301".Translate()} {amount}<br>{EffectOf(item)}",
         ItemCategory.Container => Context.Definitions.Get<ContainerDefinition>(item.Value).DescribeContents(Context),
         ItemCategory.CityBuilding => "reward.building".Translate(),
-        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher => $"{"GUI226".Translate()}<br>{amount}",
+        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher =>
+            $"{"GUI226".Translate()}<br>{amount}",
         ItemCategory.DestinationMultiplier => Context.Localization.Translate("GUI475", item.Amount),
         ItemCategory.GenerateJob => "GUI540".Translate(),
         ItemCategory.Article => Context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey.Translate(),
         _ => UnlockOf(item)?.ContentCategory switch
         {
-            UnlockedContentCategory.Destination when Unlocked<DestinationDefinition>(item, UnlockedContentCategory.Destination) is { } place =>
+            UnlockedContentCategory.Destination
+                when Unlocked<DestinationDefinition>(item, UnlockedContentCategory.Destination) is { } place =>
                 Context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
             UnlockedContentCategory.JobLocation => "GUI540".Translate(),
             UnlockedContentCategory.Avatar => "GUI873".Translate(),
@@ -68,5 +70,6 @@ public sealed class RewardVisualisationPopup : MerrowPopup<RewardVisualizationPa
         },
     };
 
-    static string EffectOf(Item boost) => Context.Definitions.Get<BoostDefinition>(boost.Value).Format(BoostDescriptionFormat.Long, Context);
+    static string EffectOf(Item boost) =>
+        Context.Definitions.Get<BoostDefinition>(boost.Value).Format(BoostDescriptionFormat.Long, Context);
 }

@@ -16,7 +16,8 @@ public sealed class AdRemovalPopup : MerrowPopup<AdRemovalParameters>
     public override string FaderCategory => "black_50";
 
     protected override void Init() =>
-        _viewOffersButton.SetOnClickListener(() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null));
+        _viewOffersButton.SetOnClickListener(
+            () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null));
 }
 
 /// <summary>Leads to that popup. It is there only for players who see such adverts.</summary>

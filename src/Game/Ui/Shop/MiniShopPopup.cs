@@ -32,7 +32,8 @@ public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
     protected override void Init()
     {
         _title.Value = Parameters.TitleLocaKey.Translate();
-        _articlesPanel.Init(allowRedirect: false, Parameters.ShopCategoryId == ShopCategory.Gold ? [Articles.Gold, Articles.Gems] : [Articles.Gems]);
+        _articlesPanel.Init(
+            allowRedirect: false, Parameters.ShopCategoryId == ShopCategory.Gold ? [Articles.Gold, Articles.Gems] : [Articles.Gems]);
         _list.Init([Parameters.ShopCategoryId], Parameters.EventId);
         float frame = _panel.Size.X - _scrollRect.Viewport.Size.X;
         _panel.SetSize(Axis.Horizontal, Math.Clamp(frame + _scrollRect.Content.Size.X, _widths.X, _widths.Y));

@@ -51,11 +51,13 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         if (Price.IsOrvelId()) return new OrvelIdStrategy(context, AvailableFrom);
         if (Price.IsFree() || Price.Article.Id == DemographicQuestionnaireParameters.Demographic)
             return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
-        if (!Price.IsVideo()) return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom });
+        if (!Price.IsVideo())
+            return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom });
         bool skips = context.HasSkipAd();
-        return new VideoStrategy(new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())
-        {
-            HideAdButton = skips,
-        });
+        return new VideoStrategy(
+            new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())
+            {
+                HideAdButton = skips,
+            });
     }
 }

@@ -21,7 +21,9 @@ public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
         this.SetActive(!string.IsNullOrEmpty(presentation?.RibbonText));
         if (presentation == null) return;
         _text.Value = Context.ParseOrTranslate(presentation.RibbonText) ?? "";
-        var colors = string.IsNullOrEmpty(presentation.RibbonGradientRaw) ? new(presentation.BadgeColor, presentation.BadgeColor) : presentation.RibbonGradient;
+        var colors = string.IsNullOrEmpty(presentation.RibbonGradientRaw)
+            ? new(presentation.BadgeColor, presentation.BadgeColor)
+            : presentation.RibbonGradient;
         var band = Get<Image>()!;
         (band.Color, band.Bottom) = (colors.From, colors.To);
     }
@@ -111,7 +113,8 @@ public sealed class ActiveBoostElement : OrvelKestraBehavior<PresentationContext
     {
         string? category = Context.Definitions.Find<BoostDefinition>(boostId)?.Category;
         var running = new List<BoostData>();
-        Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.Definition.Category == category && boost.IsRunning(Context.ServerTime));
+        Context.GetModel<IBoostModel>().GetBoosts(
+            running, boost => boost.Definition.Category == category && boost.IsRunning(Context.ServerTime));
         this.SetActive(running.Count > 0);
         if (running.Count > 0) _countdown.ShowTimeLeft(running.MinBy(static boost => boost.ExpiresAt)!);
     }

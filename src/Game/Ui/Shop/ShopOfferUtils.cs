@@ -82,7 +82,8 @@ public static class ShopOfferUtils
         if (!names.Contains(true)) return false;
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).Format(TimeSpanFormat.HighestOnly);
         string message = context.Localization.Translate("GUI641", string.Join(", ", names[true]), duration);
-        if (names.Contains(false)) message += "<br><br>" + context.Localization.Translate("GUI642", string.Join(", ", names[false]), duration);
+        if (names.Contains(false))
+            message += "<br><br>" + context.Localization.Translate("GUI642", string.Join(", ", names[false]), duration);
         context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
         return true;
     }

@@ -61,8 +61,11 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     int[] GetCurrencies() => Parameters.ContentCategory switch
     {
         ContentCategory.Guild => [Articles.GuildCoin, Articles.GuildBucks, Articles.Gems],
-        ContentCategory.Event => MiniGameEvents.TrainTris.Contains(Parameters.EventId) ? [Articles.Gems, Articles.TrainTrisCurrency] : [Articles.Gems],
-        _ => HasBonusCoins ? [Articles.OrvelCoins, Articles.Keys, Articles.Gold, Articles.Gems] : [Articles.Keys, Articles.Gold, Articles.Gems],
+        ContentCategory.Event =>
+            MiniGameEvents.TrainTris.Contains(Parameters.EventId) ? [Articles.Gems, Articles.TrainTrisCurrency] : [Articles.Gems],
+        _ => HasBonusCoins
+            ? [Articles.OrvelCoins, Articles.Keys, Articles.Gold, Articles.Gems]
+            : [Articles.Keys, Articles.Gold, Articles.Gems],
     };
 
     /// <summary>The containers, unless the player is among those whose shop opens at its start.</summary>

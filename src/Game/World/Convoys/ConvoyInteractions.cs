@@ -69,6 +69,7 @@ static class ConvoyInteractionFactory
         ConvoyInteraction.DailyReward => new DailyRewardInteractionHandler(),
         ConvoyInteraction.SpecialOfferPromo => new SpecialOfferPromoInteractionHandler(),
         ConvoyInteraction.PassOfferPromo => new PassPromoInteractionHandler(),
+        ConvoyInteraction.OfferWallPromo => new OfferWallPromoInteractionHandler(),
         _ => null,
     };
 }

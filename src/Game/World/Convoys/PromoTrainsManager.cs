@@ -25,11 +25,19 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
             if (spawner.SpawnTrain(_playerTrains) != null) return;
     }
 
-    static bool IsPromo(ConvoyData convoy) => convoy.GetData<SpecialOfferData>() != null;
+    static bool IsPromo(ConvoyData convoy) => convoy.InteractionOverride
+        is ConvoyInteraction.SpecialOfferPromo or ConvoyInteraction.PassOfferPromo or ConvoyInteraction.OfferWallPromo;
 }
 
-/// <summary>Brings the trains of one kind of offers, each offer's only every now and then. The first in the scene is asked first.</summary>
+/// <summary>Brings the trains of one kind of offers. The first in the scene is asked first.</summary>
 public abstract class PromoTrainSpawner : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>None when no train is due, or no platform can be had.</summary>
+    public abstract ConvoyData? SpawnTrain(PlayerTrainsManager station);
+}
+
+/// <summary>Brings the train of each special offer only every now and then.</summary>
+public abstract class OfferTrainSpawner : PromoTrainSpawner
 {
     protected const string Settings = "special_offer";
 
@@ -43,15 +51,14 @@ public abstract class PromoTrainSpawner : OrvelKestraBehavior<PresentationContex
     /// <summary>By the id of an offer.</summary>
     Dictionary<int, DateTime> SpawnTimes => field ??= Context.Storage.Load<Dictionary<int, DateTime>>(StorageKey, []);
 
-    /// <summary>None when no offer is due, or no platform can be had.</summary>
-    public ConvoyData? SpawnTrain(PlayerTrainsManager station)
+    public override ConvoyData? SpawnTrain(PlayerTrainsManager station)
     {
         if (SelectOffer() is not { } offer || !IsEnabled) return null;
         var train = Context.Definitions.Get<TrainDefinition>(offer.Metadata.SpecificTrainId);
         var wagons = TrainWagonSelector.SelectSetWagonAssets(new TrainData(-1, train), Context);
         var convoy = station.BringGuest(train.ConvoyOf(wagons.Count > 0 ? wagons : SelectWagons(offer), Transform), Interaction);
         if (convoy != null) SetSpawnTime(offer);
-        return convoy?.WithData(offer);
+        return convoy?.WithInteraction(Interaction).WithData(offer);
     }
 
     protected abstract bool IsSuitable(SpecialOfferData offer);

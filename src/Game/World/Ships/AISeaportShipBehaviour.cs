@@ -23,6 +23,9 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     /// <summary>Models outside of these lengths are made to fit the berth.</summary>
     [Wire] Vector2 _lengths = new(18, 34);
 
+    /// <summary>How far the curve reaches along the quay.</summary>
+    [Wire] float _turningRoom = 12;
+
     SeaportPathBehaviour _path = null!;
     double _leavesAt;
 
@@ -88,7 +91,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     void Place(Transform sea, float share, bool arrives)
     {
         var (dock, along) = (_path.DockPoint.Position, _path.DockPoint.Forward * (arrives ? -1 : 1));
-        var bend = dock + along * (Vector3.Distance(dock, sea.Position) / 3);
+        var bend = dock + along * _turningRoom;
         float way = share * share;
         Vector3 near = Vector3.Lerp(dock, bend, way), far = Vector3.Lerp(bend, sea.Position, way);
         Transform.Position = Vector3.Lerp(near, far, way);

@@ -13,5 +13,5 @@ public sealed class InnovationCentreBuilding : FeatureBuilding
     protected override void OnClick() => Context.ScreenNavigator.ToBoostShop(open: true);
 
     protected override void CreateMarker(Transform markerLocation) =>
-        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init("icon/bolt", OnBuildingClick);
+        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init("feature/ideas", OnBuildingClick);
 }

@@ -13,7 +13,7 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class NewOffers : Life
 {
-    const string GoldWorth = "market.gold_worth";
+    const string GoldWorth = "gold_worth";
 
     readonly IReadOnlyList<MarketRow> _markets;
     readonly HashSet<int> _ofEvents;

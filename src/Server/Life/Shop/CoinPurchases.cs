@@ -14,7 +14,8 @@ sealed class CoinPurchases : Life
     public CoinPurchases(GameServer server)
     {
         After<BuySpecialOfferCommandInput>((player, command) => Settle(
-            player, server.Definitions.Get<OfferSpecialPackDefinition>(command.PackId).Price, new SpecialOfferPayload(command.OfferId, command.PackId)));
+            player, server.Definitions.Get<OfferSpecialPackDefinition>(command.PackId).Price,
+            new SpecialOfferPayload(command.OfferId, command.PackId)));
         After<TemporaryDispatcherHireInput>((player, command) => Settle(
             player, server.Definitions.Get<OfferTemporaryDispatcherDefinition>(command.DefinitionId).Price,
             new TemporaryDispatcherPayload(command.DefinitionId)));

@@ -19,6 +19,9 @@ sealed class OfferRow
 
     [Column("day")] public int Day { get; set; }
 
+    /// <summary>Not 0 for a welcome after so long an absence.</summary>
+    [Column("away_days")] public int AwayDays { get; set; }
+
     /// <summary>Of the round that has begun last; it may be over.</summary>
     public DateTime EndOfRound(DateTime time)
     {
@@ -29,6 +32,8 @@ sealed class OfferRow
 
 sealed class SpecialOffers(GameServer server) : Life
 {
+    const string LastDay = "offer.last_day", DaysAway = "offer.days_away";
+
     readonly IReadOnlyList<OfferRow> _offers = server.Content.Get<OfferRow>();
 
     /// <summary>All packs of an offer, from now until its end. It takes the place of an earlier round of the same offer.</summary>
@@ -47,20 +52,33 @@ sealed class SpecialOffers(GameServer server) : Life
         },
     };
 
-    public override void Begin(Player player, InitialData records) =>
+    public override void Begin(Player player, InitialData records)
+    {
         (records.GetValueOrDefault("shop") as ShopSessionData)?.SpecialOffers?.RemoveAll(offer => offer.ExpiresAt <= player.Time);
+        if (player.Notes[LastDay] != 0) player.Notes[DaysAway] = Today(player) - player.Notes[LastDay];
+    }
 
     public override void Tend(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
-            string note = $"offer.{row.OfferId}";
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            bool wasSent = row.EveryDays == 0 ? player.Notes[note] != 0 : player.Notes[note] >= end.ToUnix();
-            if (wasSent || end <= player.Time) continue;
-            player.Notes.PutOff(note, end);
+            if (!IsDue(player, row, end)) continue;
+            player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, end));
         }
+        if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
+        if (player.Notes[LastDay] != Today(player)) player.Notes[LastDay] = Today(player);
     }
+
+    static bool IsDue(Player player, OfferRow row, DateTime end) => row switch
+    {
+        { AwayDays: > 0 } => player.Notes[DaysAway] >= row.AwayDays,
+        { EveryDays: > 0 } => end > player.Time && player.Notes[SentUntil(row)] < end.ToUnix(),
+        _ => player.Notes[SentUntil(row)] == 0,
+    };
+
+    static string SentUntil(OfferRow row) => $"offer.{row.OfferId}";
+    static int Today(Player player) => (player.Time - DateTime.UnixEpoch).Days;
 }

@@ -31,7 +31,11 @@ sealed class Subscriptions(GameServer server) : Life
         gift.Gift!.Metadata = new GiftMetadataEnvelope<SubscriptionGiftMetadata>
         {
             Category = GiftMetadataCategory.Subscription,
-            Data = new() { Ordering = pack.SubscriptionRewardCount - left % pack.SubscriptionRewardCount, SpecialOfferPackDefinitionId = pack.Id },
+            Data = new()
+            {
+                Ordering = pack.SubscriptionRewardCount - left % pack.SubscriptionRewardCount,
+                SpecialOfferPackDefinitionId = pack.Id,
+            },
         };
         player.Send(gift);
     }

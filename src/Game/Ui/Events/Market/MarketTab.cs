@@ -1,6 +1,5 @@
 using Corvane.Common.Localization;
 using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
 using Hollowmere.Services;
@@ -24,7 +23,6 @@ public sealed class MarketTab : EventTab
         _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
-        Listen<BoostEvents.OnBoostStarted>(_ => Context.Popups.Open(new BoostActivatedParameters()));
         Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateMarket(Event.MarketId!));
     }
 

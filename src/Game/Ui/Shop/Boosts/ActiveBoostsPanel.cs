@@ -76,6 +76,7 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true));
         _buyButton.SetContent(
-            slot.Price.Amount.ToString("N0", CultureInfo.CurrentCulture), Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);
+            slot.Price.Amount.ToString("N0", CultureInfo.CurrentCulture),
+            Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);
     }
 }

@@ -1,6 +1,7 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -18,7 +19,6 @@ public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
     [Wire, Plays("Show", Reports = "OnBoostsFinished")] MotionGraph _rivu = null!;
 
     public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_80";
 
     protected override void Init()
     {
@@ -29,6 +29,7 @@ public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
         _tapToCloseButton.SetOnClickListener(static () => { });
         _rivu.Listen("OnBoostsFinished", OnBoostsFinished);
         _rivu.StopAndSendEvent("Show");
+        if (Parameters.EventId is { Length: > 0 } eventId) Context.Event.SaveSeenEvent(eventId, StorageKeys.HasSeenEventBoostActivated);
     }
 
     /// <summary>The click that has bought the boost must not close it unseen.</summary>

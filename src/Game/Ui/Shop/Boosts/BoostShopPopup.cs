@@ -26,8 +26,10 @@ public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
         var market = Context.GetModel<IMarketModel>().GetById(Parameters.MarketId);
         var offers = market?.Offers ?? [];
         Context.Shop.RefreshIfExpired(market);
-        _articlesPanel.Init(allowRedirect: false, offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id).Distinct());
-        _activeBoostsPanel.Init(market?.Definition.SlotListId ?? 0, [.. offers.Select(static offer => BoostOf(offer.Reward))], OnBoostClicked);
+        _articlesPanel.Init(
+            allowRedirect: false, offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id).Distinct());
+        _activeBoostsPanel.Init(
+            market?.Definition.SlotListId ?? 0, [.. offers.Select(static offer => BoostOf(offer.Reward))], OnBoostClicked);
         Clear();
         foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
         {

@@ -29,7 +29,8 @@ public sealed class DispatcherCategoryView : ShopCategoryView
     {
         foreach (var (offer, pack, dispatcher) in Context.Shop.GetDispatcherPacks(ContentCategory))
         {
-            if (offer.Definition.ShopElement == SpecialOfferShopElement.Factory) Shelf.Add(_eventPrefab).Init(dispatcher, offer, pack, ShopId);
+            if (offer.Definition.ShopElement == SpecialOfferShopElement.Factory)
+                Shelf.Add(_eventPrefab).Init(dispatcher, offer, pack, ShopId);
             else Shelf.Add(_packs, offer, pack, ShopId);
             Context.Shop.Present(offer);
         }

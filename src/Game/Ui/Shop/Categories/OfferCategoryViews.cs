@@ -26,7 +26,7 @@ public sealed class ContainerCategoryView : ShopCategoryView
 /// <summary>Gems of the store. Where there is none, it says how they are earned.</summary>
 public sealed class GemCategoryView : ShopCategoryView
 {
-    [Wire] ShopOfferView _offerPrefab = null!;
+    [Wire] ShopOfferView _offerPrefab = null!, _largeOfferPrefab = null!;
     [Wire] UiRect _sourcesPrefab = null!;
     [Wire] OfferWallOfferView? _offerWallPrefab;
     [Wire] Color _offerColor;
@@ -48,8 +48,9 @@ public sealed class GemCategoryView : ShopCategoryView
         _offers = _isMini ? Context.Shop.GetMiniShopGemOffers() : Context.Shop.GetGemOffers();
         if (_offers.Count == 0) Shelf.Add(_sourcesPrefab);
         if (_offerWallPrefab != null && Context.GetManager<OfferWallPresenter>()!.IsOffered) Shelf.Add(_offerWallPrefab, isLarge: false);
+        var odd = _offers.Count % 2 == 1 ? _offers.MinBy(static offer => offer.Priority) : null;
         foreach (var offer in _offers.OrderByDescending(static offer => offer.Priority))
-            Shelf.Add(_offerPrefab, new GemOffer(Context, offer, _offerColor), ShopId);
+            Shelf.Add(offer == odd ? _largeOfferPrefab : _offerPrefab, new GemOffer(Context, offer, _offerColor), ShopId);
     }
 }
 
@@ -71,8 +72,10 @@ public sealed class MarketCategoryView : ShopCategoryView
         foreach (var data in _market.Offers.OrderByDescending(static offer => offer.Priority))
         {
             MarketOffer? offer = null;
-            offer = new(Context, data, () => Context.ScreenNavigator.NavigateToTrainRoulette(data), () => offer!.ShowPreview(Context, null));
-            if (_offerProvider.GetPrefab(offer.ShopElement ?? "") is { } prefab) Shelf.Add(prefab, offer, ShopId with { MarketId = _market.Id });
+            offer =
+                new(Context, data, () => Context.ScreenNavigator.NavigateToTrainRoulette(data), () => offer!.ShowPreview(Context, null));
+            if (_offerProvider.GetPrefab(offer.ShopElement ?? "") is { } prefab)
+                Shelf.Add(prefab, offer, ShopId with { MarketId = _market.Id });
         }
     }
 }

@@ -42,7 +42,8 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 
     public void Add(PrefabProvider<SpecialOfferPackView> prefabs, SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default)
     {
-        if (prefabs.GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement) is { } prefab)
+        if (prefabs.GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement)
+            is { } prefab)
             Add(prefab, prefab.IsLarge).Init(offer, pack, shopId);
     }
 }

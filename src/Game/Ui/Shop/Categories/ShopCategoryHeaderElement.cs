@@ -17,11 +17,13 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
     /// <summary>Without a name of its own the group is called like its tab.</summary>
     public void Init(ShopCategoryDefinition category, DateTime? expiresAt = null, string? nameLocaKey = null)
     {
-        string title = (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
+        string title =
+            (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
         _headerText.Value = title;
         _countdownPanel.SetActive(_countdown.ShowExpiry(expiresAt));
         SetHelp(category.HelpLocaKey is not { Length: > 0 } help ? null
-            : () => Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)));
+            : () =>
+                Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)));
     }
 
     public void SetHelp(Action? onHelpClicked)

@@ -20,7 +20,11 @@ public sealed partial class ShopCategoryList
 
     float Window => _scrollRect.Viewport.Size.X;
     float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
-    float Offset { get => _scrollRect.HorizontalPosition * Hidden; set => _scrollRect.HorizontalPosition = Hidden > 0 ? value / Hidden : 0; }
+    float Offset
+    {
+        get => _scrollRect.HorizontalPosition * Hidden;
+        set => _scrollRect.HorizontalPosition = Hidden > 0 ? value / Hidden : 0;
+    }
 
     public void SelectCategory(int category, bool instant)
     {

@@ -28,7 +28,8 @@ public sealed partial class ShopCategoryList : ShopView
     public IReadOnlyList<ShopCategoryView> Views => _views;
 
     /// <summary>A whole shop, at its start.</summary>
-    public void Init(int contentCategory, int eventId = 0) => Init(() => Context.Shop.GetVisibleCategories(contentCategory, eventId), eventId);
+    public void Init(int contentCategory, int eventId = 0) =>
+        Init(() => Context.Shop.GetVisibleCategories(contentCategory, eventId), eventId);
 
     /// <summary>Of these tabs, those that have something to sell.</summary>
     public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(

@@ -69,7 +69,9 @@ public abstract class DispatcherOfferView : ShopView
     protected void PlayPurchased(int contentCategory, DispatcherCategory kind, bool isNew)
     {
         _rivu.StopAndSendEvent("ElementBounce");
-        if (isNew) TriggerEventAsync(new DispatcherPresentationEvents.OnDispatcherPurchased(_offerImage.Transform.Position, 1, contentCategory, kind));
+        if (!isNew) return;
+        TriggerEventAsync(
+            new DispatcherPresentationEvents.OnDispatcherPurchased(_offerImage.Transform.Position, 1, contentCategory, kind));
     }
 }
 

@@ -19,7 +19,8 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     /// <summary>Who must be at work first and is not.</summary>
     TemporaryDispatcherDefinition? MissingColleague =>
-        Context.Definitions.Find<TemporaryDispatcherDefinition>(_definition.RequiredDispatcherIds.FirstOrDefault(id => !Dispatchers.IsActive(Category, id)));
+        Context.Definitions.Find<TemporaryDispatcherDefinition>(
+            _definition.RequiredDispatcherIds.FirstOrDefault(id => !Dispatchers.IsActive(Category, id)));
 
     public void Init(TemporaryDispatcherDefinition definition)
     {
@@ -35,7 +36,8 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
         bool isHired = end > Context.ServerTime;
         ShowPerson(_definition);
         ShowState(Describe(), isLocked: !isHired && MissingColleague != null, end);
-        ShowPrices([.. _offers.Select(offer => Context.Localization.Translate(isHired ? "shop.hire_longer" : "shop.hire_for", DurationOf(offer)))]);
+        string caption = isHired ? "shop.hire_longer" : "shop.hire_for";
+        ShowPrices([.. _offers.Select(offer => Context.Localization.Translate(caption, DurationOf(offer)))]);
         foreach (var (offer, price) in _offers.Zip(Prices)) InitBuyButton(price.Button, offer);
         RefreshAt(_definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end));
     }
@@ -47,17 +49,20 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
         ? Context.Localization.Translate("GUI434", colleague.NameLocaKey.Translate())
         : (_offers.Count == 0 ? "GUI1122" : "GUI226").Translate();
 
-    void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) => new PriceTag(offer.Price, () => MissingColleague == null)
-    {
-        AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
-        VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
-        IsTransaction = transaction => transaction.IsMatch(offer),
-    }.Show(button, () => Hire(offer), () => Refuse(offer));
+    void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
+        new PriceTag(offer.Price, () => MissingColleague == null)
+        {
+            AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
+            VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
+            IsTransaction = transaction => transaction.IsMatch(offer),
+        }.Show(button, () => Hire(offer), () => Refuse(offer));
 
     void Hire(OfferTemporaryDispatcherDefinition offer)
     {
-        PlayPurchased(Category, DispatcherCategory.Temporary, isNew: !offer.Price.IsOrvelCoins() && !Dispatchers.IsActive(Category, _definition.Id));
-        Context.ProcessCommand(offer.Price.IsOrvelCoins() ? new TemporaryDispatcherHireImmediateInput(offer.Id) : new TemporaryDispatcherHireInput(offer.Id));
+        PlayPurchased(
+            Category, DispatcherCategory.Temporary, isNew: !offer.Price.IsOrvelCoins() && !Dispatchers.IsActive(Category, _definition.Id));
+        Context.ProcessCommand(
+            offer.Price.IsOrvelCoins() ? new TemporaryDispatcherHireImmediateInput(offer.Id) : new TemporaryDispatcherHireInput(offer.Id));
     }
 
     void Refuse(OfferTemporaryDispatcherDefinition offer)

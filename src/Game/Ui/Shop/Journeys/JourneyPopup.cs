@@ -24,9 +24,11 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 
     /// <summary>Those that run, in the order of their tabs.</summary>
     public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
-        [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney).OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
+        [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney)
+            .OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
 
-    protected override void Init() => ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
+    protected override void Init() =>
+        ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
 
     protected override void OnUpdate()
     {
@@ -61,7 +63,8 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         foreach (var offer in offers.Select(static offer => offer.Definition))
         {
             var tab = Context.Pool.Retrieve(_tabPrefab, _tabsParent)!;
-            tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id), () => ShowOffer(offer.Id));
+            tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id),
+                () => ShowOffer(offer.Id));
             tab.SetSelected(offer == _offer!.Definition);
         }
     }

@@ -7,7 +7,8 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>Containers that the shop always sells. They are paid in the roulette.</summary>
-public sealed class ContainerOffer(PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
+public sealed class ContainerOffer(
+    PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
 {
     const int ContainerVideo = 11;
 
@@ -27,9 +28,10 @@ public sealed class ContainerOffer(PresentationContext context, OfferContainerDe
     public int VideoRewardId => ContainerVideo;
     public string? SpriteId => Container.ContainerType.SpriteId;
 
-    public Color BackgroundColor => Container.TrainRarityChance.ToList().FindLastIndex(static chance => chance >= FairChance) is >= 0 and var best
-        ? context.Definitions.Get<RarityDefinition>(best + 1).UiBackgroundColor
-        : Container.ContainerType.BackgroundColor;
+    public Color BackgroundColor =>
+        Container.TrainRarityChance.ToList().FindLastIndex(static chance => chance >= FairChance) is >= 0 and var best
+            ? context.Definitions.Get<RarityDefinition>(best + 1).UiBackgroundColor
+            : Container.ContainerType.BackgroundColor;
 
     public OfferPresentationDefinition? PresentationDefinition =>
         context.Definitions.Find<OfferPresentationDefinition>(definition.OfferPresentationId);

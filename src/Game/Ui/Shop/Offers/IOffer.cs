@@ -62,7 +62,8 @@ public interface IOffer
 public static class OfferHelper
 {
     /// <summary>A single container or pool is bought in the roulette, which shows what may be in it.</summary>
-    public static bool ShouldShowExtendedButton(IOffer offer) => offer.Reward is [{ Id: ItemCategory.Container or ItemCategory.RewardPool }];
+    public static bool ShouldShowExtendedButton(IOffer offer) =>
+        offer.Reward is [{ Id: ItemCategory.Container or ItemCategory.RewardPool }];
 
     /// <summary>Whether it can be had, but for its price and its waiting.</summary>
     public static bool IsOnSale(this IOffer offer, PresentationContext context) =>

@@ -73,14 +73,6 @@ public sealed class OfferBadgeModule : OfferModule
     protected override void OnInit() => _valueBadge.Init(Offer.PresentationDefinition);
 }
 
-public sealed class OfferExpirationModule : OfferModule
-{
-    [Wire] UiRect _expiryHolder = null!;
-    [Wire] CountdownBehaviour _expiry = null!;
-
-    protected override void OnInit() => _expiryHolder.SetActive(_expiry.ShowExpiry(Offer.AvailableTo));
-}
-
 /// <summary>Where the trains of a container come from, and how strong they are.</summary>
 public sealed class OfferTrainModule : OfferModule
 {
@@ -135,7 +127,8 @@ public sealed class OfferBuildingModule : OfferModule
         var item = Offer.Reward.First(ItemCategory.CityBuilding);
         _population.Init(item);
         if (item is { } house)
-            Context.Assets.LoadSprite(_offerImage, Context.Definitions.Get<CityLoopBuildingDefinition>(house.Value).GetSpriteId(house.Amount));
+            Context.Assets.LoadSprite(
+                _offerImage, Context.Definitions.Get<CityLoopBuildingDefinition>(house.Value).GetSpriteId(house.Amount));
     }
 }
 

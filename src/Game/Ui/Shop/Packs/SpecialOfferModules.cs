@@ -21,7 +21,9 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         var pack = Pack.Definition;
-        string? name = string.IsNullOrEmpty(pack.NameLocaKey) && pack.Reward is [var first, ..] ? first.GetVisuals(Context).Name : pack.NameLocaKey;
+        string? name = string.IsNullOrEmpty(pack.NameLocaKey) && pack.Reward is [var first, ..]
+            ? first.GetVisuals(Context).Name
+            : pack.NameLocaKey;
         _nameText?.Value = name.Translate();
         _descriptionText?.Value = string.IsNullOrEmpty(pack.DescriptionLocaKey) ? "" : pack.DescriptionLocaKey.Translate();
     }
@@ -74,7 +76,8 @@ public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         var pack = Pack.Definition;
-        var all = Context.GameModel.ScaleRewardByPlayerRegion(new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
+        var all = Context.GameModel.ScaleRewardByPlayerRegion(
+            new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
         var pictured = _hidesTrain && all.Count > 1 ? all.FirstOrDefault(item => item.FindTrain(Context) != null) : Item.Empty;
         _rewards.Init(new Reward(all.Where(item => item != pictured)).Normalize());
     }
@@ -100,7 +103,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     [Wire] ContainerPowerBadgeElement _powerBadge = null!;
 
     /// <summary>A train is long and low, so its square picture may be larger than others.</summary>
-    [Wire] float _trainScale = 1.75f;
+    [Wire] float _trainScale = 1.55f;
 
     protected override void OnInit()
     {
@@ -127,7 +130,9 @@ public sealed class SpecialOfferPreviewModule : SpecialOfferPackModule
     });
 }
 
-/// <summary>Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.</summary>
+/// <summary>
+/// Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.
+/// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
     [Wire] Text _descriptionText = null!;
@@ -135,7 +140,8 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         if (_descriptionText.Value == "")
-            _descriptionText.Value = DescribeDestination() ?? Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
+            _descriptionText.Value =
+                DescribeDestination() ?? Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
     }
 
     string? DescribeDestination() => Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId) is { } place
@@ -161,7 +167,8 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
     /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
     public static decimal? GetFullPrice(decimal price, string? badgeText)
     {
-        if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent) || percent is 0 or <= -100)
+        if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent)
+            || percent is 0 or <= -100)
             return null;
         decimal factor = (100 + percent) / 100m;
         return decimal.Round((percent < 0 ? price / factor : price * factor) / Step, MidpointRounding.ToEven) * Step;
@@ -193,6 +200,7 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
         _states.SetState(state.ToString());
         _offerImage.Effect = state == State.Purchased ? UiLook.Gray : UiLook.Plain;
         _stageText.Value = Context.Localization.Translate("GUI1036", Offer.Packs.TakeWhile(pack => pack != Pack).Count() + 1);
-        if (state == State.Available) Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
+        if (state == State.Available)
+            Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
     }
 }

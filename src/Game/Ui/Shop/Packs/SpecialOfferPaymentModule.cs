@@ -8,7 +8,9 @@ using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The button that buys a pack, whatever it costs. The pack is paid first and shown then, so what is shown is the player's.</summary>
+/// <summary>
+/// The button that buys a pack, whatever it costs. The pack is paid first and shown then, so what is shown is the player's.
+/// </summary>
 public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 {
     [Wire] BuyButtonBehaviour _buyButton = null!;
@@ -54,7 +56,8 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
     {
         const int Demographic = DemographicQuestionnaireParameters.Demographic;
         if (pack.Price.Article.Id == Demographic)
-            context.Popups.Open(new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed));
+            context.Popups.Open(
+                new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed));
         else if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
     }
 
@@ -74,14 +77,17 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
     void OnDisabledClick()
     {
         if (GetUnavailableReason() is { } reason) FloatingNotificationTextProvider.ShowText(reason);
-        else if (pack.Price.IsArticle()) context.Shop.TryResolveInsufficient(pack.Price.Article, ResolveInsufficientOptions.ShowFloatingText);
+        else if (pack.Price.IsArticle())
+            context.Shop.TryResolveInsufficient(pack.Price.Article, ResolveInsufficientOptions.ShowFloatingText);
     }
 
     string? GetUnavailableReason()
     {
         if (!offer.IsAvailable(context.ServerTime)) return "GUI344".Translate();
         if (!offer.IsUnlocked(pack))
-            return (offer.GetPack(pack.Definition.RequiredPackId) is { IsInApp: false } before && !before.Price.IsArticle() ? "GUI1479" : "GUI1486").Translate();
+            return (offer.GetPack(pack.Definition.RequiredPackId) is { IsInApp: false } before && !before.Price.IsArticle()
+                ? "GUI1479"
+                : "GUI1486").Translate();
         var wait = offer.GetPurchasableAt(pack) - context.ServerTime;
         return wait > TimeSpan.Zero ? context.Localization.Translate("GUI032", wait.Format(TimeSpanFormat.HighestTwo)) : null;
     }

@@ -1,0 +1,15 @@
+namespace Hollowmere.Ui;
+
+[PopupData(PopupIds.Quarrybell)]
+public sealed record QuarrybellParameters;
+
+/// <summary>The story of the bell. Its picture and its words are the template's.</summary>
+public sealed class QuarrybellPopup : MerrowPopup<QuarrybellParameters>
+{
+    [Wire] ScrollView _scrollRect = null!;
+
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
+
+    protected override void Init() => _scrollRect.VerticalPosition = 1;
+}

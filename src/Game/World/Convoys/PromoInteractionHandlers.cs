@@ -1,0 +1,77 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Shop;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>The train waits until its offer is looked at; at most a few minutes, for the platform is the player's.</summary>
+abstract class PromoInteractionHandler : ConvoyInteractionHandler
+{
+    static readonly TimeSpan LongestStay = TimeSpan.FromMinutes(3);
+
+    DateTime _leavesAt;
+
+    protected virtual bool IsOfferGone => false;
+
+    public override void Start()
+    {
+        _leavesAt = Context.ServerTime + LongestStay;
+        Convoy.ClickHandler!.SetOnClickOverride(OnTrainClicked);
+        CreateMarker(OnClick);
+    }
+
+    public override void Tick()
+    {
+        if (Context.ServerTime >= _leavesAt || IsOfferGone) Finish();
+    }
+
+    protected abstract void CreateMarker(Action onClick);
+    protected abstract void OpenOffer();
+
+    void OnTrainClicked()
+    {
+        if (Context.Input.IsWorldObjectSelectable()) OnClick();
+    }
+
+    void OnClick()
+    {
+        OpenOffer();
+        Finish();
+    }
+}
+
+/// <summary>It also leaves when its special offer is bought or over.</summary>
+abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoInteractionHandler
+{
+    int _purchases;
+
+    protected SpecialOfferData Offer => Convoy.GetData<SpecialOfferData>()!;
+    protected override bool IsOfferGone => !Offer.IsAvailable(Context.ServerTime) || Offer.PurchaseCount > _purchases;
+
+    public override void Start()
+    {
+        _purchases = Offer.PurchaseCount;
+        base.Start();
+    }
+
+    protected override void CreateMarker(Action onClick) =>
+        Context.Markers.Create<TrainOfferMarker>(Convoy.MarkerParent!)?.Init(markerSpriteId, Offer.ExpiresAt, onClick);
+}
+
+sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandler("on_sale")
+{
+    protected override void OpenOffer()
+    {
+        if (Offer.IsJourney) Context.Popups.Open(new JourneyParameters(Offer.Definition.Id));
+        else Context.ScreenNavigator.ToShop(Offer.Definition.Id, null);
+    }
+}
+
+sealed class PassPromoInteractionHandler() : OfferPromoInteractionHandler("eventpass_ticket")
+{
+    protected override void OpenOffer()
+    {
+        var timed = Context.GetModel<IEventModel>().GetByMilestoneId(Offer.Metadata.UnlockedMilestoneId);
+        if (timed?.Activity.IsValid(Context.ServerTime) == true) Context.ScreenNavigator.NavigateToEvent(timed, EventTabs.Rewards);
+    }
+}

@@ -1,0 +1,15 @@
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>A sight that tells its story. Its marker stands where it stands itself.</summary>
+public sealed class LocationMapQuarrybellBuildingBehaviour : BuildingBaseBehaviour
+{
+    public bool Interactable { get; set; } = true;
+
+    protected override void WhenEnabled() => Context.Markers.Create<QuarrybellMarker>(Transform, (Action)OnBuildingClick);
+    protected override void WhenDisabled() => Context.Markers.Remove(Transform);
+
+    protected override bool IsInteractionPossible() => Interactable;
+    protected override void BuildingClickAction() => Context.Popups.Open(new QuarrybellParameters());
+}

@@ -1,0 +1,142 @@
+using Hollowmere.Models;
+using Hollowmere.Models.BonusCoins;
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Markets;
+using Hollowmere.Models.Shop;
+using Hollowmere.Models.Warehouse;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>A player of level 12 shops through some weeks.</summary>
+public sealed class ShopTests : IDisposable
+{
+    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012;
+
+    static readonly string Customer = $$$"""
+        {
+          "player": { "PlayerLevel": 12 },
+          "warehouse": { "Level": 4, "Articles": [{ "Id": {{{Articles.Gems}}}, "Amount": 1000 }] },
+          "bonus_coins": { "BalanceAmount": 8 },
+          "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
+            "Id": "keys", "Slot": 1, "AvailabilityCount": -1, "Prices": [{ "Id": {{{Articles.OrvelCoins}}}, "Amount": 5 }],
+            "Reward": { "Items": [{ "Id": 8, "Value": {{{Articles.Keys}}}, "Amount": 3 }] }
+          }] }] }
+        }
+        """;
+
+    readonly string _playerFile = Path.GetTempFileName();
+    readonly ServerProcess _server;
+    TestClient _client = new();
+
+    public ShopTests()
+    {
+        File.WriteAllText(_playerFile, Customer);
+        _client.Start(_server = new(null, "--test-clock", $"--player={_playerFile}"));
+    }
+
+    [Fact]
+    public void An_offer_of_a_level_comes_once_and_another_with_every_round()
+    {
+        Assert.Null(Running(ThunderRam));
+        _client.Do(new BuySpecialOfferCommandInput(MovingIn, Cottage));
+        Restart();
+        Assert.True(Model<ShopModel>().IsSpecialOfferPurchased(MovingIn, Cottage));
+
+        var first = WaitFor(KeyRing);
+        while (_client.Try(new BuySpecialOfferCommandInput(KeyRing, KeyRing))) { }
+        Assert.Equal(2, first.PurchaseCount);
+        Restart();
+        Assert.Null(Running(KeyRing));
+
+        Assert.Equal(first.ExpiresAt.AddDays(14), WaitFor(KeyRing).ExpiresAt);
+        Assert.Null(Running(MovingIn));
+    }
+
+    [Fact]
+    public void Only_one_who_was_long_away_is_welcomed_back()
+    {
+        Restart(awayForDays: 20);
+        Restart(awayForDays: 20);
+        Assert.Null(Running(WelcomeBack));
+        Restart(awayForDays: 31);
+        Assert.NotNull(Running(WelcomeBack));
+        Restart(awayForDays: 2);
+        Assert.Null(Running(WelcomeBack));
+    }
+
+    [Fact]
+    public void A_subscription_brings_its_gifts_day_by_day_also_to_one_who_is_away()
+    {
+        WaitFor(MorningPost);
+        _client.Do(new BuySpecialOfferCommandInput(MorningPost, MorningPost));
+        Agree();
+        Assert.Equal([1], Deliveries());
+
+        Restart(awayForDays: 2);
+        Assert.Equal([1, 2, 3], Deliveries());
+        Restart(awayForDays: 10);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Deliveries());
+    }
+
+    [Fact]
+    public void Bonus_coins_buy_once_and_only_while_they_last()
+    {
+        var coins = Model<BonusCoinsModel>();
+        for (int purchase = 0; purchase < 2; purchase++)
+        {
+            _client.Do(new PurchaseMarketOfferImmediateData("coins", 1, Articles.OrvelCoins));
+            Assert.True(coins.HasPendingTransaction);
+            Agree();
+            Assert.False(coins.HasPendingTransaction);
+        }
+        Assert.Equal((3, 0), (coins.BalanceAmount, Model<WarehouseModel>().GetAmount(Articles.Keys)));
+        string paid = Assert.Single(coins.Export().Transactions).TransactionId;
+
+        Restart();
+        _client.Do(new ConsumeTransactionData(paid));
+        _client.Try(new ConsumeTransactionData(paid));
+        Restart();
+        Assert.False(_client.Try(new ConsumeTransactionData(paid)));
+        Assert.Equal(3, Model<WarehouseModel>().GetAmount(Articles.Keys));
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        File.Delete(_playerFile);
+    }
+
+    T Model<T>() where T : ModelBase => _client.Model.Get<T>();
+
+    SpecialOfferData? Running(int offerId) =>
+        Model<ShopModel>().GetSpecialOfferById(offerId) is { } offer && offer.IsAvailableForPurchase(_client.ServerTime) ? offer : null;
+
+    SpecialOfferData WaitFor(int offerId)
+    {
+        for (int day = 0; day < 28 && Running(offerId) is null; day++) _client.Wait(TimeSpan.FromDays(1));
+        Agree();
+        return Assert.IsType<SpecialOfferData>(Running(offerId));
+    }
+
+    IEnumerable<int> Deliveries() => Model<GiftModel>().Export().Gifts
+        .Select(gift => gift.Metadata).OfType<GiftMetadataEnvelope<SubscriptionGiftMetadata>>().Select(gift => gift.Data!.Ordering).Order();
+
+    void Agree()
+    {
+        _client.Sync();
+        Assert.True(_client.Refusals.Count == 0, _server.Refused());
+        Assert.Null(Exports.LastingDifference(_client, _server));
+    }
+
+    void Restart(int awayForDays = 0)
+    {
+        Agree();
+        _client.Dispose();
+        TestClient.MoveClock(_server, TimeSpan.FromDays(awayForDays));
+        _server.KillAndStart();
+        _client = new();
+        _client.Start(_server);
+        Agree();
+    }
+}
