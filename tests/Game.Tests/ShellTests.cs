@@ -121,6 +121,7 @@ public sealed class ShellTests
 
         public Task<ConsentStatus> Initialize() => Task.FromResult(new ConsentStatus(ShouldCollectConsent: true, []));
 
+        public Task<List<ServiceConsent>> ShowSecondLayer() => ShowFirstLayer();
         public Task<List<ServiceConsent>> ShowFirstLayer()
         {
             IsShown = true;

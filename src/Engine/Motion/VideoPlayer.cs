@@ -29,6 +29,9 @@ public sealed class VideoPlayer : Behaviour, IPlays
 
     public bool Playing => _film is { Playing: true };
 
+    /// <summary>Seconds of the film that are over.</summary>
+    public float Time => _film?.Time ?? 0;
+
     /// <summary>Of the film's picture, in its own units.</summary>
     public Vector2 Size => Clip?.Object.Rect?.SizeDelta ?? default;
 

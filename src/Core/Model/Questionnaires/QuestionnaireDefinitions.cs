@@ -15,7 +15,8 @@ public sealed class QuestionnaireDefinition : DefinitionBase, ISingleKeyDefiniti
     public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
 
     public IReadOnlyList<QuestionnairePageDefinition> Pages => field ??=
-        [.. (Definitions.Get<QuestionnairePageDefinition>() ?? []).Where(page => page.QuestionnaireId == Id).OrderBy(page => page.Ordering)];
+        [.. (Definitions.Get<QuestionnairePageDefinition>() ?? []).Where(page => page.QuestionnaireId == Id)
+            .OrderBy(page => page.Ordering)];
 }
 
 public static class PageCategory

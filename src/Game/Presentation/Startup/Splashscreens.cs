@@ -38,7 +38,8 @@ public sealed class SplashscreenLoader : OrvelKestraBehavior<PresentationContext
     }
 
     static List<SplashscreenData> Noted() =>
-        Preferences.Get(SplashscreenData.Key, "") is { Length: > 0 } json && JsonUtils.TryDeserialize(json, out List<SplashscreenData>? noted)
+        Preferences.Get(SplashscreenData.Key, "") is { Length: > 0 } json
+            && JsonUtils.TryDeserialize(json, out List<SplashscreenData>? noted)
             ? noted ?? []
             : [];
 }

@@ -14,7 +14,8 @@ public sealed class RateBoxManager : ManagerBase
     {
         Listen<RateBoxEvents.OnGoToStore>(_ => BackendFacade.OpenPage(Context.AppConfig.StoreUrl));
         UpdateOn<RateBoxEvents.OnRateBoxDataChanged>(CheckAndTryToOpenRateBox);
-        UpdateOn<PopupEvents.OnPopupClosed>(CheckAndTryToOpenRateBox, static e => e.PopupId is PopupIds.RewardReceived or PopupIds.DailyReward);
+        UpdateOn<PopupEvents.OnPopupClosed>(
+            CheckAndTryToOpenRateBox, static e => e.PopupId is PopupIds.RewardReceived or PopupIds.DailyReward);
     }
 
     public void CheckAndTryToOpenRateBox()

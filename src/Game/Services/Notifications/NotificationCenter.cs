@@ -61,7 +61,8 @@ public sealed class NotificationCenter : Behaviour
     {
         bool isWatched = message.HasNotification && _hasFocus && Clock.Real - _lastFocusChangeTime > NotificationReceivedFocusCheckSeconds;
         string action = isWatched ? "_received_foreground" : "_received_background";
-        foreach (var received in new[] { CampaignOf(message.Data, action), JourneyOf(message.Data, action) }.OfType<PinpointInteractionEvent>())
+        PinpointInteractionEvent?[] interactions = [CampaignOf(message.Data, action), JourneyOf(message.Data, action)];
+        foreach (var received in interactions.OfType<PinpointInteractionEvent>())
         {
             yield return received;
             if (message.WasOpened) yield return received with { Action = Opened, Type = Campaign };

@@ -28,7 +28,8 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
             .SelectMany(one => Write(one.Row, one.Entry))];
     }
 
-    bool WasShown(NotificationDefinition row) => row.ShowOnce && PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) < now;
+    bool WasShown(NotificationDefinition row) =>
+        row.ShowOnce && PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) < now;
 
     IEnumerable<LocalNotification> Write(NotificationDefinition row, NotificationEntry entry)
     {

@@ -59,7 +59,8 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     NotificationEntry[] Welcome(int id) => At(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
 
     /// <summary>How long each of them waits, its row says.</summary>
-    IEnumerable<NotificationEntry> Inactivity(int firstId, int count) => Enumerable.Range(firstId, count).Select(id => new NotificationEntry(id, now));
+    IEnumerable<NotificationEntry> Inactivity(int firstId, int count) =>
+        Enumerable.Range(firstId, count).Select(id => new NotificationEntry(id, now));
 
     NotificationEntry[] DispatchersAvailable(int id)
     {
@@ -74,7 +75,8 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
             ? [.. Coming(started, times.StartsAt), .. Coming(ended, times.EndsAt)]
             : [];
 
-    NotificationEntry[] Coming(int id, DateTime? serverTime) => serverTime > _serverNow && serverTime < DateTime.MaxValue ? At(id, serverTime) : [];
+    NotificationEntry[] Coming(int id, DateTime? serverTime) =>
+        serverTime > _serverNow && serverTime < DateTime.MaxValue ? At(id, serverTime) : [];
     NotificationEntry[] At(int id, DateTime? serverTime) => serverTime is { } time ? [new(id, ClientTime(time))] : [];
     DateTime ClientTime(DateTime serverTime) => now + (serverTime - _serverNow);
     DateTime Morning(DateTime serverTime) => ClientTime(serverTime).Date.AddHours(MorningHour);

@@ -34,7 +34,8 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         if (_alreadyScheduled || _center == null || _local is not { AreEnabled: true }) return;
         var now = Clock.Utc.ToLocalTime();
         var candidates = new NotificationRules(gameModel, now).Propose();
-        foreach (var notification in new NotificationPlan(gameModel.Definitions, Category, now).Choose(candidates)) _local.Schedule(notification);
+        foreach (var notification in new NotificationPlan(gameModel.Definitions, Category, now).Choose(candidates))
+            _local.Schedule(notification);
         _alreadyScheduled = true;
     }
 

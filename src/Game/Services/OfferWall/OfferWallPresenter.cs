@@ -52,6 +52,7 @@ public sealed class OfferWallPresenter : ManagerBase
     {
         if (Earned is { } earned)
             Context.Popups.Open(new GiftCodeRewardParameters(
-                earned.Reward, "GUI462".Translate(), "GUI744".Translate(), () => Context.ProcessCommand(new ClaimOfferWallRewardInput(earned.Id))));
+                earned.Reward, "GUI462".Translate(), "GUI744".Translate(),
+                () => Context.ProcessCommand(new ClaimOfferWallRewardInput(earned.Id))));
     }
 }

@@ -40,7 +40,8 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
     readonly Dictionary<string, State> _offerWalls = [];
     bool _isInitialized;
 
-    public OfferWallPromotionData? Promotion => Model.Promotion is { } promotion && promotion.IsActive(Context.ServerTime) ? promotion : null;
+    public OfferWallPromotionData? Promotion =>
+        Model.Promotion is { } promotion && promotion.IsActive(Context.ServerTime) ? promotion : null;
 
     IOfferWallModel Model => Context.GetModel<IOfferWallModel>();
 
@@ -110,5 +111,6 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
         Track(placement, isOpen ? OfferWallStateEvent.OpenedAction : OfferWallStateEvent.ClosedAction);
     }
 
-    void Track(string placement, string action, int errorCode = 0) => Context.EventTracking.Send(new OfferWallStateEvent(placement, action, errorCode));
+    void Track(string placement, string action, int errorCode = 0) =>
+        Context.EventTracking.Send(new OfferWallStateEvent(placement, action, errorCode));
 }

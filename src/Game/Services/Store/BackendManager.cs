@@ -17,7 +17,8 @@ sealed class BackendManager(PaymentsConfiguration configuration, string paymentS
             var response = await Post<PaymentsServerResponse>(GenerateMessage(orderId, referenceId, product));
             return response is { Status: true } ? null : $"{response?.Error?.Message} ({response?.Error?.Code})";
         }
-        catch (Exception problem) when (problem is HttpRequestException or TaskCanceledException or JsonException or InvalidOperationException)
+        catch (Exception problem)
+            when (problem is HttpRequestException or TaskCanceledException or JsonException or InvalidOperationException)
         {
             return problem.Message;
         }

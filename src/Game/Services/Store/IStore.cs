@@ -59,7 +59,8 @@ public sealed class TestStore : IStore
     public void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products, string accountId)
     {
         _listener = listener;
-        listener.OnInitialized(products.Select(static product => new StoreProduct(product, "store.test_price".Translate(), 0, TestCurrency)));
+        listener.OnInitialized(
+            products.Select(static product => new StoreProduct(product, "store.test_price".Translate(), 0, TestCurrency)));
     }
 
     public void InitiatePurchase(StoreProduct product, string customPayload)

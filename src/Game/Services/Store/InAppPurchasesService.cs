@@ -61,6 +61,7 @@ public sealed class InAppPurchasesService : IDisposable
         if (!result.IsError) return;
         Log.Error(result.ToString());
         string message = $"{"GUI321".Translate()} {result.Code} {result.Error}".TrimEnd();
-        _mainContext.CommonApplication!.GetContext<PresentationContext>().Popups.Open(new ServerErrorParameters(message, "GUI177".Translate()));
+        _mainContext.CommonApplication!.GetContext<PresentationContext>()
+            .Popups.Open(new ServerErrorParameters(message, "GUI177".Translate()));
     }
 }

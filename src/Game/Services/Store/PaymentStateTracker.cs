@@ -5,7 +5,9 @@ using Newtonsoft.Json;
 
 namespace Corvane.Common.Payments;
 
-/// <summary>Reports every step of a purchase. It remembers the last order, so that a store's answer after a restart still names it.</summary>
+/// <summary>
+/// Reports every step of a purchase. It remembers the last order, so that a store's answer after a restart still names it.
+/// </summary>
 sealed class PaymentStateTracker
 {
     const string UnfinishedPaymentKey = "UnfinishedPayment";

@@ -50,7 +50,8 @@ public class Analytics(IAnalyticsService? service) : IAnalytics
     static long? UnlessZero(int value) => value == 0 ? null : value;
 
     void Send(string name, params (string Name, object? Value)[] parameters) =>
-        service?.LogEvent(name, parameters.Where(static one => one.Value != null).ToDictionary(static one => one.Name, static one => one.Value!));
+        service?.LogEvent(
+            name, parameters.Where(static one => one.Value != null).ToDictionary(static one => one.Name, static one => one.Value!));
 }
 
 /// <summary>Where there is no such service.</summary>

@@ -70,7 +70,8 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     void OpenVote()
     {
         var messages = context.GetModel<IMessageBoardModel>().GetMessages();
-        if (int.TryParse(first, out int id) && id != 0 && messages.Find(message => message.QuestionnaireId == id) is { } vote) OpenMessage(vote);
+        if (int.TryParse(first, out int id) && id != 0 && messages.Find(message => message.QuestionnaireId == id) is { } vote)
+            OpenMessage(vote);
         else Log.Warning($"No message with this id! questionnaireId={first}");
     }
 
@@ -90,7 +91,8 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     }
 
     void OpenEventPass(EventData data) => context.Popups.Open(
-        new EventParameters(data, "event_rewards_with_pass", null, ForceShowPassOffer: true), ScreenReturnHandler.Create(context, UseTransition.No));
+        new EventParameters(data, "event_rewards_with_pass", null, ForceShowPassOffer: true),
+        ScreenReturnHandler.Create(context, UseTransition.No));
 
     void OpenShop(int category)
     {
@@ -101,7 +103,8 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     {
         context.OfferWall.Init(context.OfferWall.GetPlacement());
         context.EventAggregator.Register<AdEvents.OnOfferWallAvailable>(OnOfferWallAvailable);
-        context.Scheduler!.ScheduleOnce(OpenOfferWall, context.OfferWall.IsAvailable(context.OfferWall.GetPlacement()) ? 0 : OfferWallPatience);
+        context.Scheduler!.ScheduleOnce(
+            OpenOfferWall, context.OfferWall.IsAvailable(context.OfferWall.GetPlacement()) ? 0 : OfferWallPatience);
     }
 
     void OnOfferWallAvailable(AdEvents.OnOfferWallAvailable e) => context.Scheduler!.ScheduleOnce(OpenOfferWall, 0);

@@ -32,7 +32,8 @@ public partial class DwhEventTracking
     static int Megabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     public void SendCapabilities() =>
-        Send(new CapabilitiesEvent(Platform, System, Device.Size.X, Device.Size.Y, CultureInfo.CurrentUICulture.EnglishName, Model, Megabytes));
+        Send(new CapabilitiesEvent(
+            Platform, System, Device.Size.X, Device.Size.Y, CultureInfo.CurrentUICulture.EnglishName, Model, Megabytes));
 
     public void SendDeviceInfo(string? language, string? definitionVersion) => Send(new DeviceInfoEvent(
         RuntimeInformation.FrameworkDescription, definitionVersion, new(Model, System, language),

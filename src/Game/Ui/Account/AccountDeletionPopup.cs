@@ -5,7 +5,9 @@ using Hollowmere.Models;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Deletes the player's company, or keeps one that is about to go. It also speaks while the game starts, before any model.</summary>
+/// <summary>
+/// Deletes the player's company, or keeps one that is about to go. It also speaks while the game starts, before any model.
+/// </summary>
 public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters>
 {
     const string SupportNode = "qorin_delete";

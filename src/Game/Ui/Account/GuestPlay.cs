@@ -35,7 +35,8 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
 
     protected override void OnUpdate()
     {
-        if (State == PopupState.Open && (!Context.GetModel<IPlayerModel>().IsGuest() || Context.GetModel<IGameModel>().HasOrvelIdRegistered))
+        if (State == PopupState.Open
+            && (!Context.GetModel<IPlayerModel>().IsGuest() || Context.GetModel<IGameModel>().HasOrvelIdRegistered))
             CloseSelf();
     }
 }

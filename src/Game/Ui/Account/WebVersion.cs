@@ -40,7 +40,8 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
         });
     }
 
-    public void Track(string action) => Context.EventTracking.SendPopupEvent(new(action, Login.HasOrvelId() ? "desktop_invite" : "desktop_orvel_id"));
+    public void Track(string action) =>
+        Context.EventTracking.SendPopupEvent(new(action, Login.HasOrvelId() ? "desktop_invite" : "desktop_orvel_id"));
 
     sealed class LastLink
     {

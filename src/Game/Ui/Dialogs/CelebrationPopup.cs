@@ -21,7 +21,8 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
         (_titleText.Value, _ribbonText.Value) = (Parameters.TitleLocaKey.Translate(), Parameters.RibbonText);
         _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
         _skeleton.Init(Parameters.Contractor);
-        if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId) Context.Assets.LoadSprite(_iconImage, picture);
+        if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId)
+            Context.Assets.LoadSprite(_iconImage, picture);
         else _iconImage.Sprite = _defaultIcon;
         _okButton.SetOnClickListener(OnOkClicked);
     }

@@ -24,7 +24,8 @@ public sealed class InfoButton : OrvelKestraBehavior<PresentationContext>
     void Open(InfoDefinition page)
     {
         if (page.IsTextOnly())
-            Context.Popups.Open(new GenericInfoParameters((page.HeaderLocaKey ?? "").Translate(), page.BodyLocaKeys.Build(Context, "<br><br>", localize: true), translate: false));
+            Context.Popups.Open(new GenericInfoParameters(
+                (page.HeaderLocaKey ?? "").Translate(), page.BodyLocaKeys.Build(Context, "<br><br>", localize: true), translate: false));
         else Context.Popups.Open(new InfoParameters(page));
     }
 }

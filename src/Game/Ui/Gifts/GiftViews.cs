@@ -38,7 +38,8 @@ public sealed class PlacementGiftView : GiftView
     void InitTeam(CommunityWinnersGiftMetadata winners)
     {
         InitPlacement(winners.Position);
-        var team = Context.Definitions.Get<CommunityTeamDefinition>()?.Find(row => row.CommunityId == winners.CommunityId && row.Id == winners.TeamId);
+        var team = Context.Definitions.Get<CommunityTeamDefinition>()?.Find(
+            row => row.CommunityId == winners.CommunityId && row.Id == winners.TeamId);
         _teamImage.SetActive(team != null);
         Context.Assets.LoadSprite(_teamImage, team?.BannerSpriteId);
     }

@@ -47,7 +47,8 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         Context.Assets.LoadSprite(_achievementImage, action);
         _titleText.Value = action.TitleLocaKey.Translate();
         _descriptionText.Value = LocalizationProvider.Translate(action.DescriptionLocaKey, data.NextLevelProgress);
-        (_progressText.Value, _progressBar.Value) = ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);
+        (_progressText.Value, _progressBar.Value) =
+            ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);
         _starsController.Init(data.Level, data.MaxLevel);
         _rewardArticle.Init(data.Reward[0]);
         _rewardArticle.SetActive(!data.IsCompleted());

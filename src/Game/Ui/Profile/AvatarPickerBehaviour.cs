@@ -19,7 +19,8 @@ public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationCont
         Context.Pool.ReturnChildren(_avatarPrefab, _avatarParent);
         _views.Clear();
         var avatars = from avatar in Context.Definitions.Get<AvatarDefinition>()
-                      let isLocked = avatar.HasCustomUnlock && !Context.GetModel<IUnlockedContentModel>().IsClaimed(avatar.UnlockedBy, out _)
+                      let isLocked =
+                          avatar.HasCustomUnlock && !Context.GetModel<IUnlockedContentModel>().IsClaimed(avatar.UnlockedBy, out _)
                       where !isLocked || avatar.Visible
                       orderby isLocked, avatar.Ordering, avatar.Id
                       select (avatar, isLocked);

@@ -36,7 +36,8 @@ public sealed class CompanyRankProgress : RefreshingView
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
         _rankProgressSlider.Value = next == null
             ? 1
-            : Math.Clamp((float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1);
+            : Math.Clamp(
+                (float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1);
     }
 
     void Claim()

@@ -58,7 +58,8 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
     void SetInteraction(bool value)
     {
         _playerNameInput.ReadOnly = !value;
-        _okButton.SetEnabled(value && (TypedName == Player.PlayerName || TypedName.Length is >= PlayerNameMinLength and <= PlayerNameMaxLength));
+        _okButton.SetEnabled(
+            value && (TypedName == Player.PlayerName || TypedName.Length is >= PlayerNameMinLength and <= PlayerNameMaxLength));
     }
 
     void SetWarning(bool isShown)

@@ -76,7 +76,8 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         {
             var input = new PromoteMemberInput(guildId, member, role.NextRole);
             if (role.NextRole != GuildRoleDefinition.Highest) Context.ProcessCommand(input);
-            else Ask(_promoteButton, "GUI159", "GLD149", new("GLD071".Translate(), ButtonStyle.Purchase, () => Context.ProcessCommand(input)));
+            else Ask(
+                _promoteButton, "GUI159", "GLD149", new("GLD071".Translate(), ButtonStyle.Purchase, () => Context.ProcessCommand(input)));
         });
         _demoteButton.Init(new WaitForMembershipChangeStrategy(Context, _ => UpdateGuild()), ButtonStyle.Secondary, () =>
             Context.ProcessCommand(new DemoteMemberInput(guildId, member, role.PreviousRole)));
@@ -88,14 +89,15 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         _kickButton.SetEnabled(mine.CanKick(role.Role));
     }
 
-    void Ask(LoadingButtonBehaviour button, string header, string question, MessageBoxButton yes) => Context.Popups.Open(new MessageBoxParameters
-    {
-        Header = header.Translate(),
-        Message = question.Translate(),
-        Button1 = yes,
-        Button2 = new("GUI105".Translate(), ButtonStyle.Secondary, button.StopLoading),
-        OnClose = button.StopLoading,
-    });
+    void Ask(LoadingButtonBehaviour button, string header, string question, MessageBoxButton yes) =>
+        Context.Popups.Open(new MessageBoxParameters
+        {
+            Header = header.Translate(),
+            Message = question.Translate(),
+            Button1 = yes,
+            Button2 = new("GUI105".Translate(), ButtonStyle.Secondary, button.StopLoading),
+            OnClose = button.StopLoading,
+        });
 
     void Leave(GuildData guild)
     {
@@ -127,16 +129,19 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
         _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
-        _actionSecondaryText.Value = isOpen ? "profile.guild.why".Translate() : Context.Localization.Translate("profile.guild.later", guilds.GuildsLevelFrom);
+        _actionSecondaryText.Value =
+            isOpen ? "profile.guild.why".Translate() : Context.Localization.Translate("profile.guild.later", guilds.GuildsLevelFrom);
         _actionButton.SetActive(isOpen && (isLocalPlayer || guilds.PlayerRole is { CanInvite: true }));
         if (isLocalPlayer)
-            _actionButton.Init(ButtonStyle.Secondary, () => Context.ScreenNavigator.NavigateToGuild("guild_search", Context.Guild.LastTradeCenterArticleId));
+            _actionButton.Init(ButtonStyle.Secondary, () =>
+                Context.ScreenNavigator.NavigateToGuild("guild_search", Context.Guild.LastTradeCenterArticleId));
         else
             _actionButton.Init(
                 new WaitForInviteStrategy(Context, () => Init(storageId, isLocalPlayer)),
                 isInvited ? ButtonStyle.Destructive : ButtonStyle.Secondary,
                 () => Context.ProcessCommand(
-                    isInvited ? new CancelGuildInviteInput(guilds.GuildId!, storageId!) : new SendGuildInviteInput(guilds.GuildId!, storageId!)));
+                    isInvited ? new CancelGuildInviteInput(guilds.GuildId!, storageId!)
+                    : new SendGuildInviteInput(guilds.GuildId!, storageId!)));
         _actionButton.SetContent((isLocalPlayer ? "GLD014" : isInvited ? "GUI105" : "GLD050").Translate());
     }
 }

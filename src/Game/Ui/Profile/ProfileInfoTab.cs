@@ -34,6 +34,7 @@ public sealed class CompanyRankView : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_rankImage, rank.SpriteName);
         Context.Assets.LoadSprite(_gradeImage, rank.GradeSpriteName);
         _rankLabel.Value = $"{"GUI778".Translate()} {rankId} / {Context.GetModel<IPlayerModel>().GetMaxCompanyRank()}";
-        _rankNameText.Value = rank.NameLocaKey.Translate() + (string.IsNullOrEmpty(rank.GradeLocaKey) ? "" : $" {rank.GradeLocaKey.Translate()}");
+        _rankNameText.Value =
+            rank.NameLocaKey.Translate() + (string.IsNullOrEmpty(rank.GradeLocaKey) ? "" : $" {rank.GradeLocaKey.Translate()}");
     }
 }

@@ -42,7 +42,8 @@ public sealed class ProfileRankTab : ProfileTab
     }
 
     /// <summary>They stay together below their sum, wherever that stands among the others.</summary>
-    static IEnumerable<VisualStatEntry> PlacementEntries(List<(CompetitionPlacementDefinition Row, CompetitionPlacementEntry Won)> placements)
+    static IEnumerable<VisualStatEntry> PlacementEntries(
+        List<(CompetitionPlacementDefinition Row, CompetitionPlacementEntry Won)> placements)
     {
         int sum = placements.Sum(static one => one.Won.Progress);
         if (placements.Count > 0) yield return new(sum, 0, "GUI791".Translate(), "", sum, null);
@@ -62,7 +63,8 @@ public sealed class ProfileRankTab : ProfileTab
 }
 
 /// <summary>A line of the company's records. The greater its sorting value, the higher it stands.</summary>
-public readonly record struct VisualStatEntry(int SortingValue, int IndentLevel, string Text, string SecondaryText, int Value, string? SpriteId);
+public readonly record struct VisualStatEntry(
+    int SortingValue, int IndentLevel, string Text, string SecondaryText, int Value, string? SpriteId);
 
 public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.PresentationContext>
 {

@@ -20,6 +20,7 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
     public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
 
     protected override void Init()
     {
@@ -42,7 +43,8 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
         var (asked, answers) = (Parameters, _questionnaire.Parameters);
         var gender = answers.OutputSelectedGender == GenderType.undefined ? GenderType.not_listed : answers.OutputSelectedGender;
         CloseSelf();
-        Context.EventTracking.SendQuestionnaire(new(asked.QuestionnaireId, [new("age", $"{answers.OutputSelectedAge}"), new("gender", $"{gender}")]));
+        Context.EventTracking.SendQuestionnaire(
+            new(asked.QuestionnaireId, [new("age", $"{answers.OutputSelectedAge}"), new("gender", $"{gender}")]));
         asked.OnCompleted?.Invoke();
     }
 }

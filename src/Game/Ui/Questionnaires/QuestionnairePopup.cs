@@ -73,7 +73,8 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
             ShowPage();
             return;
         }
-        Context.ProcessCommand(new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
+        Context.ProcessCommand(
+            new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
         CloseSelf();
     }
 

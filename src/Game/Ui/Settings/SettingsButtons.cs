@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Hollowmere.Backend;
 using Hollowmere.Models.Features;
 using Hollowmere.Presentation;
 
@@ -17,7 +18,32 @@ public sealed class OpenRedeemGiftCodeButton : OrvelKestraBehavior<PresentationC
         else
         {
             Context.EventTracking.SendPopupEvent(new("settings_gift_opened", "gamehub"));
-            new Backend.WebAuthorizedUrlOpener(backend).OpenWebAuthorizedUrlForRedeemCode(null);
+            new WebAuthorizedUrlOpener(backend).OpenWebAuthorizedUrlForRedeemCode(null);
         }
+    }
+}
+
+/// <summary>Beside the button to the player's consents, or to the page about his data where none were asked for.</summary>
+public sealed class OpenPrivacySettings : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] string _backendURLKey = "";
+
+    protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => Open().Forget());
+
+    async Task Open()
+    {
+        if (Context.AppConfig.RequireConsent && PlatformServices.Current.Consent is { } platform)
+            Context.AppConfig.Consents = await platform.ShowSecondLayer();
+        else OpenURLButton.Open(Context.CommonApplication!.Backend, _backendURLKey);
+    }
+}
+
+/// <summary>A switch that only developers see.</summary>
+public sealed class DebugLockedRegionVisitModeToggle : OrvelKestraBehavior<PresentationContext>
+{
+    protected override void WhenCreated()
+    {
+        Get<ToggleBehaviour>()!.Init(Context.Settings.LockedRegionVisitMode, isOn => Context.Settings.LockedRegionVisitMode = isOn);
+        Object.Active = Context.Settings.IsDevelopmentMode;
     }
 }

@@ -7,7 +7,8 @@ namespace Hollowmere.Ui;
 /// <summary>Shows how much the game may remind the player of, and lets him choose.</summary>
 public sealed class SettingsNotificationsButton : OrvelKestraBehavior<PresentationContext>
 {
-    static readonly (string Title, string Description)[] Categories = [("GUI1136", "GUI1142"), ("GUI1137", "GUI1141"), ("GUI1138", "GUI1140")];
+    static readonly (string Title, string Description)[] Categories =
+        [("GUI1136", "GUI1142"), ("GUI1137", "GUI1141"), ("GUI1138", "GUI1140")];
 
     [Wire] Button _button = null!;
     [Wire] Image _iconImage = null!;
@@ -27,7 +28,8 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     void ShowNotificationsPopup()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
-        var values = Categories.Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
+        var values =
+            Categories.Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
         Context.Popups.Open(new SettingsNotificationsParameters(
             new("notification_category", "GUI109".Translate(), [.. values], Category, OnConfirmed, DropdownStyle.Extended)));
     }
@@ -59,9 +61,8 @@ public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificatio
     protected override void Init()
     {
         _dropdownView.Init(Parameters.Dropdown);
-        _floatingToggle.Init(
-            Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true),
-            isOn => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, isOn));
+        var notes = Context.GetManager<FloatingNotifications>()!;
+        _floatingToggle.Init(notes.IsActive, notes.SetActive);
     }
 
     protected override void OnClosed() => _dropdownView.Clear();

@@ -17,16 +17,15 @@ public sealed class DialogueBubbleModule : DialogueModule
     /// <summary>Explains what to do where there are no buttons.</summary>
     [Wire] UiRect _tapToContinueHolder = null!;
     [Wire] float _tapToContinueDelay = 0.5f;
-    [Wire] ButtonBehaviour _previousButton = null!;
-    [Wire] ButtonBehaviour _nextButton = null!;
+    [Wire] ButtonBehaviour? _previousButton, _nextButton;
     [Wire] Button _backgroundButton = null!;
 
     public override void Close() => Unschedule(ShowHint);
 
     protected override void OnInit()
     {
-        _previousButton.Init(Previous);
-        _nextButton.Init(GoOn);
+        _previousButton?.Init(Previous);
+        _nextButton?.Init(GoOn);
         _backgroundButton.SetOnClickListener(GoOn);
     }
 
@@ -39,9 +38,9 @@ public sealed class DialogueBubbleModule : DialogueModule
         foreach (var one in _rightHolders) one.SetActive(!Step.Position.IsLeft());
         _body.ScrollText(Step.LocaKey.Translate());
         bool hasButtons = Info.MaxCount > 1;
-        _previousButton.SetActive(hasButtons);
-        _nextButton.SetActive(hasButtons);
-        _nextButton.SetContent((Info.IsLast ? "GUI784" : "GUI106").Translate());
+        _previousButton?.SetActive(hasButtons);
+        _nextButton?.SetActive(hasButtons);
+        _nextButton?.SetContent((Info.IsLast ? "GUI784" : "GUI106").Translate());
         _tapToContinueHolder.SetActive(false);
         Unschedule(ShowHint);
         if (!hasButtons) ScheduleOnce(ShowHint, _tapToContinueDelay);

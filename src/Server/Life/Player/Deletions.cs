@@ -33,7 +33,8 @@ sealed class Deletions : Life
     public static void CarryOut(GameServer server)
     {
         var save = server.Save;
-        foreach (var gone in save.Query<Row>("SELECT player FROM note WHERE name = ? AND value BETWEEN 1 AND ?", Due, server.Clock.Now.ToUnix()))
+        foreach (var gone in save.Query<Row>(
+            "SELECT player FROM note WHERE name = ? AND value BETWEEN 1 AND ?", Due, server.Clock.Now.ToUnix()))
         {
             server.Players.Forget(gone.Player);
             server.Accounts.HandDevicesOver(gone.Player, server.Players.Found());

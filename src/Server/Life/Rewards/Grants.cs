@@ -63,7 +63,14 @@ sealed class Grants(GameServer server) : Life
 
     public static GiftAddedData Wrap(Player player, Reward reward, string id, int type = Present) => new()
     {
-        Gift = new() { Id = id, Type = type, Reward = reward, AvailableFrom = player.Time, AvailableTo = player.Time.AddYears(1) },
+        Gift = new()
+        {
+            Id = id,
+            Type = type,
+            Reward = reward,
+            AvailableFrom = player.Time.AddMinutes(-1),                  // the game's clock may lag, and would hide it
+            AvailableTo = player.Time.AddYears(1),
+        },
     };
 
     RewardInstance Draw(Player player, int pool)

@@ -49,6 +49,9 @@ public interface IConsentPlatform
 
     /// <summary>Ends when the player has answered.</summary>
     Task<List<ServiceConsent>> ShowFirstLayer();
+
+    /// <summary>Each service by itself, for a player who wants to change his answer.</summary>
+    Task<List<ServiceConsent>> ShowSecondLayer();
 }
 
 public readonly record struct AppUpdateInfo(bool IsAvailable, bool IsImmediateAllowed);

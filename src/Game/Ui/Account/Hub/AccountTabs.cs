@@ -37,7 +37,8 @@ public sealed class PlayerProfileTab : TabView
     {
         if (string.IsNullOrEmpty(url) || url == _avatarUrl) return;
         _avatarUrl = url;
-        _avatarImage.Sprite = new Hollowmere.Presentation.SpriteDownloadManager(() => url, _ => Backend.DownloadAsync(url)).FetchSprite("avatar");
+        _avatarImage.Sprite =
+            new Hollowmere.Presentation.SpriteDownloadManager(() => url, _ => Backend.DownloadAsync(url)).FetchSprite("avatar");
     }
 
     void OpenSupport(string node) =>

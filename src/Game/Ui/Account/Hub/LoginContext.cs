@@ -69,7 +69,9 @@ public sealed class LoginContext(BackendFacade backend, Action<PlayerRestorePara
         return true;
     }
 
-    /// <summary>A link may only finish what the player has begun here: a stranger's would tie his company to the stranger's account.</summary>
+    /// <summary>
+    /// A link may only finish what the player has begun here: a stranger's would tie his company to the stranger's account.
+    /// </summary>
     public bool IsAwaited(string linkData)
     {
         try

@@ -11,7 +11,8 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
 
-    LoginContext Account => field ??= new(Context.CommonApplication!.Backend, choice => Context.Popups.Open(choice), Context.CommonApplication.Restart);
+    LoginContext Account =>
+        field ??= new(Context.CommonApplication!.Backend, choice => Context.Popups.Open(choice), Context.CommonApplication.Restart);
 
     public void StoreRedeemCode(string? code)
     {

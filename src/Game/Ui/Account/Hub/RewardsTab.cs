@@ -43,7 +43,8 @@ public sealed class RewardTabBehaviour : RefreshingView
     MainContext Main => Context.CommonApplication!.GetContext<MainContext>();
 
     DateTime ReadyAt =>
-        Main.Services.Get<OrvelIdNotificationsService>()?.LastData?.Notifications?.Find(one => one.Name == RewardName)?.NotifyFrom ?? default;
+        Main.Services.Get<OrvelIdNotificationsService>()?.LastData?.Notifications?.Find(
+            one => one.Name == RewardName)?.NotifyFrom ?? default;
 
     public void Init(LoginContext loginContext, bool isAllowed)
     {
@@ -60,7 +61,8 @@ public sealed class RewardTabBehaviour : RefreshingView
         bool isWaiting = _isAllowed && ReadyAt > Context.ServerTime;
         _openCgaButton.SetActive(_isAllowed);
         _notAllowedText.Active = !_isAllowed;
-        _notificationIcon.Active = _isAllowed && !isWaiting && (RewardName == RedeemCode ? _loginContext?.ForcedRedeemCode != null : !_clicked);
+        _notificationIcon.Active =
+            _isAllowed && !isWaiting && (RewardName == RedeemCode ? _loginContext?.ForcedRedeemCode != null : !_clicked);
         _countdown.SetActive(isWaiting);
         if (!isWaiting) return;
         _countdown.Init(ReadyAt);

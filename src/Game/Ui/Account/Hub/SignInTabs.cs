@@ -106,7 +106,8 @@ public sealed class ConfirmationTab : TabView
         if (!this.Alive()) return;
         SetSending(false);
         if (isDone) Parent.SelectTab(ScreenId.LoginSuccess);
-        else Parent.ShowError((response.Success ? "orvel.not_paired" : response.Error.Code == CodeExpired ? "ORID100" : "ORID038").Translate());
+        else Parent.ShowError(
+            (response.Success ? "orvel.not_paired" : response.Error.Code == CodeExpired ? "ORID100" : "ORID038").Translate());
     }
 
     protected override void WhenCreated()

@@ -20,7 +20,8 @@ public sealed class RestoreAccountController(HollowmereApplication application)
     Login Login => application.Backend.Login;
     PopupManager Popups => application.GetContext<PresentationContext>().Popups;
 
-    public bool GoogleGamesEnabled => application.GetContext<GameModelContext>().Definitions.GetSetting("global", "google_games_enabled").Get(0) != 0;
+    public bool GoogleGamesEnabled =>
+        application.GetContext<GameModelContext>().Definitions.GetSetting("global", "google_games_enabled").Get(0) != 0;
     public bool IsAccountConnected => LoginHandler.IsAccountConnected(Login.Profile?.LoginTypes, GoogleGamesEnabled);
 
     /// <param name="silent">The player is asked nothing and hears of no failure.</param>

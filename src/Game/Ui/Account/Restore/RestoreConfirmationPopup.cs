@@ -38,7 +38,8 @@ public sealed class PlayerRestoreDataBehaviour : Behaviour
     public string Action { get; private set; } = "";
     public RestorePlayerData<QorinRestoreGameData> Data { get; private set; } = null!;
 
-    public void Init(RestorePlayerData<QorinRestoreGameData> data, string action, Action<PlayerRestoreDataBehaviour>? onSelected, bool showEmail)
+    public void Init(
+        RestorePlayerData<QorinRestoreGameData> data, string action, Action<PlayerRestoreDataBehaviour>? onSelected, bool showEmail)
     {
         (Data, Action) = (data, action);
         _saveLocationText.Value = (action == RestoreAction.Replace ? "GUI337" : "GUI338").Translate();

@@ -1,0 +1,124 @@
+using Corvane.Common.AssetProvider;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Trains;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <param name="AssetName">A template of the folder Intros.</param>
+[PopupData(PopupIds.Intro)]
+public readonly record struct IntroParameters(string AssetName);
+
+/// <summary>Shows content that is loaded by its name, until that is through. What cannot be loaded is skipped.</summary>
+public abstract class PresentationPopup<TParameters> : MerrowPopup<TParameters>
+{
+    [Wire] UiRect _parent = null!;
+
+    IAssetInstanceHandle? _handle;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected abstract string Asset { get; }
+
+    protected override void Init()
+    {
+        _handle?.Release();
+        _handle = Context.Assets.InstantiateAsset(Asset, _parent, content =>
+        {
+            if (content?.Get<IPresentation>() is { } presentation) presentation.Init(CloseSelf);
+            else CloseSelf();
+        });
+    }
+
+    protected override void OnClosed()
+    {
+        _handle?.Release();
+        _handle = null;
+    }
+}
+
+public interface IPresentation
+{
+    void Init(Action onFinished);
+}
+
+public sealed class IntroPopup : PresentationPopup<IntroParameters>
+{
+    protected override string Asset => "Intros/" + Parameters.AssetName;
+}
+
+/// <summary>Steps of which the player sees one after the other, each with a motion of its own.</summary>
+public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentation
+{
+    const string StartInput = "StartInput";
+
+    [Wire] List<Button> _continueButtons = [];
+    [Wire, Plays(StartInput)] List<MotionGraph> _controllers = [];
+
+    /// <summary>The last step ends by itself, so many seconds after it began.</summary>
+    [Wire] bool _autoClose = true;
+    [Wire] float _finishAfterSeconds;
+
+    int _activeStepIndex;
+    Action? _onFinished;
+
+    public virtual void Init(Action onFinished)
+    {
+        _onFinished = onFinished;
+        foreach (var button in _continueButtons) button.SetOnClickListener(OnClickContinue);
+        Play(0);
+    }
+
+    protected override void WhenDisabled() => Unschedule(OnFinished);
+
+    protected virtual void OnFinished()
+    {
+        Unschedule(OnFinished);
+        foreach (var button in _continueButtons) button.RemoveOnClickListener();
+        _onFinished?.Invoke();
+    }
+
+    void OnClickContinue()
+    {
+        if (_activeStepIndex + 1 < _controllers.Count) Play(_activeStepIndex + 1);
+        else OnFinished();
+    }
+
+    void Play(int step)
+    {
+        _activeStepIndex = step;
+        for (int i = 0; i < _controllers.Count; i++) _controllers[i].SetActive(i == step);
+        _controllers[step].StopAndSendEvent(StartInput);
+        if (_autoClose && step == _controllers.Count - 1) ScheduleOnce(OnFinished, _finishAfterSeconds);
+    }
+}
+
+/// <summary>Ends with the player's first train.</summary>
+public sealed class FirstIntroElement : IntroElement
+{
+    const int FakeContainerId = 1000;
+
+    protected override void OnFinished()
+    {
+        base.OnFinished();
+        FirstTrain.Present(Context, FakeContainerId);
+    }
+}
+
+/// <summary>Shows a train that the player has already as if it came out of a box. No model hears of it.</summary>
+static class FirstTrain
+{
+    const double RemoveContainerAfter = 0.1;
+
+    public static void Present(PresentationContext context, int containerId)
+    {
+        List<TrainData> trains = [];
+        context.GetModel<ITrainModel>().GetTrains(trains);
+        if (trains is not [var train, ..]) return;
+        var events = context.EventAggregator;
+        context.ScreenNavigator.NavigateToTrainRoulette();
+        events.TriggerAsync(new ContainerEvents.OnContainerReceived([new(containerId, new(train.InstanceId, train.DefinitionId), [])]));
+        context.Scheduler!.ScheduleOnce(() => events.TriggerAsync(new ContainerEvents.OnContainerRemoved(0)), RemoveContainerAfter);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Hollowmere.Ui;
+
+/// <summary>What one person says, a text for each click.</summary>
+[PopupData(PopupIds.Story)]
+public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int ContractorId, Position Position, Action? OnClose = null)
+{
+    public bool ShowSkeleton { get; init; } = true;
+    public Color HeaderColor { get; init; } = DialoguePopup.DefaultHeaderColor;
+
+    /// <summary>What is spoken of: it alone stays bright.</summary>
+    public UiRect? MaskedAreaTransform { get; init; }
+}
+
+/// <summary>A dialogue with one speaker and no way back: the same modules show it.</summary>
+public sealed class StoryPopup : MerrowPopup<StoryParameters>
+{
+    readonly List<DialogueModule> _modules = [];
+
+    [Wire] UIRoundedHoleImage _holeImage = null!;
+
+    int _locaKeyIndex;
+
+    public override uint Priority => PopupPriority.Low;
+
+    protected override void Init()
+    {
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(static () => { }, () => Show(_locaKeyIndex + 1));
+        _holeImage.TargetRect = Parameters.MaskedAreaTransform;
+        Show(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Parameters.MaskedAreaTransform.Alive()) _holeImage.Redraw();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        foreach (var module in _modules) module.Close();
+        Parameters.OnClose?.Invoke();
+        _holeImage.TargetRect = null;
+    }
+
+    void Show(int index)
+    {
+        var (keys, speaker, position, _) = Parameters;
+        if ((_locaKeyIndex = index) >= keys.Count)
+        {
+            CloseSelf();
+            return;
+        }
+        var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton) { NameplateColor = Parameters.HeaderColor };
+        foreach (var module in _modules) module.SetStep(step, new(IsFirst: true, IsLast: true, MaxCount: 1));
+    }
+}

@@ -1,0 +1,123 @@
+using Corvane.Common.Localization;
+using Definitions;
+using Hollowmere.Backend;
+using Hollowmere.CoreTests.Backend;
+using Hollowmere.Models;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class AccountTests
+{
+    const string Address = "ida@example.org";
+
+    /// <summary>The real server knows no accounts across games, so a small one on the line to it answers for them.</summary>
+    [Fact]
+    public void A_player_signs_in_with_the_mailed_code_and_chooses_between_two_companies()
+    {
+        Task<Uri>? real = null;
+        var decisions = new List<string?>();
+        Profile? profile = null;
+        using var line = new TestServer(async request =>
+        {
+            if (request.Path.EndsWith("account/restore"))
+                await request.Ok(Restore(request.Read<RestoreRequestData>().RestoreWith!, profile!));
+            else if (request.Path.EndsWith("account/decision"))
+            {
+                var decision = request.Read<RestoreActionRequestData>();
+                decisions.Add(decision.Action);
+                var linked = new Profile { PlayerId = profile!.PlayerId, Email = Address, OrvelIdProfile = new() { Username = "Ida" } };
+                await request.Ok(
+                    new { Success = true, Data = new { RememberMeToken = decision.CurrentRememberMeToken, Profile = linked } });
+            }
+            else await request.Connection.WriteAsync(await request.Ask(await real!));
+        });
+        using var game = new RunningGame();
+        real = game.Server.Find();
+        Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
+        game.Start();
+        var login = game.Application.Backend.Login;
+        profile = login.Profile;
+
+        game.Context.Popups.Open(new OrvelIdParameters());
+        game.Play("tap \"Next\"", $"tap \"{"GUI1543".Translate()}\"", "type ida@", $"see {"ORID084".Translate()}");
+        game.Play("type example.org", "tap LoginTab/ContinueButton", "until ConfirmationTab");
+        game.Play("type 111111", "tap ConfirmationTab/ConfirmButton", $"see {"ORID038".Translate()}");
+        Assert.False(login.HasOrvelId());
+
+        game.Play("tap AuthCodeInput", "key Control+A", "type 424242", "tap ConfirmationTab/ConfirmButton", "see 37");
+        game.Play("tap SelectButton", "tap KeepAccountButton", "tap RestoreConfirmationPopup/ConfirmButton");
+        game.Play($"see {"orvel.welcome".Translate()}");
+        Assert.Equal([RestoreAction.Replace], decisions);
+        Assert.True(login.HasOrvelId());
+    }
+
+    [Fact]
+    public void The_player_is_asked_and_reminded_with_consideration()
+    {
+        using var game = new RunningGame();
+        game.Start();
+
+        int completed = 0;
+        var questions = new DemographicQuestionnaireParameters(900, new Reward(new Article(Articles.Gems, 12)), () => completed++);
+        game.Context.Popups.Open(questions);
+        game.Play("tap ProcessingConditionsBehaviour/CloseButton", "gone DemographicQuestionnairePopup");
+        game.Context.Popups.Open(questions);
+        game.Play("tap \"I agree\"", "see 12", "tap Female", "tap AgeSelectionBehaviour/ConfirmButton");
+        Assert.Equal(0, completed);
+        game.Play(
+            "tap Key4", "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
+        Assert.Equal(1, completed);
+
+        const int FreeBox = 100, IdleTrains = 300, OneProduct = 800;
+        var evening = new DateTime(2026, 12, 26, 20, 0, 0);
+        List<DateTime> Plan(int category, params NotificationEntry[] candidates) =>
+            new NotificationPlan(game.Context.Definitions, category, evening).Choose(candidates).ConvertAll(static one => one.FireAt);
+        Assert.Equal([evening.AddHours(2)], Plan(1, new(IdleTrains, evening.AddHours(1)), new(FreeBox, evening.AddHours(2))));
+        Assert.Equal([evening.AddMinutes(10)], Plan(1, new NotificationEntry(IdleTrains, evening)));
+        Assert.Equal([evening.AddHours(12)], Plan(1, new NotificationEntry(IdleTrains, evening.AddHours(6))));
+        Assert.Empty(Plan(1, new NotificationEntry(OneProduct, evening)));
+        Assert.Empty(Plan(0, new NotificationEntry(FreeBox, evening)));
+    }
+
+    [Fact]
+    public void Stories_go_on_at_each_click_and_end_by_themselves()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var popups = game.Context.Popups;
+        var (then, now) = ($"see {"intro.then".Translate()}", $"see {"intro.now".Translate()}");
+
+        popups.Open(new IntroParameters("ValleyIntro"));
+        game.Play(then, "tap Anywhere", now);
+        game.Until(popups.IsEmpty);
+        popups.Open(new InteractiveVideoParameters("ValleyVideo"));
+        game.Play(then, "wait 4", then, "tap NextButton", now, "tap NextButton", "gone InteractiveVideoPopup");
+
+        bool isTold = false;
+        int speaker = game.Context.Definitions.Get<ContractorDefinition>()!.First().Id;
+        popups.Open(new StoryParameters(["intro.then", "intro.now"], speaker, Position.BottomLeft, () => isTold = true));
+        game.Play(then, "wait 3", "tap BackgroundButton", now, "wait 3", "tap BackgroundButton", "gone StoryPopup");
+        Assert.True(isTold);
+    }
+
+    static object Restore(LoginRequestData with, Profile profile) => with.Credentials switch
+    {
+        null => new { Success = with.Identity == Address, Data = new { } },
+        "424242" => new
+        {
+            Success = true,
+            Data = new
+            {
+                Result = RestoreResult.Conflict,
+                CurrentPlayer = new { Profile = profile, GameData = new { Level = 1 } },
+                RestoredPlayer =
+                    new { RememberMeToken = "other", Profile = new Profile { PlayerId = "99" }, GameData = new { Level = 37 } },
+            },
+        },
+        _ => (object)new { Success = false, Error = new { Code = 17, Message = "Wrong code" } },
+    };
+}

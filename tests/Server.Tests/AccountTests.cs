@@ -1,0 +1,95 @@
+using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Questionnaires;
+using Hollowmere.Models.Reminders;
+
+namespace Hollowmere.ServerTests;
+
+public sealed class AccountTests
+{
+    const int BeingDeleted = 13, Mood = 22001;
+
+    [Fact]
+    public void A_company_that_was_given_up_can_be_kept_for_two_weeks_and_is_gone_then()
+    {
+        using var server = new ServerProcess(null, "--test-clock", "--dev");
+        var wire = new WireClient(server);
+        int start = wire.Gold();
+        wire.PostBatch(1, WireClient.Command("Warehouse:AddArticle", """{"ArticleId":3,"Amount":7}"""));
+
+        Ask(wire, "Game:DeleteAccount");
+        TestClient.MoveClock(server, TimeSpan.FromDays(13));
+        var resting = WireClient.Stranger(server);
+        var login = resting.Login();
+        resting.Headers["ZVRA-Game-Access-Token"] = (string)login["Data"]!["GameAccessToken"]!;
+        resting.Headers["ZVRA-Player-Id"] = wire.Headers["ZVRA-Player-Id"];
+        Assert.Equal(BeingDeleted, WireClient.CodeOf(resting.Post("start_game", "")));
+
+        Ask(resting, "Game:KeepAccount");
+        TestClient.MoveClock(server, TimeSpan.FromDays(2));
+        var kept = new WireClient(server);
+        Assert.Equal(start + 7, kept.Gold());
+
+        Ask(kept, "Game:DeleteAccount");
+        TestClient.MoveClock(server, TimeSpan.FromDays(15));
+        var anew = new WireClient(server);
+        Assert.Equal(start, anew.Gold());
+        Assert.Empty(server.Query($"SELECT name FROM model WHERE player = {wire.Headers["ZVRA-Player-Id"]}"));
+        Assert.NotEqual(0, WireClient.CodeOf(kept.PostBatch(1)));
+    }
+
+    [Fact]
+    public void A_code_pays_once_and_guessing_is_slowed_down()
+    {
+        using var server = new ServerProcess(null, "--test-clock");
+        using var client = new TestClient();
+        client.Start(server);
+
+        for (int i = 0; i < 5; i++) Assert.False(client.Ask(new RedeemGiftCodeInput($"guess {i}")));
+        Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
+        client.Wait(TimeSpan.FromMinutes(2));
+        Assert.True(client.Ask(new RedeemGiftCodeInput(" allAboard ")));
+        Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
+        client.Sync();
+
+        Assert.Single(client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Id == "ALLABOARD");
+        Assert.Null(Exports.LastingDifference(client, server));
+    }
+
+    [Fact]
+    public void A_vote_is_counted_and_rewarded_and_one_that_was_not_offered_is_refused()
+    {
+        using var server = new ServerProcess(null, "--test-clock");
+        int Count() => int.Parse(server.Query($"SELECT json ->> 'VoteCount' FROM document WHERE path LIKE '%/{Mood}/%/2'").Single());
+        var cheat = new WireClient(server);
+        int before = Count();
+        cheat.PostBatch(1, WireClient.Command(
+            "Questionnaire:Vote", """{"DefinitionId":22001,"Answers":[{"QuestionId":22001,"Key":2},{"QuestionId":22001,"Key":2}]}"""));
+        Assert.Equal(before, Count());
+
+        using var client = new TestClient();
+        client.Start(server);
+        client.Do(new VoteInput(Mood, [new(Mood, 2)]));
+        client.Sync();
+
+        Assert.Equal(before + 1, Count());
+        Assert.Single(client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Id == $"vote {Mood}");
+        Assert.False(client.Try(new VoteInput(Mood, [new(Mood, 1)])));
+    }
+
+    [Fact]
+    public void A_reminder_that_was_put_off_comes_again()
+    {
+        using var server = new ServerProcess(null, "--test-clock");
+        using var client = new TestClient();
+        client.Start(server);
+        client.Do(new PostponeReminderInput(ReminderCategory.OrvelId));
+        client.Sync();
+        Assert.True(client.Model.Get<ReminderModel>().GetTime(new(ReminderCategory.OrvelId)) > client.ServerTime.AddDays(1));
+    }
+
+    static void Ask(WireClient wire, string command)
+    {
+        wire.Headers["ZVRA-Request-Id"] = Guid.NewGuid().ToString();
+        Assert.Equal(0, WireClient.CodeOf(wire.Post("commands/single", WireClient.Command(command, "{}"))));
+    }
+}
