@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Backend;
 using Hollowmere.Models;
 using SQLite;
 
@@ -83,10 +84,14 @@ public sealed class GameServer : IDisposable
     /// <summary>
     /// Practises on a player's models while the game still opens its window: the first time costs most.
     /// </summary>
-    public void Prepare()
+    public void Prepare() => _ = Run(Players.Practise);
+
+    /// <summary>What can be looked at before there is a server, and by any thread.</summary>
+    internal static void StudyRecords()
     {
-        _ = Task.Run(static () => CommandNames.Names);
-        _ = Run(Players.Practise);
+        _ = new InitialData(typeof(GameModelContext).Assembly);
+        InitialDataConverter.Study();
+        _ = CommandNames.Names;
     }
 
     public void Dispose()
