@@ -17,7 +17,8 @@ public sealed class ContestTests : IDisposable
 {
     const int Harvest = 25001, Cup = 26001;
 
-    readonly ServerProcess _server = new(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
+    readonly ServerProcess _server =
+        new(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
     TestClient _client = new();
 
     public ContestTests() => _client.Start(_server);
@@ -34,7 +35,8 @@ public sealed class ContestTests : IDisposable
 
         Wait(hours: 30);
         var later = _client.Fetch(race.Ranking);
-        Assert.All(first.Progresses, row => Assert.True(later.Progresses.Single(same => same.PlayerId == row.PlayerId).Progress >= row.Progress));
+        Assert.All(first.Progresses,
+            row => Assert.True(later.Progresses.Single(same => same.PlayerId == row.PlayerId).Progress >= row.Progress));
         Assert.True(later.Progresses[0].Progress > first.Progresses[0].Progress);
         Assert.Empty(Gifts<CompetitionGiftMetadata>());
 
@@ -78,7 +80,7 @@ public sealed class ContestTests : IDisposable
     [Fact]
     public void The_tasks_of_a_cup_are_its_points_and_never_run_out()
     {
-        Wait(hours: 80);
+        Wait(hours: 84);
         var cup = Competitions.FindByName("tycoon_cup")!;
         Assert.True(_client.Ask(new StartCompetitionInput(cup.Id)));
         Play();
@@ -99,7 +101,8 @@ public sealed class ContestTests : IDisposable
         Assert.True(_client.Model.Get<MilestoneModel>().CountUnclaimed(track) > 0);
 
         Restart(awayForDays: 8);
-        Assert.Equal((season.UniqueId, season.Activity, true), (Seasons.Current!.UniqueId, Seasons.Current.Activity, Seasons.Current.IsActivated()));
+        Assert.Equal((season.UniqueId, season.Activity, true),
+            (Seasons.Current!.UniqueId, Seasons.Current.Activity, Seasons.Current.IsActivated()));
         Assert.Equal(season.Definition.Phases[1].Phase, Seasons.CurrentPhase!.Id.Phase);
 
         Restart(awayForDays: 16);
@@ -120,11 +123,13 @@ public sealed class ContestTests : IDisposable
         var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
 
         Wait(hours: 7 * 24);
-        var (guilds, members) = (_client.Fetch(race.Ranking), _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, Guild)));
+        var (guilds, members) =
+            (_client.Fetch(race.Ranking), _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, Guild)));
         var own = guilds.GetProgress(Guild)!;
         Assert.Equal(race.Progress!.Progress, members.GetProgress("1")!.Progress);
         Assert.Equal(members.Progresses.Sum(row => row.Progress), own.Progress);
-        Assert.Equal(own.Position, ((CompetitionGiftMetadata)Gifts<CompetitionGiftMetadata>().Single(gift => gift.Id == race.Id).Metadata!).Position);
+        Assert.Equal(own.Position,
+            ((CompetitionGiftMetadata)Gifts<CompetitionGiftMetadata>().Single(gift => gift.Id == race.Id).Metadata!).Position);
         int moved = own.Position <= league.PromoteCount ? 1 : own.Position > guilds.Progresses.Count - league.DemoteCount ? -1 : 0;
         _client.Until(() => _client.Model.Get<GuildModel>().Current!.League.LeagueId == league.Id + moved);
         Assert.NotEqual(race, Competitions.Find(ContentCategory.Guild, CompetitionScope.Group));
@@ -140,7 +145,8 @@ public sealed class ContestTests : IDisposable
         Assert.False(_client.Try(new ActivateEventForTeamCommandInput(Cup, 1, 3)));
         Play();
         var round = _client.Fetch(new(LeaderboardCategory.Contest, 1, 1));
-        Assert.Equal(_client.Model.Get<CommunityModel>().FindCommunity(1)!.Progress, ((CommunityRoundsLeaderboardContent)round.Content!).PlayerProgress);
+        Assert.Equal(_client.Model.Get<CommunityModel>().FindCommunity(1)!.Progress,
+            ((CommunityRoundsLeaderboardContent)round.Content!).PlayerProgress);
 
         Wait(hours: 48);
         Assert.Single(Gifts<CommunityRoundsGiftMetadata>());

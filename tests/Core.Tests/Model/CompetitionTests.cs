@@ -30,7 +30,8 @@ public sealed class CompetitionTests
         Assert.True(boards.IsUpToDate(race.Ranking, boards.Now));
 
         foreach (int score in (int[])[10, 25])
-            game.Receive("LeaderBoard:UpdatePlayerProgress", new { LeaderBoardId = race.Id, ProgressData = new { Progress = score, LastUpdate = Start } });
+            game.Receive("LeaderBoard:UpdatePlayerProgress",
+                new { LeaderBoardId = race.Id, ProgressData = new { Progress = score, LastUpdate = Start } });
 
         Assert.Single(game.Dispatch().OfType<CompetitionEvents.OnCompetitionActivated>());
         Assert.True(competitions.HasPlayerJoinedCompetition(race.Id));
@@ -62,7 +63,8 @@ public sealed class CompetitionTests
         PhaseSessionData Phase(int season, int id, int day) => new(season, id, Start.AddDays(day), Start.AddDays(day + 1));
         var game = new TestGame(
             ("game_features", new GameFeaturesSessionData { Features = [new(Feature.Seasons, 12, 30)] }),
-            ("seasons", new SeasonsSessionData { Seasons = [Season(1, 0), Season(2, 4)], Phases = [Phase(1, 1, 0), Phase(1, 2, 1), Phase(1, 3, 2), Phase(2, 4, 4)] }));
+            ("seasons", new SeasonsSessionData { Seasons = [Season(1, 0), Season(2, 4)],
+                Phases = [Phase(1, 1, 0), Phase(1, 2, 1), Phase(1, 3, 2), Phase(2, 4, 4)] }));
         var seasons = game.Model.Get<SeasonModel>();
         game.Refuse(new ActivateSeasonInput(2));
 

@@ -1,11 +1,13 @@
 using Hollowmere.Models;
+using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The region pass and the tasks of the day pay what they show.</summary>
+/// <summary>Where the player sees how far he has come: the region pass, the tasks of the day, toasts.</summary>
 [Collection("game")]
 public sealed class ProgressScreenTests : IDisposable
 {
@@ -29,6 +31,23 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Play("see A reward is waiting", "tap \"Rewards\"", "see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
         Assert.Equal(200, Gold);
         _game.Play("tap RegionPassRewardView/ClaimButton", "see Next reward - 30%");
+    }
+
+    [Fact]
+    public void Progress_in_a_challenge_is_told_by_a_toast_that_leads_to_it()
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 31));
+        var challenges = new List<CompetitionData>();
+        _game.Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
+        _game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(
+            new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
+        _game.Until(() =>
+        {
+            _game.Context.Popups.CloseAll(instant: true);
+            return RunningGame.Find<ChallengeFloatingNotificationView>() != null;
+        });
+        _game.Play("tap ChallengeFloatingNotificationView/Button", "until ChallengesPopup");
     }
 
     [Fact]

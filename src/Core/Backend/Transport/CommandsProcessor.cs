@@ -14,7 +14,7 @@ public sealed class CommandsProcessor(IBackendFacade backend) : INetworkCommandP
             IncludeDebugData = input is IIncludeDebugData,
         };
         if (commandAttribute.IsAsync) backend.SendAsyncCommand(command);
-        else backend.SendCommand(command, commandAttribute.SendImmediately);
+        else backend.SendCommand(command, commandAttribute.SendImmediately || output is { IsUrgent: true });
     }
 }
 

@@ -9,6 +9,9 @@ public interface IEventLog;
 public interface ICommandOutputData
 {
     List<IEventLog> Events { get; }
+
+    /// <summary>This once the command does not wait for its batch to fill.</summary>
+    bool IsUrgent => false;
 }
 
 /// <summary>A change of the model that the player makes.</summary>

@@ -14,7 +14,8 @@ public sealed class CommunityDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("min_required_progress_for_claim_reward")] public int MinRequiredProgressForReward { get; init; }
 
     public int Key => Id;
-    public IReadOnlyList<CommunityTeamDefinition> Teams => field ??= Definitions.Get<CommunityTeamDefinition>()!.FindAll(row => row.CommunityId == Id);
+    public IReadOnlyList<CommunityTeamDefinition> Teams =>
+        field ??= Definitions.Get<CommunityTeamDefinition>()!.FindAll(row => row.CommunityId == Id);
 
     public IReadOnlyList<CommunityContestRoundDefinition> Rounds =>
         field ??= [.. Definitions.Get<CommunityContestRoundDefinition>()!.Where(row => row.CommunityId == Id).OrderBy(row => row.Round)];

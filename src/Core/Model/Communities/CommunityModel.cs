@@ -65,7 +65,9 @@ public sealed class CommunityModel : ModelBase<CommunitiesSessionData>, ICommuni
     public string GetTeamId(string? category, int communityId)
     {
         var community = FindCommunity(communityId) ?? throw new InvalidOperationException($"No community with id={communityId}");
-        return category == LeaderboardCategory.CommunityContribution ? PlayerContributionId : community.TeamId.ToString(CultureInfo.InvariantCulture);
+        return category == LeaderboardCategory.CommunityContribution
+            ? PlayerContributionId
+            : community.TeamId.ToString(CultureInfo.InvariantCulture);
     }
 
     public float TryGetPlayerTeamProgress(int communityId)
@@ -101,7 +103,8 @@ public sealed class CommunityModel : ModelBase<CommunitiesSessionData>, ICommuni
     {
         if (FindCommunity(communityId) is not { } community) return;
         community.UpdateProgress(progress);
-        if (community.Definition.Rounds.FirstOrDefault(row => Round(communityId, row.Round)?.IsRunning(Context.ServerTime) == true) is { } running)
+        if (community.Definition.Rounds.FirstOrDefault(row =>
+            Round(communityId, row.Round)?.IsRunning(Context.ServerTime) == true) is { } running)
             TriggerEventAsync(new CommunityEvents.OnRoundProgressUpdated(communityId, running.Round));
     }
 

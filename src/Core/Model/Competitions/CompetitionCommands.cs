@@ -22,7 +22,8 @@ public sealed class StartCompetition : CommandBase<GameModelContext, StartCompet
         var answer = await backend.SendApiCommandAsync<CommandResponseData>(input);
         if (!answer.Success || answer.Error.Code != 0)
         {
-            Context.EventAggregator.TriggerAsync(new CompetitionEvents.OnJoinCompetitionFailed(input.CompetitionId, (int)answer.Error.Code));
+            Context.EventAggregator.TriggerAsync(
+                new CompetitionEvents.OnJoinCompetitionFailed(input.CompetitionId, (int)answer.Error.Code));
             return;
         }
         backend.HandleResponseData(answer);

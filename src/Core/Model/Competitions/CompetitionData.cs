@@ -64,7 +64,7 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public BoardId Board => new(LeaderboardCategory.Competition, Id);
 
     /// <summary>The board on which it is decided: that of a group, of everybody or of guilds.</summary>
-    public BoardId Ranking => new(LeaderboardCategory.For(this), Id);
+    public BoardId Ranking => ContentCategory == Models.ContentCategory.Prestige ? Board : new(LeaderboardCategory.For(this), Id);
 
     public int ArticleIdToCollect() => PresentationData.ArticleId;
 
@@ -90,7 +90,8 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public bool IsRelevantChallenge(IGameModelContext context) => Definition.RequiredArticleId == 0 && IsRelevantCompetition(context);
     public bool IsRelevantLeaderboardChallenge(IGameModelContext context) => RelatedMilestoneId == 0 && IsRelevantChallenge(context);
     public bool IsRelevantMilestoneChallenge(IGameModelContext context) => RelatedMilestoneId != 0 && IsRelevantChallenge(context);
-    public bool IsRelevantStandaloneMilestoneChallenge(IGameModelContext context) => ContentId == 0 && IsRelevantMilestoneChallenge(context);
+    public bool IsRelevantStandaloneMilestoneChallenge(IGameModelContext context) =>
+        ContentId == 0 && IsRelevantMilestoneChallenge(context);
 
     public CompetitionSessionData Export() => new()
     {

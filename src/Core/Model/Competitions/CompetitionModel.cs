@@ -36,7 +36,8 @@ public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, IComp
         if (data.Progress?.Clone() is not { } row) return;
         row.Bracket = BoardId.DefaultBracket;
         Boards.Create(competition.Board, [row]);
-        if (GetOwnRow(competition, allowCached: true) is not null) TriggerEventAsync(new CompetitionEvents.OnPlayerJoinedCompetition(competition.Id));
+        if (GetOwnRow(competition, allowCached: true) is not null)
+            TriggerEventAsync(new CompetitionEvents.OnPlayerJoinedCompetition(competition.Id));
     }
 
     public void GetCompetitions(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null)
@@ -110,11 +111,15 @@ public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, IComp
     }
 
     public int GetCompletedTaskCount(int contentCategory) =>
-        Find(contentCategory) is { } competition ? Context.Get<TaskListModel>().Get(competition.Id)?.CountDoneTasks(Context.ServerTime) ?? 0 : 0;
+        Find(contentCategory) is { } competition
+            ? Context.Get<TaskListModel>().Get(competition.Id)?.CountDoneTasks(Context.ServerTime) ?? 0
+            : 0;
 
-    ProgressData? GetOwnRow(CompetitionData competition, bool allowCached) => Boards.Get(competition.Board, allowCached)?.GetProgress(PlayerId);
+    ProgressData? GetOwnRow(CompetitionData competition, bool allowCached) =>
+        Boards.Get(competition.Board, allowCached)?.GetProgress(PlayerId);
 
-    bool HasJoined(CompetitionData competition) => competition.Activity.HasStarted(Context.ServerTime) && competition.IsEnrolled(Context.ServerTime);
+    bool HasJoined(CompetitionData competition) =>
+        competition.Activity.HasStarted(Context.ServerTime) && competition.IsEnrolled(Context.ServerTime);
 
     bool IsCurrent(CompetitionData competition, int contentCategory) =>
         competition.ContentCategory == contentCategory && !competition.Activity.HasExpired(Context.ServerTime)
@@ -131,6 +136,7 @@ public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, IComp
         if (Context.Get<GiftModel>().Get(evt.Id, includeUnavailable: true)?.Metadata is not CompetitionGiftMetadata gift
             || Find(gift.LeaderboardId) is not { } competition) return;
         competition.ReceiveReward();
-        TriggerEventAsync(new CompetitionEvents.OnCompetitionRewardReceived(competition.Id, competition.ContentCategory, competition.Scope));
+        TriggerEventAsync(
+            new CompetitionEvents.OnCompetitionRewardReceived(competition.Id, competition.ContentCategory, competition.Scope));
     }
 }

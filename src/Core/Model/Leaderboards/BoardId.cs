@@ -16,7 +16,8 @@ public readonly record struct BoardId(string? Category, string? LeaderboardId, s
     public BoardId(string? category, int leaderboardId, string? bracket = DefaultBracket)
         : this(category, leaderboardId.ToString(CultureInfo.InvariantCulture), bracket) { }
 
-    public BoardId(string category, int communityId, int round) : this(category, communityId, round.ToString(CultureInfo.InvariantCulture)) { }
+    public BoardId(string category, int communityId, int round)
+        : this(category, communityId, round.ToString(CultureInfo.InvariantCulture)) { }
 
     public bool IsValid => !string.IsNullOrEmpty(Category) && !string.IsNullOrEmpty(LeaderboardId) && Bracket is not null;
 

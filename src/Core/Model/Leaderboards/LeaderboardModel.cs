@@ -49,7 +49,8 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
     }
 
     public bool IsUpToDate(BoardId id, double time) => _lastUpdate.TryGetValue(id, out double last)
-        && time - last <= (Context.Definitions.Find<LeaderboardCategoryDefinition>(id.Category!)?.RefreshInterval ?? DefaultRefreshInterval);
+        && time - last <= (Context.Definitions.Find<LeaderboardCategoryDefinition>(id.Category!)?.RefreshInterval
+            ?? DefaultRefreshInterval);
 
     public bool IsRewardClaimable(BoardId boardId, string? id) =>
         Get(boardId)?.GetProgress(id) is { Claimable: not false, RewardClaimed: false };

@@ -14,7 +14,8 @@ public sealed class RequestLeaderboardUpdate : CommandBase<GameModelContext, Req
     {
         var (id, boards) = (input.Id, Context.Get<LeaderboardModel>());
         if (!id.IsValid)
-            return CommandOutput.Refused($"Trying to request leaderboard update with invalid board id '{id}'.", nameof(RequestLeaderboardUpdate));
+            return CommandOutput.Refused($"Trying to request leaderboard update with invalid board id '{id}'.",
+                nameof(RequestLeaderboardUpdate));
         if (!input.Force && boards.IsUpToDate(id, boards.Now)) return null;
         boards.SetUpdateTime(id, boards.Now);                            // a request that fails is not repeated at once
         Context.Environment.Client?.Services.Get<LeaderboardService>()!

@@ -8,6 +8,9 @@ public sealed class CommandOutput : ICommandOutputData
 {
     public static CommandOutput Server { get; } = new();
 
+    /// <summary>For what others are to see at once.</summary>
+    public static CommandOutput Urgent { get; } = new() { IsUrgent = true };
+
     public static CommandOutput Client { get; } = new();
 
     CommandOutput() { }
@@ -20,4 +23,6 @@ public sealed class CommandOutput : ICommandOutputData
     }
 
     public List<IEventLog> Events => null!;
+
+    public bool IsUrgent { get; private init; }
 }

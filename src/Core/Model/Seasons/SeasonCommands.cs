@@ -25,8 +25,10 @@ public sealed class DeactivateSeason : CommandBase<GameModelContext, DeactivateS
 {
     protected override ICommandOutputData? Execute(DeactivateSeasonInput input)
     {
-        if (Context.Get<SeasonModel>().GetSeason(input.Id) is not { } season || !season.Activity.HasExpired(Context.ServerTime)) return null;
-        if (season.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(season.Definition.ContractListId, Context.ServerTime);
+        if (Context.Get<SeasonModel>().GetSeason(input.Id) is not { } season || !season.Activity.HasExpired(Context.ServerTime))
+            return null;
+        if (season.Definition.ContractListId != 0)
+            Context.Get<ContractModel>().Remove(season.Definition.ContractListId, Context.ServerTime);
         Context.Get<WarehouseModel>().Remove(season.Definition.OwnArticles);
         return CommandOutput.Client;
     }

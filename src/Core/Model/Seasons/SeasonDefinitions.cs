@@ -27,7 +27,8 @@ public sealed class SeasonDefinition : DefinitionBase, ISingleKeyDefinition
 
     public SeasonDefinition? Previous => Definitions.Find<SeasonDefinition>(PreviousId);
     public SeasonDefinition? Next => Definitions.Find<SeasonDefinition>(NextId);
-    public IReadOnlyList<SeasonPhaseDefinition> Phases => field ??= Definitions.Get<SeasonPhaseDefinition>()!.FindAll(row => row.SeasonId == Id);
+    public IReadOnlyList<SeasonPhaseDefinition> Phases =>
+        field ??= Definitions.Get<SeasonPhaseDefinition>()!.FindAll(row => row.SeasonId == Id);
 }
 
 [Table("season_phase")]

@@ -101,7 +101,9 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         Log.Debug("Initializing season model.", LogTag);
         foreach (var data in seasons) _seasons[data.DefinitionId] = new(data, Context.Definitions.Get<SeasonDefinition>(data.DefinitionId));
         Current = _seasons.Values.LastOrDefault(season => season.Activity.IsValid(Now));
-        Log.Debug(Current is null ? "No currently active season found. Searching for next season." : "Currently active season found.", LogTag);
+        Log.Debug(Current is null
+            ? "No currently active season found. Searching for next season."
+            : "Currently active season found.", LogTag);
         Next = Current is null ? _seasons.Values.MinBy(season => season.Activity.ActivatesAt) : GetSeason(Current.Definition.NextId);
         if (Current is null && Next is not null) Log.Debug($"Next season found with id '{Next.Id}'.", LogTag);
     }
@@ -112,7 +114,8 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
             if (Context.Definitions.Find<SeasonPhaseDefinition>(data.DefinitionId) is { } row)
                 _phases[new(data.SeasonDefinitionId, data.DefinitionId)] = new(data, row, Context.Definitions);
         CurrentPhase = _phases.Values.LastOrDefault(phase => phase.Activity.IsPlayable(Now));
-        if (Current is { Definition.Phases: [.., var last] } && Current.Activity.IsExpiring(Now)) CurrentPhase ??= GetPhase(Current.Id, last.Phase);
+        if (Current is { Definition.Phases: [.., var last] } && Current.Activity.IsExpiring(Now))
+            CurrentPhase ??= GetPhase(Current.Id, last.Phase);
         foreach (var phase in _phases.Values)
             if (Successor(phase) is { } next) phase.SetNext(next);
     }

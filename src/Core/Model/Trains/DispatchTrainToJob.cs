@@ -90,7 +90,7 @@ public sealed class DispatchTrainToJob : CommandBase<GameModelContext, DispatchT
         }
         _trainModel.SetOnTrip(train.InstanceId, job, cargo, boostedDuration);
         Log.Debug($"Train dispatched to Job; train={train.InstanceId}; cargo={moved}", CommandName);
-        return CommandOutput.Server;
+        return job.ContentCategoryId == ContentCategory.Guild ? CommandOutput.Urgent : CommandOutput.Server;
     }
 
     /// <summary>An expedition pays for what it brought.</summary>

@@ -48,7 +48,8 @@ public sealed class CommunityPresenter : ManagerBase
         Context.GetModel<IEventModel>().GetEvents(_events, IsContest);
         var (community, round) = (0, 0);
         foreach (var data in _events)
-            if (data.Activity.IsRunning(Context.ServerTime)) (community, round) = (data.Definition.CommunityId, data.OpenRound(Context.ServerTime));
+            if (data.Activity.IsRunning(Context.ServerTime))
+                (community, round) = (data.Definition.CommunityId, data.OpenRound(Context.ServerTime));
         if ((community, round) == (CommunityId, Round)) return;
         if (Round > 0 && community == CommunityId) OnRoundEnded();
         (CommunityId, Round) = (community, round);
@@ -68,7 +69,8 @@ public sealed class CommunityPresenter : ManagerBase
     void CountPrizes()
     {
         List<GiftData> gifts = [];
-        Context.GetModel<IGiftModel>().GetGifts(gifts, static gift => gift.Definition.ClaimCategory == GiftClaimCategory.Community, includeUnavailable: false);
+        Context.GetModel<IGiftModel>()
+            .GetGifts(gifts, static gift => gift.Definition.ClaimCategory == GiftClaimCategory.Community, includeUnavailable: false);
         int shares = gifts.Count(static gift => gift.Metadata is CommunityContributionGiftMetadata);
         Context.GameNotifications.Set(Notification.ClaimableCommunityReward, gifts.Count);
         Context.GameNotifications.Set(Notification.ClaimableCommunityRoundReward, gifts.Count - shares);

@@ -32,7 +32,8 @@ public sealed class CompetitionPresenter : ManagerBase
     public override void Init()
     {
         Competitions.GetCompetitions(_competitions);
-        Seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenCompetitionInEventHub, []).FindAll(id => Competitions.Find(id) != null);
+        Seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenCompetitionInEventHub, [])
+            .FindAll(id => Competitions.Find(id) != null);
         foreach (var competition in _competitions) SendEventTracking(competition.Id);
         UpdateOn<CompetitionEvents.OnCompetitionAdded>(Recalculate);
         UpdateOn<CompetitionEvents.OnCompetitionActivated>(Recalculate);

@@ -15,10 +15,12 @@ public sealed class LeaderboardPresenter : ManagerBase
     /// <summary>His own row, that of his guild or team, or the best tier that he has reached.</summary>
     public bool IsRankLocal(ProgressData data, BoardId boardId)
     {
-        if (LeaderboardCategory.IsGuild(boardId.Category)) return data.GuildId is { } guild && guild == Context.GetModel<IGuildModel>().GuildId;
+        if (LeaderboardCategory.IsGuild(boardId.Category))
+            return data.GuildId is { } guild && guild == Context.GetModel<IGuildModel>().GuildId;
         if (boardId.Category == LeaderboardCategory.CommunityContribution) return GetReachedTier(boardId)?.Position == data.Position;
         if (!LeaderboardCategory.IsTeam(boardId.Category)) return Text(data.PlayerId) == Context.GetModel<IPlayerModel>().Id;
-        return Context.GetModel<ICommunityModel>().FindCommunity(boardId.CommunityId) is { } team && Text(team.TeamId) == data.LeaderboardGroupId;
+        return Context.GetModel<ICommunityModel>().FindCommunity(boardId.CommunityId) is { } team
+            && Text(team.TeamId) == data.LeaderboardGroupId;
     }
 
     /// <summary>Null until the board has arrived, and while he is not on it.</summary>
@@ -28,13 +30,17 @@ public sealed class LeaderboardPresenter : ManagerBase
     /// <summary>What a place wins: by the table of the competition, or else as the board says.</summary>
     public Reward GetReward(BoardId boardId, int position)
     {
-        var listed = Context.Definitions.GetCompetitionReward(Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId)?.RewardType, position);
-        return listed.IsEmpty() ? Context.GetModel<ILeaderboardModel>().Get(boardId, allowCached: true)?.GetRewardForRank(position) ?? default : listed;
+        var listed = Context.Definitions.GetCompetitionReward(Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId)?.RewardType,
+            position);
+        return listed.IsEmpty()
+            ? Context.GetModel<ILeaderboardModel>().Get(boardId, allowCached: true)?.GetRewardForRank(position) ?? default
+            : listed;
     }
 
     public void ShowPlayerProfile(ProgressData data, BoardId boardId)
     {
-        if (data.FirebaseUid is { } player && Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId) is { Scope: not CompetitionScope.Player })
+        if (data.FirebaseUid is { } player
+            && Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId) is { Scope: not CompetitionScope.Player })
             Context.GetManager<PlayerPresenter>()!.ShowProfile(player);
     }
 

@@ -26,7 +26,8 @@ public static class LiveActivities
 
     /// <summary>When the first of them is announced, starts, ends or expires.</summary>
     public static DateTime NextChange(this IEnumerable<ITimedActivity> activities, DateTime now) => activities
-        .SelectMany(static one => (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
+        .SelectMany(static one =>
+            (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
         .Where(moment => moment > now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
     /// <summary>But for one that ended before the player came.</summary>

@@ -46,7 +46,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
         Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one =>
             one.RelatedMilestoneId == milestone.Id && one.HasValidEnroll(Context.ServerTime) && one.IsRelevantMilestoneChallenge(Context.GameModel));
         if (challenges is [var challenge, ..])
-            Show(new ChallengeFloatingNotificationData(challenge, milestone), () => Context.Popups.Open(PopupIds.Challenges));
+            Show(new ChallengeFloatingNotificationData(challenge, milestone), () => Context.ScreenNavigator.ToChallenges(challenge));
     }
 }
 

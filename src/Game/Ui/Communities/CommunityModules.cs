@@ -14,8 +14,10 @@ public sealed class CommunityRoundModule : LeaderboardModule
 {
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (Leaderboard.Board?.Content is not CommunityRoundsLeaderboardContent own || !Leaderboard.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
-        int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).Rounds.First(row => row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
+        if (Leaderboard.Board?.Content is not CommunityRoundsLeaderboardContent own
+            || !Leaderboard.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
+        int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).Rounds.First(row =>
+            row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
         boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
             ? LocalizationProvider.Translate("GUI1359", own.PlayerProgress, least, article)
@@ -36,8 +38,11 @@ public sealed class CommunityContributionModule : LeaderboardModule
     {
         int points = (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress ?? 0;
         var tier = Context.Definitions.Find<CommunityContributionDefinition>(Context.Leaderboards.GetLocalRank(BoardId)?.Position ?? 0);
-        _progressText.Value = $"{points.ToString("N0", CultureInfo.CurrentCulture)} {Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag()}";
-        _rankingText.Value = tier == null ? "DYN014".Translate() : LocalizationProvider.Translate("GUI607", $"{tier.TopNumber.ToString(CultureInfo.InvariantCulture)}%");
+        var article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId);
+        _progressText.Value = $"{points.ToString("N0", CultureInfo.CurrentCulture)} {article.SpriteId.ToSpriteTag()}";
+        _rankingText.Value = tier == null
+            ? "DYN014".Translate()
+            : LocalizationProvider.Translate("GUI607", $"{tier.TopNumber.ToString(CultureInfo.InvariantCulture)}%");
     }
 }
 

@@ -24,7 +24,8 @@ public sealed class RoundsButtonPanel : OrvelKestraBehavior<PresentationContext>
         void ShowRound(int round)
         {
             foreach (var button in _buttons) button.Select(round);
-            board.Init(new(LeaderboardCategory.Contest, community.Id, round), data.GetCommunityRound(round)?.AsActivity(), community.ArticleIdToCollect);
+            board.Init(new(LeaderboardCategory.Contest, community.Id, round), data.GetCommunityRound(round)?.AsActivity(),
+                community.ArticleIdToCollect);
             board.Show();
         }
 
@@ -36,7 +37,8 @@ public sealed class RoundsButtonPanel : OrvelKestraBehavior<PresentationContext>
             _buttons[^1].Init(community, data.GetCommunityRound(row.Round)!, ShowRound);
         }
         List<GiftData> waiting = [];
-        Context.GetModel<IGiftModel>().GetGifts(waiting, gift => (gift.Metadata as CommunityRoundsGiftMetadata)?.CommunityId == community.Id, includeUnavailable: false);
+        Context.GetModel<IGiftModel>().GetGifts(waiting,
+            gift => (gift.Metadata as CommunityRoundsGiftMetadata)?.CommunityId == community.Id, includeUnavailable: false);
         ShowRound((waiting.FirstOrDefault()?.Metadata as CommunityRoundsGiftMetadata)?.Round ?? current);
     }
 }
@@ -62,12 +64,14 @@ public sealed class RoundButton : RefreshingView
 
     public void Select(int round) => _rivu.StopAndSendEvent(round == _round.Round ? "SelectInstant" : "DeselectInstant");
 
-    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(static e => e.Id.Category == LeaderboardCategory.Contest);
+    protected override void WhenCreated() =>
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(static e => e.Id.Category == LeaderboardCategory.Contest);
 
     protected override void Refresh()
     {
         if (_community == null) return;
-        var winner = _community.FindTeam(Context.GetModel<ICommunityModel>().GetWinner(LeaderboardCategory.Contest, _community.Id, _round.Round));
+        var winner = _community.FindTeam(Context.GetModel<ICommunityModel>()
+            .GetWinner(LeaderboardCategory.Contest, _community.Id, _round.Round));
         _winnerIcon.SetActive(winner != null);
         if (winner != null) Context.Assets.LoadSprite(_winnerIcon, winner.LogoSpriteId);
         _text.Value = LocalizationProvider.Translate("GUI944", _round.Round);

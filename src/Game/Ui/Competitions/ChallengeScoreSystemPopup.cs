@@ -24,7 +24,8 @@ public sealed class ChallengeScoreSystemPopup : MerrowPopup<ChallengesScoreSyste
         _descriptionText.Value = Parameters.Activity.PresentationData.DescriptionBodyLoca.Translate();
         Context.Pool.ReturnChildren(_actionPrefab, _actionsParent);
         foreach (var row in Context.Definitions.Get<TaskListStaticDefinition>() ?? [])
-            if (row.ListType == Parameters.Activity.RelatedTaskListId && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)
+            if (row.ListType == Parameters.Activity.RelatedTaskListId
+                && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)
                 Context.Pool.Retrieve(_actionPrefab, _actionsParent)!.Init(action);
     }
 }

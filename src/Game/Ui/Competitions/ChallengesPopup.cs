@@ -70,7 +70,8 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
     {
         var (times, now) = (challenge.Activity, Context.ServerTime);
         PopupTab tab = challenge.RelatedMilestoneId == 0 ? AddBoard(challenge) : AddTrack(challenge);
-        tab.StandFor(challenge.Id, times.HasEnded(now) ? "GUI1549" : times.HasStarted(now) ? "" : "GUI1548", showCountdown: times.IsPlayable(now));
+        tab.StandFor(challenge.Id, times.HasEnded(now) ? "GUI1549" : times.HasStarted(now) ? "" : "GUI1548",
+            showCountdown: times.IsPlayable(now));
         tab.ButtonIconSpriteId = challenge.PresentationData.HudSpriteId;
     }
 

@@ -26,11 +26,14 @@ public sealed class CompetitionInfoTab : CompetitionTab
     {
         var texts = Competition.PresentationData;
         _heading.Value = texts.DescriptionTitleLoca.Translate();
-        _descriptionText.Value = (Competition.Activity.HasEnded(Context.ServerTime) ? texts.DescriptionTitleFinishedLoca : texts.DescriptionBodyLoca).Translate();
+        _descriptionText.Value = (Competition.Activity.HasEnded(Context.ServerTime)
+            ? texts.DescriptionTitleFinishedLoca
+            : texts.DescriptionBodyLoca).Translate();
         var bands = Context.Definitions.Get<CompetitionRewardDefinition>()!.FindAll(row => row.RewardType == Competition.RewardType);
         Context.Pool.ReturnChildren(_prizePrefab, _prizesParent);
         for (int i = 0; i < Math.Min(_shownPrizes, bands.Count); i++)
-            Context.Pool.Retrieve(_prizePrefab, _prizesParent)!.Init(bands[i], i + 1 < bands.Count ? bands[i + 1].PositionFrom - 1 : Competition.MaxAttendees);
+            Context.Pool.Retrieve(_prizePrefab, _prizesParent)!
+                .Init(bands[i], i + 1 < bands.Count ? bands[i + 1].PositionFrom - 1 : Competition.MaxAttendees);
     }
 }
 
@@ -47,7 +50,8 @@ public sealed class PlacePrizeView : OrvelKestraBehavior<PresentationContext>
     public void Init(CompetitionRewardDefinition band, int lastPlace)
     {
         _medal.Sprite = _medals[Math.Min(band.PositionFrom, _medals.Count) - 1];
-        _placeText.Value = LocalizationProvider.Translate(lastPlace > band.PositionFrom ? "board.places" : "GUI1280", band.PositionFrom, lastPlace);
+        _placeText.Value =
+            LocalizationProvider.Translate(lastPlace > band.PositionFrom ? "board.places" : "GUI1280", band.PositionFrom, lastPlace);
         _reward.Init(band.Reward);
     }
 }

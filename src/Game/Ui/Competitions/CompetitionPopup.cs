@@ -61,7 +61,8 @@ public sealed class CompetitionPopup : CompetitionPopupBase<CompetitionParameter
 {
     protected override CompetitionData Competition => Parameters.Data;
 
-    protected override string GetDefaultTab() => Context.GetModel<ICompetitionModel>().HasPlayerJoinedCompetition(Competition.Id) ? Rankings : Info;
+    protected override string GetDefaultTab() =>
+        Context.GetModel<ICompetitionModel>().HasPlayerJoinedCompetition(Competition.Id) ? Rankings : Info;
 }
 
 /// <summary>Its points are the rewards of tasks.</summary>

@@ -37,7 +37,8 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
     {
         base.OnClose();
         var (badges, category) = (Context.GameNotifications, Prestige.PrestigeType);
-        Context.Storage.Save(PrestigePresenter.LastUnlockedMilestoneCount + category, badges.Get(Notification.PrestigeMilestoneX + category));
+        Context.Storage.Save(PrestigePresenter.LastUnlockedMilestoneCount + category,
+            badges.Get(Notification.PrestigeMilestoneX + category));
         badges.MarkAsSeen(Notification.PrestigeStarted + category);
         badges.MarkAsSeen(Notification.PrestigeMilestoneX + category);
         Parameters.OnClose?.Invoke();

@@ -67,7 +67,8 @@ public sealed class ActivityCardNotificationModule : ActivityCardModule
     protected override void Show(ITimedActivity activity)
     {
         IEnumerable<ITimedActivity> counted = activity is CompetitionData { RelatedEventId: > 0, Definition.RequiredArticleId: 0 } challenge
-            ? Context.OpenCompetitions().Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
+            ? Context.OpenCompetitions()
+                .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
             : [activity];
         _notification.SetIdentifiers(counted.SelectMany(one => one.Badges(Context)));
     }
@@ -92,7 +93,9 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
     protected override void Show(ITimedActivity activity)
     {
         _rewardImage.Sprite = _rankSprite;
-        var (label, value) = activity.Ranked(Context) is { Ranking.IsValid: true } competition ? Position(competition) : NextReward(activity);
+        var (label, value) = activity.Ranked(Context) is { Ranking.IsValid: true } competition
+            ? Position(competition)
+            : NextReward(activity);
         (_labelText.Value, _valueText.Value) = (label.Translate(), value);
     }
 
@@ -100,9 +103,11 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
     {
         bool isChallenge = competition.Definition.RequiredArticleId == 0;
         if (competition.Activity.HasEnded(Context.ServerTime)) return (isChallenge ? "GUI1539" : "GUI1540", "");
-        if (competition.Progress == null) return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
+        if (competition.Progress == null)
+            return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
         Context.GetModel<ILeaderboardModel>().Get(competition.Ranking);
-        return ("GUI1541", LocalizationProvider.Translate("board.place_of", (Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
+        return ("GUI1541", LocalizationProvider.Translate("board.place_of",
+            (Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
     }
 
     (string, string) NextReward(ITimedActivity activity)

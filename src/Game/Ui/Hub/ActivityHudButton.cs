@@ -28,7 +28,8 @@ public abstract class ActivityHudButton : HudLayoutButton
     /// <summary>Those at whose changes it looks again.</summary>
     protected abstract IEnumerable<ITimedActivity> Candidates();
 
-    protected virtual ITimedActivity? Choose(List<ITimedActivity> candidates) => candidates.Find(one => one.Activity.IsValid(Context.ServerTime));
+    protected virtual ITimedActivity? Choose(List<ITimedActivity> candidates) =>
+        candidates.Find(one => one.Activity.IsValid(Context.ServerTime));
 
     protected virtual IEnumerable<string> Badges(List<ITimedActivity> candidates) => Shown!.Badges(Context);
 
@@ -82,7 +83,8 @@ public abstract class ActivityHudButton : HudLayoutButton
         if (Shown == null) return;
         _field.Color = Shown.Presentation().BackgroundColor;
         Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
-        _countdown.Init(Shown.Activity.HasStarted(Context.ServerTime) ? Shown.Activity.EndsAt : Shown.Activity.StartsAt, "GUI976".Translate());
+        _countdown.Init(Shown.Activity.HasStarted(Context.ServerTime) ? Shown.Activity.EndsAt : Shown.Activity.StartsAt,
+            "GUI976".Translate());
         _notification.SetIdentifiers(Badges(candidates));
     }
 }
@@ -104,12 +106,14 @@ public sealed class EventHubHudButton : ActivityHudButton
 
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
     {
-        var chosen = candidates.MinBy(one => (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
+        var chosen = candidates.MinBy(one =>
+            (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
         _textNotification.SetActive(chosen != null && IsNew(chosen));
         return chosen;
     }
 
-    protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) => IsNew(Shown!) ? [] : candidates.SelectMany(one => one.Badges(Context));
+    protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) =>
+        IsNew(Shown!) ? [] : candidates.SelectMany(one => one.Badges(Context));
 
     protected override void OnClick() => Context.ScreenNavigator.ToEvents();
 

@@ -16,6 +16,10 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     [Wire] ScrollView _scrollRect = null!;
     [Wire] UiRect _content = null!;
     [Wire] UiRect _emptyHolder = null!;
+    [Wire] Button _nextButton = null!;
+
+    /// <summary>So many notches of the wheel is a click on the arrow.</summary>
+    [Wire] float _arrowSteps = 6;
 
     DateTime _nextChange;
 
@@ -25,6 +29,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     {
         base.OnOpen();
         _scrollRect.HorizontalPosition = 0;
+        _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
         Schedule(FollowTime, 1, 1);
@@ -55,6 +60,9 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         UnregisterEvent<EventEvents.OnEventActivated>(OnChanged);
         UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
     }
+
+    protected override void EveryFrame() => _nextButton.SetActive(
+        _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
     {

@@ -15,7 +15,8 @@ public sealed partial class ScreenNavigatorManager
 
     public void ToCompetition(CompetitionData competition)
     {
-        if (Context.GetModel<ITaskListModel>().Get(competition.Id) != null) Context.Popups.Open(new TycoonCompetitionParameters(competition));
+        if (Context.GetModel<ITaskListModel>().Get(competition.Id) != null)
+            Context.Popups.Open(new TycoonCompetitionParameters(competition));
         else Context.Popups.Open(new CompetitionParameters(competition));
     }
 
@@ -30,7 +31,8 @@ public sealed partial class ScreenNavigatorManager
             case EventData data: NavigateToEvent(data, closeAll: false); break;
             case PrestigeData prestige: NavigateToPrestige(prestige); break;
             case CompetitionData { Scope: CompetitionScope.Global, RelatedEventId: > 0 } one:
-                NavigateToEvent(one.RelatedEventId, one.Activity.IsRunning(Context.ServerTime) ? LeaderboardTab.GlobalCompetition : null, closeAll: false);
+                NavigateToEvent(one.RelatedEventId, one.Activity.IsRunning(Context.ServerTime) ? LeaderboardTab.GlobalCompetition : null,
+                    closeAll: false);
                 break;
             case CompetitionData one when one.IsRelevantChallenge(Context.GameModel): ToChallenges(one); break;
             case CompetitionData one: ToCompetition(one); break;

@@ -29,7 +29,8 @@ public sealed class SeasonInfoTab : PopupTab
         foreach (var panel in _seasonPanels)
         {
             panel.SetActive(shown != null);
-            if (shown != null) panel.Init(shown, shown == _season.Definition ? Context.GetModel<ISeasonModel>().CurrentPhase?.Definition : null);
+            if (shown != null)
+                panel.Init(shown, shown == _season.Definition ? Context.GetModel<ISeasonModel>().CurrentPhase?.Definition : null);
             shown = shown?.Next;
         }
     }
@@ -56,7 +57,9 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
         _highlight.SetActive(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
         Context.Pool.ReturnChildren(_phaseIconPrefab, _phasesParent);
         foreach (var row in season.Phases)
-            Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!.Sprite = row.Phase <= phase?.Phase ? _activePhaseSprite : _inactivePhaseSprite;
+            Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!.Sprite = row.Phase <= phase?.Phase
+                ? _activePhaseSprite
+                : _inactivePhaseSprite;
     }
 }
 
@@ -76,6 +79,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         _phaseText.Value = LocalizationProvider.Translate("season.phase", number, phases.Count);
         var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
-        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id) Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
+        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id)
+            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
     }
 }

@@ -1,3 +1,4 @@
+using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Milestones;
@@ -58,6 +59,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     protected override void InitHeader(PopupTab tab)
     {
         ShowHeader(_season, (tab as LeaderboardTab)?.TimedActivity ?? (tab as MilestonesTab)?.Parameters.TimedActivity ?? _season);
+        Standing.SetActive(tab is not MilestonesTab);                    // the card of the pass stands there
         Standing.Init(_season, CompetitionOf(tab));
     }
 
@@ -77,7 +79,8 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     {
         if (Seasons.CurrentPhase is not { } phase) return MilestonesTabParameters.CreateEmpty(_season.Definition.Presentation);
         var milestones = Context.GetModel<IMilestoneModel>();
-        return new(milestones.ById(phase.RewardPasses.PremiumId), milestones.ById(phase.RewardPasses.FreeId), _season.Definition.Presentation,
+        return new(milestones.ById(phase.RewardPasses.PremiumId), milestones.ById(phase.RewardPasses.FreeId),
+            _season.Definition.Presentation,
             new(Context, null), phase);
     }
 

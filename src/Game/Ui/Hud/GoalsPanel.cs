@@ -9,14 +9,13 @@ using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
+using Utils.Extensions.Collections;
 
 namespace Hollowmere.Ui;
 
 /// <summary>What the player works at: his most pressing jobs, always in the same order, and below them his next task.</summary>
 public sealed class GoalsPanel : RefreshingView
 {
-    const string Tasks = "tutorial";
-
     readonly List<GoalView> _views = [];
 
     [Wire] GoalView _goalPrefab = null!;
@@ -80,10 +79,12 @@ public sealed class GoalsPanel : RefreshingView
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Guide.Visit(job));
 
+    /// <summary>A lesson while there are some, then one of the day.</summary>
+    Goal? NextTask() => Context.GetManager<TaskListPresenter>()!.GetOwnLists().Select(NextTask).FirstOrDefault(static goal => goal != null);
+
     /// <summary>One that is done, else the first that the player can do something about.</summary>
-    Goal? NextTask()
+    Goal? NextTask(TaskListData list)
     {
-        if (Context.GetModel<ITaskListModel>().GetByType(Tasks) is not { } list) return null;
         // A list that the server has just made can begin a moment ahead of the game's clock.
         if (list.AvailableFrom >= Context.ServerTime) ScheduleOnce(Refresh, list.AvailableFrom - Context.ServerTime);
         if (!list.IsValid(Context.ServerTime)) return null;

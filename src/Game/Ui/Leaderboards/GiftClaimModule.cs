@@ -92,7 +92,8 @@ public sealed class GiftClaimModule : LeaderboardModule
         };
         if (hasCome) return null;
         return (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least
-            ? LocalizationProvider.Translate("GUI1358", Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag())
+            ? LocalizationProvider.Translate("GUI1358",
+                Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag())
             : "GUI1287".Translate();
     }
 }

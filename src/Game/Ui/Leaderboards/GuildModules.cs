@@ -19,12 +19,16 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
     public override bool HasContent() => Competition.EnrolledAt != null || !Competition.Activity.HasEnded(Context.ServerTime);
 
     public override string? Obstacle() =>
-        Competition.CheckGuildEnrollment(BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions) && !isPending ? null : reason;
+        Competition.CheckGuildEnrollment(BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions) && !isPending
+            ? null
+            : reason;
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
         if (Competition.CheckGuildRequirements(Context.GameModel, _checkOptions).GetErrorLoca() is { } reason)
             boardData.Add(Leaderboard.Row(0, new SeparatorElementContent(reason.Translate(), LeagueZone.Demotion)));
+        else if (Competition.Activity.IsPlayable(Context.ServerTime) && Competition.Progress is not { Progress: > 0 })
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("league.earn_share".Translate())));
     }
 }
 
@@ -33,7 +37,8 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
 {
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0) is not { } league) return;
+        if (Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0) is not { } league)
+            return;
         int guilds = boardData.Count(static row => row.Progress?.GuildId != null), lastToStay = guilds - league.DemoteCount;
         if (guilds < Context.Definitions.GetSetting("guild", GameSettingKey.GuildCompetitionMinBracketSize).Get(0))
         {
@@ -44,7 +49,8 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
             if (boardData[i].Progress is { GuildId: not null, Position: var place })
                 boardData[i] = boardData[i] with
                 {
-                    Content = new LeagueElementContent(place > lastToStay ? LeagueZone.Demotion : place <= league.PromoteCount ? LeagueZone.Promotion : LeagueZone.None),
+                    Content = new LeagueElementContent(place > lastToStay ? LeagueZone.Demotion
+                        : place <= league.PromoteCount ? LeagueZone.Promotion : LeagueZone.None),
                 };
         if (league.PromoteCount > 0) boardData.Add(Line(league.PromoteCount, "GLD170", league.PromoteCount, LeagueZone.Promotion));
         if (league.DemoteCount > 0) boardData.Add(Line(lastToStay, "GLD171", league.DemoteCount, LeagueZone.Demotion));
@@ -103,6 +109,7 @@ public sealed class RankGuildModule : RankModule
     {
         if (Rank.GuildId is not { } guild) return;
         string category = IsGlobal ? LeaderboardCategory.GlobalGuildContribution : LeaderboardCategory.LeagueGuildContribution;
-        Context.Popups.Open(new SeasonContributionParameters(new(new(category, Data.BoardId.LeaderboardId, guild), guild, Data.Activity, Data.ProgressArticleId)));
+        Context.Popups.Open(new SeasonContributionParameters(
+            new(new(category, Data.BoardId.LeaderboardId, guild), guild, Data.Activity, Data.ProgressArticleId)));
     }
 }

@@ -5,7 +5,8 @@ using Hollowmere.Models.Leaderboards;
 namespace Hollowmere.Ui;
 
 /// <summary>One row of a board's list: a rank when it has a progress, else what its content says.</summary>
-/// <param name="Position">Its place in the list. Ranks stand <see cref="PositionMultiplier"/> apart, so that others fit between them.</param>
+/// <param name="Position">Its place in the list. Ranks stand <see cref="PositionMultiplier"/> apart, so that others fit between
+/// them.</param>
 /// <param name="BoardId">Its board.</param>
 /// <param name="Progress">The player, guild, team or tier.</param>
 /// <param name="Activity">What the board belongs to.</param>

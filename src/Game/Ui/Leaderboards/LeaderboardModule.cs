@@ -29,7 +29,9 @@ public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContex
     public virtual void Refresh(List<LeaderboardElementData> boardData) { }
 }
 
-/// <summary>A board of everybody shows its top and the player's neighbours: marks what it leaves out, and invites who is not on it.</summary>
+/// <summary>
+/// A board of everybody shows its top and the player's neighbours: marks what it leaves out, and invites who is not on it.
+/// </summary>
 public sealed class GlobalLeaderboardModule : LeaderboardModule
 {
     const string Gap = "...";
@@ -42,7 +44,8 @@ public sealed class GlobalLeaderboardModule : LeaderboardModule
     {
         var ranks = boardData.FindAll(static row => row.Progress != null);
         foreach (var (above, below) in ranks.Zip(ranks.Skip(1)))
-            if (below.Position - above.Position > Step) boardData.Add(Leaderboard.Row(above.Position + 1, new SeparatorElementContent(Gap)));
+            if (below.Position - above.Position > Step)
+                boardData.Add(Leaderboard.Row(above.Position + 1, new SeparatorElementContent(Gap)));
         var content = Leaderboard.Board?.Content;
         if (content is GlobalCompetitionContent { HasStartedPlaying: false })
             boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("GUI1494".Translate())));

@@ -2,7 +2,9 @@ using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The player's row is never out of sight: a copy is pinned to the lower edge, and a click on it scrolls to the real one.</summary>
+/// <summary>
+/// The player's row is never out of sight: a copy is pinned to the lower edge, and a click on it scrolls to the real one.
+/// </summary>
 public sealed partial class LeaderboardTab
 {
     [Wire] Button _pinned = null!;

@@ -55,7 +55,8 @@ public sealed partial class LeaderboardTab : PopupTab
     public void Init(CompetitionData? competition) =>
         Init(competition?.Ranking ?? BoardId.Empty, competition, competition?.ArticleIdToCollect() ?? 0);
 
-    public override bool HasContent() => BoardId.IsValid && TimedActivity != null && _modules.TrueForAll(static module => module.HasContent());
+    public override bool HasContent() =>
+        BoardId.IsValid && TimedActivity != null && _modules.TrueForAll(static module => module.HasContent());
 
     /// <summary>A row of this board that is no rank.</summary>
     public LeaderboardElementData Row(int position, LeaderboardElementContent content) =>
@@ -64,7 +65,9 @@ public sealed partial class LeaderboardTab : PopupTab
     /// <summary>Builds the rows anew where they stand.</summary>
     public void Refresh()
     {
-        string? reason = _status == TimedActivityStatus.Activating ? "GUI439" : _modules.Select(static module => module.Obstacle()).FirstOrDefault(static key => key != null);
+        string? reason = _status == TimedActivityStatus.Activating
+            ? "GUI439"
+            : _modules.Select(static module => module.Obstacle()).FirstOrDefault(static key => key != null);
         _noticeHolder.SetActive(reason != null);
         _notice.Value = reason?.Translate() ?? "";
         var board = reason == null ? Board : null;
@@ -84,8 +87,10 @@ public sealed partial class LeaderboardTab : PopupTab
         _activationCountdown.SetActive(waits);
         if (waits) _activationCountdown.Init(TimedActivity!.Activity.StartsAt);
         else if (TimedActivity is CompetitionData competition) Context.Competitions.SendEventTracking(competition.Id);
-        _scoreHeading.Value = (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
-        _layout.ScrollRect.VerticalPosition = 1;
+        _scoreHeading.Value =
+            (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
+        _layout.ScrollRect.Stop();
+        _layout.ContentTransform.AnchoredPosition = default;
         Refresh();
         foreach (var module in _modules) module.Show();
         RequestLeaderboardUpdate(force: true);
@@ -104,7 +109,8 @@ public sealed partial class LeaderboardTab : PopupTab
     {
         var ranks = board.GetUnsortedProgress();
         List<LeaderboardElementData> rows = [.. ranks.Concat(ProgressData.Allocate(_minElementsCount).Skip(ranks.Count)).Select(rank =>
-            new LeaderboardElementData(rank.Position * LeaderboardElementData.PositionMultiplier, BoardId, rank, TimedActivity, ProgressArticleId, null))];
+            new LeaderboardElementData(rank.Position * LeaderboardElementData.PositionMultiplier, BoardId, rank, TimedActivity,
+                ProgressArticleId, null))];
         foreach (var module in _modules) module.Refresh(rows);
         return rows;
     }

@@ -49,6 +49,7 @@ public sealed class MilestonesTab : PopupTab
     {
         int progress = Parameters.Leading!.Progress, index = _milestones.IndexOf(mark);
         float Between(int from, int to) => from == to ? 1 : Math.Clamp((progress - from) / (float)(to - from), 0, 1);
+        if (index < 0) return 0;                                         // a column from the pool, which still has its last mark
         if (progress < mark) return index == 0 ? Between(0, mark) / 2 : Math.Max(0, Between(_milestones[index - 1], mark) - 0.5f);
         return index == _milestones.Count - 1 ? 1 : Math.Min(1, 0.5f + Between(mark, _milestones[index + 1]));
     }

@@ -15,7 +15,7 @@ public sealed class RegionPassRewardView : OrvelKestraBehavior<PresentationConte
     public void Init(MilestoneData pass, MilestoneRewardDefinition mark, bool hasPass)
     {
         _markText.Value = $"{mark.MarkAmount}%";
-        _rewards.Init(mark.Reward);
+        _rewards.Init(mark.ScaledReward(Context));
         _claimButton.SetOnClickListener(() => Claim(pass, mark));
         _looks.SetState("Plain");
         if (mark.Level <= pass.ClaimedMilestoneLevel) _looks.SetState("Claimed");

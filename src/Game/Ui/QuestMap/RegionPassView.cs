@@ -59,7 +59,7 @@ public sealed class RegionPassView : RefreshingView
         _regionProgressSlider.Value = (float)pass.Progress / pass.Definition.MaxProgress;
         _regionProgressText.Value = $"{_regionProgressSlider.Value:P0}";
         _progressFill.Sprite = _settings.GetSuitableGradient(pass.IsFinished, hasPass);
-        _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.Reward ?? default);
+        _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.ScaledReward(Context) ?? default);
         _rewardsCollectedTick.SetActive(pass.IsCollected);
         _milestonesNotification.SetNotification(waiting);
 

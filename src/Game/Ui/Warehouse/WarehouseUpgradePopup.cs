@@ -1,9 +1,12 @@
 using System.Globalization;
 using Corvane.Common.Localization;
+using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -16,6 +19,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     [Wire] StylizedText _currentCapacity = null!;
     [Wire] Text _additionalCapacity = null!;
     [Wire] ButtonBehaviour _upgradeButton = null!;
+    [Wire] Button _cityButton = null!;
     [Wire] UiRect _requirementsParent = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
     [Wire, Plays("Upgrade")] MotionGraph _rivu = null!;
@@ -46,6 +50,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
             Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
         _upgradeButton.SetEnabled(false);
+        _cityButton.SetActive(false);
         _additionalCapacity.Value = "";
         if (Warehouse.GetNextLevelDefinition() is not { } next) return;
 
@@ -54,6 +59,8 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         foreach (var article in next.UpgradePrice) AddRequirement(article);
         _upgradeButton.Init(() => OnUpgradeClicked(next), static () => FloatingNotificationTextProvider.ShowText("GUI051".Translate()));
         _upgradeButton.SetEnabled(Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit);
+        _cityButton.SetActive(!_upgradeButton.IsEnabled && Context.HasFeature(Feature.CityShop));
+        _cityButton.SetOnClickListener(static () => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
     }
 
     void AddRequirement(Article article)

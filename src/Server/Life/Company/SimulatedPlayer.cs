@@ -57,5 +57,6 @@ sealed class SimulatedPlayer
 /// <param name="Work">In days of an ordinary player.</param>
 readonly record struct Visit(DateTime Start, DateTime End, double Work)
 {
-    public double ShareWithin(DateTime from, DateTime to) => Math.Max(0, ((End < to ? End : to) - (Start > from ? Start : from)) / (End - Start));
+    public double ShareWithin(DateTime from, DateTime to) =>
+        Math.Max(0, ((End < to ? End : to) - (Start > from ? Start : from)) / (End - Start));
 }

@@ -22,7 +22,8 @@ sealed class CompetitionTasks(GameServer server) : Life
         int level = player.Model.Get<PlayerModel>().Level;
         while ((player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks ?? []) is { Count: < Open } open)
         {
-            var fitting = _rows[competition.RelatedTaskListId].Where(row => row.LevelFrom <= level && open.All(task => task.Type != row.Action));
+            var fitting =
+                _rows[competition.RelatedTaskListId].Where(row => row.LevelFrom <= level && open.All(task => task.Type != row.Action));
             if (Draw.One(player.Chance["competition tasks"], [.. fitting], row => row.Weight) is not { } next) return;
             player.Send(new NewTaskReceivedData
             {

@@ -60,7 +60,8 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
     /// <summary>What one must have brought to be in each tier.</summary>
     public List<ProgressData> Tiers(DateTime now)
     {
-        var all = player.Server.Company.Players.Select(one => _pace * one.Work(Id, run.StartsAt, Earlier(now, run.EndsAt))).OrderDescending().ToList();
+        var all = player.Server.Company.Players.Select(one => _pace * one.Work(Id, run.StartsAt, Earlier(now, run.EndsAt)))
+            .OrderDescending().ToList();
         return [.. definition.Tiers.Select((tier, i) => new ProgressData
         {
             Position = tier.Position,
@@ -80,8 +81,10 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
 
     int TeamPoints(int id, RoundSessionData round, DateTime now)
     {
-        var members = player.Server.Company.Players.Where(one => definition.Teams[Dice.Of(Id).With(one.Id).Below(definition.Teams.Count)].Id == id);
-        double work = members.Average(one => one.Work($"{Id} {round.Round}", round.StartDate, Earlier(now, round.EndDate)) * 100 / one.Zeal);
+        var members =
+            player.Server.Company.Players.Where(one => definition.Teams[Dice.Of(Id).With(one.Id).Below(definition.Teams.Count)].Id == id);
+        double work =
+            members.Average(one => one.Work($"{Id} {round.Round}", round.StartDate, Earlier(now, round.EndDate)) * 100 / one.Zeal);
         return (int)(Hands * _pace * work) + (id == team ? OwnPointsIn(round) : 0);
     }
 

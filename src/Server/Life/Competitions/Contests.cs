@@ -21,14 +21,16 @@ sealed class Contests(GameServer server) : Life
     {
         var teams = (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams ?? [];
         teams.RemoveAll(team => server.Definitions.Find<CommunityDefinition>(team.CommunityId) is null);
-        foreach (var run in (records.GetValueOrDefault("events") as EventsSessionData)?.Events.Where(run => run.ExpiresAt <= player.Time) ?? [])
+        foreach (var run in (records.GetValueOrDefault("events") as EventsSessionData)?.Events.Where(run => run.ExpiresAt <= player.Time)
+            ?? [])
             if (teams.Find(team => team.CommunityId == server.Definitions.Find<EventDefinition>(run.EventId)?.CommunityId) is { } team)
                 foreach (var prize in Due(player, run, new(team, server.Definitions.Get<CommunityDefinition>(team.CommunityId))))
                     Tracks.Give(records, prize);
     }
 
     public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>
-        (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams.RemoveAll(team => team.CommunityId == gone.CommunityId);
+        (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams.RemoveAll(team =>
+            team.CommunityId == gone.CommunityId);
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
@@ -49,7 +51,8 @@ sealed class Contests(GameServer server) : Life
 
     public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
     {
-        if (!LeaderboardCategory.IsTeam(board.Category) || player.Model.Get<EventModel>().GetByCommunityId(board.CommunityId) is not { } data) return null;
+        if (!LeaderboardCategory.IsTeam(board.Category)
+            || player.Model.Get<EventModel>().GetByCommunityId(board.CommunityId) is not { } data) return null;
         var contest = new Contest(player, data.Export(), server.Definitions.Get<CommunityDefinition>(board.CommunityId),
             player.Model.Get<CommunityModel>().FindCommunity(board.CommunityId)?.TeamId ?? 0);
         return board.Category switch
@@ -60,7 +63,8 @@ sealed class Contests(GameServer server) : Life
             LeaderboardCategory.CommunityContribution =>
                 Board(contest.Tiers(now), TierPrizes, new CommunityContributionLeaderboardContent { PlayerProgress = contest.OwnPoints }),
             _ => contest.Rounds.FirstOrDefault(round => round.Round == board.Round) is { } round
-                ? Board(contest.Teams(round, now), RoundPrizes, new CommunityRoundsLeaderboardContent { PlayerProgress = contest.OwnPointsIn(round) })
+                ? Board(contest.Teams(round, now), RoundPrizes,
+                    new CommunityRoundsLeaderboardContent { PlayerProgress = contest.OwnPointsIn(round) })
                 : null,
         };
     }
@@ -85,14 +89,16 @@ sealed class Contests(GameServer server) : Life
             Envelopes.Prize(player, server.Definitions.GetCompetitionReward(prizes, place), $"{contest.Id} {name}", Prize, reason);
 
         foreach (var (round, rule) in contest.Rounds.Zip(team.Definition.Rounds))
-            if (round.EndDate <= now && !team.IsRoundClaimed(round.Round) && contest.OwnPointsIn(round) >= rule.MinRequiredProgressForClaimReward
+            if (round.EndDate <= now && !team.IsRoundClaimed(round.Round)
+                && contest.OwnPointsIn(round) >= rule.MinRequiredProgressForClaimReward
                 && contest.PlaceOf(contest.Teams(round, now)) is var place)
                 yield return Wrap(RoundPrizes, place, $"round {round.Round}",
                     new CommunityRoundsGiftMetadata { CommunityId = id, Round = round.Round, Position = place });
         if (now < run.EndsAt || contest.OwnPoints == 0) yield break;
         if (!team.AreWinnersClaimed && contest.OwnPoints >= team.Definition.MinRequiredProgressForReward
             && contest.PlaceOf(contest.Winners(now)) is var final)
-            yield return Wrap(FinalPrizes, final, "winners", new CommunityWinnersGiftMetadata { CommunityId = id, TeamId = team.TeamId, Position = final });
+            yield return Wrap(FinalPrizes, final, "winners",
+                new CommunityWinnersGiftMetadata { CommunityId = id, TeamId = team.TeamId, Position = final });
         if (!team.IsContributionClaimed && contest.Tiers(now).Find(row => row.Progress <= contest.OwnPoints) is { } tier)
             yield return Wrap(TierPrizes, tier.Position, "share", new CommunityContributionGiftMetadata { CommunityId = id });
     }

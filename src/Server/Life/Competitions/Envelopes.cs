@@ -9,7 +9,10 @@ namespace Hollowmere.Server;
 static class Envelopes
 {
     public static LeaderboardContentEnvelope Of<T>(T content) where T : LeaderboardContent =>
-        new LeaderboardContentEnvelope<T> { Category = typeof(T).GetCustomAttribute<LeaderboardContentAttribute>()!.Category, Data = content };
+        new LeaderboardContentEnvelope<T>
+        {
+            Category = typeof(T).GetCustomAttribute<LeaderboardContentAttribute>()!.Category, Data = content,
+        };
 
     /// <summary>A gift that says what it was won with.</summary>
     public static GiftAddedData Prize(Player player, Reward reward, string id, int type, GiftMetadata? reason)

@@ -30,7 +30,8 @@ sealed class NewCompetitions(GameServer server) : Life
             if (run.EnrolledAt is not null && !run.HasReceivedReward && Payouts.Pays(definition)) continue;
             held.Remove(run);
             if (definition.MilestoneId != 0)
-                Tracks.Close(player, records, [definition.MilestoneId], new ChallengeMilestoneGiftMetadata { LeaderboardId = run.CompetitionId });
+                Tracks.Close(player, records, [definition.MilestoneId],
+                    new ChallengeMilestoneGiftMetadata { LeaderboardId = run.CompetitionId });
         }
     }
 
@@ -49,7 +50,8 @@ sealed class NewCompetitions(GameServer server) : Life
     /// <summary>The run that is on or announced.</summary>
     TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch
     {
-        { EventId: > 0 } => player.Model.Get<EventModel>().Get(definition.EventId) is { IsActivated: true } data ? Within(data.Activity, row) : null,
+        { EventId: > 0 } =>
+            player.Model.Get<EventModel>().Get(definition.EventId) is { IsActivated: true } data ? Within(data.Activity, row) : null,
         { ContentCategory: ContentCategory.Guild } => OfSeason(player.Model.Get<SeasonModel>(), definition.Scope),
         { ContentCategory: ContentCategory.Prestige } => player.Model.Get<PrestigeModel>().Find(PrestigeCategory.LastLevel)?.Activity,
         _ => _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)).FirstOrDefault(run => run.DefinitionId == row.Id)?.Activity,

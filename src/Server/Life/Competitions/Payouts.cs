@@ -18,10 +18,14 @@ sealed class Payouts(GameServer server) : Life
 
     /// <summary>Those that the player took part in, that have ended and not paid yet.</summary>
     public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
-        competition is { EnrolledAt: not null, HasReceivedReward: false } && competition.Activity.HasEnded(player.Time) && Pays(competition.Definition))];
+        competition is { EnrolledAt: not null, HasReceivedReward: false } && competition.Activity.HasEnded(player.Time)
+            && Pays(competition.Definition))];
 
-    public static void Pay(Player player, CompetitionData competition, int position) =>
-        player.Send(Envelopes.Prize(player, player.Server.Definitions.GetCompetitionReward(competition.RewardType, position), competition.Id, Prize,
+    /// <summary>Who has not earned the reward of his place gets that of the last.</summary>
+    public static void Pay(Player player, CompetitionData competition, int position, bool isEarned = true) =>
+        player.Send(Envelopes.Prize(player,
+            player.Server.Definitions.GetCompetitionReward(competition.RewardType, isEarned ? position : int.MaxValue), competition.Id,
+                Prize,
             new CompetitionGiftMetadata
             {
                 LeaderboardId = competition.Id,
@@ -48,7 +52,10 @@ sealed class Payouts(GameServer server) : Life
         List<CompetitionPlacementEntry> before = [];
         player.Model.Get<PlacementsModel>().GetForCompetition(before, entry => entry.DefinitionId == earned.Id);
         int count = before.Sum(entry => entry.Count) + 1;
-        player.Send(new CompetitionPlacementChangeData { Competition = new() { DefinitionId = earned.Id, Count = count, Progress = count * earned.UnitScore } });
+        player.Send(new CompetitionPlacementChangeData
+        {
+            Competition = new() { DefinitionId = earned.Id, Count = count, Progress = count * earned.UnitScore },
+        });
         player.Send(new CompanyValueChangeData { Value = player.Model.Get<PlayerModel>().GetPlayer().Company.Value + earned.UnitScore });
     }
 }

@@ -55,7 +55,8 @@ sealed class Scores : Life
     {
         if (player.Model.Get<CompetitionModel>().Find(question.CompetitionId) is not { } competition) return Refusal.NotHere;
         if (competition.EnrolledAt is not null) return Refusal.None;
-        if (!competition.Activity.HasStarted(player.Time + Player.Blur) || competition.HasEnrollExpired(player.Time)) return Refusal.NotHere;
+        if (!competition.Activity.HasStarted(player.Time + Player.Blur) || competition.HasEnrollExpired(player.Time))
+            return Refusal.NotHere;
         Tell(player, competition, 0);
         return Refusal.None;
     }

@@ -20,7 +20,8 @@ sealed class Standings(GameServer server)
     public List<ProgressData> OfPlayers(Player player, CompetitionData competition, ProgressData? own, DateTime now)
     {
         var from = competition.Activity.StartsAt;
-        if (Scores.WaitsToBeJoined(competition) && (competition.EnrolledAt ?? now) - HeadStart is var formed && formed > from) from = formed;
+        if (Scores.WaitsToBeJoined(competition) && (competition.EnrolledAt ?? now) - HeadStart is var formed && formed > from)
+            from = formed;
         return Rank(Rivals(player, competition).Select(rival => RowOf(rival, competition, from, now)).Append(own).OfType<ProgressData>());
     }
 
@@ -70,7 +71,8 @@ sealed class Standings(GameServer server)
 
     IEnumerable<SimulatedPlayer> Rivals(Player player, CompetitionData competition)
     {
-        if (competition.Scope == CompetitionScope.Global) return server.Company.Players.Where(rival => rival.Level >= competition.LevelFrom);
+        if (competition.Scope == CompetitionScope.Global)
+            return server.Company.Players.Where(rival => rival.Level >= competition.LevelFrom);
         var dice = Dice.Of(competition.Id).With(player.Id);
         return server.Company.Players
             .OrderBy(rival => Math.Abs(rival.Level - Math.Clamp(rival.Level, competition.LevelFrom, competition.LevelTo)))

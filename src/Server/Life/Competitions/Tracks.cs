@@ -30,7 +30,8 @@ static class Tracks
             if (held.Find(one => one.MilestoneId == track.Id) is not { } state) continue;
             held.Remove(state);
             if (isOwned)
-                left.AddRange(from row in track.Rewards where row.Level > state.LastClaimedMilestone && row.MarkAmount <= state.MilestoneProgress select row.Reward);
+                left.AddRange(from row in track.Rewards
+                    where row.Level > state.LastClaimedMilestone && row.MarkAmount <= state.MilestoneProgress select row.Reward);
         }
         if (left.Count > 0) Give(records, Envelopes.Prize(player, new(left), Guid.NewGuid().ToString(), LostProperty, reason));
     }

@@ -9,8 +9,11 @@ sealed class JobContributions(GameServer server) : Life
     public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
     {
         if (board.Category != LeaderboardCategory.GuildJobContribution) return null;
-        if (server.Guilds.Of(player.StorageId) is not { } guild || guild.Jobs[board.LeaderboardId] is not { } job) return new() { Progresses = [] };
-        return new() { Progresses = Standings.Rank(guild.MemberIds.Select(member => RowOf(guild, member, job.Shares.GetValueOrDefault(member)))) };
+        if (server.Guilds.Of(player.StorageId) is not { } guild || guild.Jobs[board.LeaderboardId] is not { } job)
+            return new() { Progresses = [] };
+        var rows = Standings.Rank(guild.MemberIds.Select(member => RowOf(guild, member, job.Shares.GetValueOrDefault(member))));
+        foreach (var row in rows.Where(row => row.Progress == 0)) row.Position = -1;    // no medal for nothing
+        return new() { Progresses = rows };
     }
 
     ProgressData RowOf(Guild guild, string member, int delivered)

@@ -17,12 +17,16 @@ sealed class GuildBoards(GameServer server) : Life
 
     public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
     {
-        if (player.Model.Get<CompetitionModel>().Find(board.LeaderboardId) is not { ContentCategory: ContentCategory.Guild } competition) return null;
+        if (player.Model.Get<CompetitionModel>().Find(board.LeaderboardId) is not { ContentCategory: ContentCategory.Guild } competition)
+            return null;
         return board.Category switch
         {
-            LeaderboardCategory.LeagueGuild => new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new LeagueLeaderboardContent()) },
-            LeaderboardCategory.GlobalGuild => new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new GlobalGuildLeaderboardContent()) },
-            LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution when server.Guilds.Find(board.Bracket) is { } guild =>
+            LeaderboardCategory.LeagueGuild =>
+                new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new LeagueLeaderboardContent()) },
+            LeaderboardCategory.GlobalGuild =>
+                new() { Progresses = Guilds(player, competition, now), Content = Envelopes.Of(new GlobalGuildLeaderboardContent()) },
+            LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution
+                when server.Guilds.Find(board.Bracket) is { } guild =>
                 new() { Progresses = Contributions(player, competition, guild, now) },
             _ => null,
         };
@@ -35,9 +39,10 @@ sealed class GuildBoards(GameServer server) : Life
         {
             var (guild, rows) = (server.Guilds.Of(player.StorageId), Guilds(player, competition, player.Time));
             int least = server.Definitions.GetSetting("competition", GameSettingKey.MinGuildCompetitionMembers);
-            int? place = guild?.Document.MemberCount >= least ? rows.Find(row => row.GuildId == guild.Id)!.Position : null;
-            Payouts.Pay(player, competition, competition.Progress!.Progress > 0 ? place ?? rows.Count : rows.Count);
-            if (place is not null && competition.Scope == CompetitionScope.Group) Move(player, competition, guild!, place.Value, rows.Count);
+            int place = rows.Find(row => row.GuildId == guild?.Id)?.Position ?? rows.Count;
+            bool isQualified = guild?.Document.MemberCount >= least;
+            Payouts.Pay(player, competition, place, isEarned: isQualified && competition.Progress!.Progress > 0);
+            if (isQualified && competition.Scope == CompetitionScope.Group) Move(player, competition, guild!, place, rows.Count);
         }
     }
 
@@ -54,7 +59,8 @@ sealed class GuildBoards(GameServer server) : Life
     List<ProgressData> Guilds(Player player, CompetitionData competition, DateTime now)
     {
         var own = server.Guilds.Of(player.StorageId);
-        var others = server.Company.Guilds.Where(guild => guild.Id != own?.Id).Select(guild => server.Guilds.Find(guild.Id)).OfType<Guild>();
+        var others = server.Company.Guilds.Where(guild => guild.Id != own?.Id).Select(guild => server.Guilds.Find(guild.Id))
+            .OfType<Guild>();
         if (competition.Scope == CompetitionScope.Group)
         {
             long league = player.Notes[PlayedIn(competition)] is > 0 and var then ? then : own?.Document.LeagueId ?? 0;

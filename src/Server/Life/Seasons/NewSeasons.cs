@@ -2,6 +2,7 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Shop;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Server;
@@ -22,9 +23,15 @@ sealed class NewSeasons : Life
     readonly LiveCalendar _calendar;
     readonly Scoring _scoring;
 
+    /// <summary>The offer of each premium track.</summary>
+    readonly Dictionary<int, int> _passes;
+
     public NewSeasons(GameServer server)
     {
         (_server, _calendar, _scoring) = (server, new(server, LiveCalendar.Season), new(server));
+        _passes = server.Definitions.Get<OfferSpecialDefinition>()!.Where(offer => offer.Metadata.IsRewardPass)
+            .DistinctBy(offer => offer.Metadata.UnlockedMilestoneId)
+            .ToDictionary(offer => offer.Metadata.UnlockedMilestoneId, offer => offer.Id);
         After<ActivateSeasonInput>((player, _) =>
         {
             player.Notes[CalendarBegan] = player.Notes[CalendarBegins];
@@ -46,13 +53,17 @@ sealed class NewSeasons : Life
         };
     }
 
-    /// <summary>What the game does by itself when a season expires while it runs.</summary>
+    /// <summary>Sells the pass of each phase, and does what the game does by itself when a season expires while it runs.</summary>
     public override void Tend(Player player)
     {
         var seasons = player.Model.Get<SeasonModel>();
+        if (Played(player) is { } phase && _passes.GetValueOrDefault(phase.RewardPasses.PremiumId) is > 0 and var pass
+            && player.Model.Get<ShopModel>().GetSpecialOfferById(pass) is null)
+            player.Send(SpecialOffers.Make(player, pass, phase.Activity.EndsAt));
         foreach (var season in (SeasonData?[])[seasons.GetSeason(seasons.Current?.Definition.PreviousId ?? 0), seasons.Current])
         {
-            if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0) continue;
+            if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0)
+                continue;
             player.Notes[$"cleared {season.UniqueId}"] = 1;
             player.Model.CommandProcessor.Process(new DeactivateSeasonInput(season.Id));
         }
@@ -60,28 +71,38 @@ sealed class NewSeasons : Life
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
-        var seasons = player.Model.Get<SeasonModel>();
-        if (seasons is not { Current.ActivatedAt: not null, CurrentPhase: { } phase } || !phase.Activity.IsPlayable(player.Time)) return;
+        if (Played(player) is not { } phase) return;
         int points = _scoring.Points(List, done) + done.GetValueOrDefault(Scoring.Earning(Articles.SeasonPoints));
         foreach (int track in phase.Definition.MilestoneIds) Tracks.Add(player, track, points);
     }
+
+    /// <summary>The phase that runs, if he takes part.</summary>
+    static PhaseData? Played(Player player) =>
+        player.Model.Get<SeasonModel>() is { Current.ActivatedAt: not null, CurrentPhase: { } phase }
+            && phase.Activity.IsPlayable(player.Time)
+            ? phase
+            : null;
 
     void Close(Player player, InitialData records, int id)
     {
         if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
         Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
-        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article => season.OwnArticles.Contains(article.Id));
-        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == season.ContractListId);
+        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article =>
+            season.OwnArticles.Contains(article.Id));
+        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one =>
+            one.ContractListId == season.ContractListId);
     }
 
     static SeasonSessionData Make(Run run, DateTime? activatedAt) =>
-        new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt, activatedAt);
+        new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt,
+            activatedAt);
 
     /// <summary>They share the season evenly.</summary>
     IEnumerable<PhaseSessionData> Phases(Run run)
     {
         var phases = _server.Definitions.Get<SeasonDefinition>(run.DefinitionId).Phases;
         var (start, length) = (run.Activity.StartsAt, (run.Activity.EndsAt - run.Activity.StartsAt) / phases.Count);
-        return phases.Select((phase, i) => new PhaseSessionData(run.DefinitionId, phase.Phase, start + length * i, start + length * (i + 1)));
+        return phases.Select((phase, i) =>
+            new PhaseSessionData(run.DefinitionId, phase.Phase, start + length * i, start + length * (i + 1)));
     }
 }

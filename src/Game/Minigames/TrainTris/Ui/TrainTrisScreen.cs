@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Hollowmere.Models.TrainTris;
+using Hollowmere.Models.UnlockedContents;
 using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
@@ -43,6 +44,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         InitPanels(GameManager);
         RegisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
         yard.Arrive(GameManager, () => IsPlayable = true);
     }
 
@@ -51,12 +53,15 @@ public sealed class TrainTrisScreen : MinigameScreen
         base.WhenDisabled();
         UnregisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
         UnregisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
+        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
         Unschedule(AdvanceToNextWagon);
         Unschedule(ResetNavigation);
     }
 
     protected override void OnCloseClicked() =>
         Context.Popups.Open(new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
+
+    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e) => OnChanged(default);
 
     void InitPanels(TrainTrisGameManager game)
     {

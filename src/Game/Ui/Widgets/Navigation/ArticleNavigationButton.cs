@@ -68,7 +68,7 @@ public sealed class ArticleNavigationButton : OrvelKestraBehavior<PresentationCo
 
     string GetText(bool isEnough)
     {
-        if (!_showAvailableCount) return Marked($"{_article.Amount}", isEnough);
+        if (!_showAvailableCount) return Marked($"{_article.Amount:N0}", isEnough);
         bool isCapped = _maxDisplayableAmount >= 1 && Available > _maxDisplayableAmount;
         string shown = Marked(isCapped ? $"{_maxDisplayableAmount}+" : $"{Available}", isEnough);
         return _showAvailableCountOnly ? shown : $"{shown}/{_article.Amount}";

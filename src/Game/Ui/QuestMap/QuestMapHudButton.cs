@@ -1,0 +1,41 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>To the quest map of the region that the player looks at.</summary>
+public sealed class QuestMapHudButton : FeatureHudButton
+{
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override string PopupId => PopupIds.QuestMap;
+    protected override bool HasContent => Region?.ShowsProgressionMap(isAvailable: true, Context) == true;
+
+    RegionDefinition? Region => Context.Screens.ActiveScreen == ScreenEnum.LocalMap
+        ? Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
+        : null;
+
+    protected override void OnClick() => Context.Popups.Open(new QuestMapParameters(Region!.Id));
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<OnScreenTransitionFinished>(OnArrived);
+        ShowRegion();
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<OnScreenTransitionFinished>(OnArrived);
+    }
+
+    void OnArrived(OnScreenTransitionFinished e) => ShowRegion();
+
+    void ShowRegion()
+    {
+        Refresh();
+        if (Region is { } region)
+            _notification.SetIdentifiers([Notification.RegionProgressionX + region.MapId, Notification.ClaimablePremiumPass + region.MilestoneId]);
+    }
+}

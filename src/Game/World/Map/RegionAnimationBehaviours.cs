@@ -1,0 +1,35 @@
+using Hollowmere.Models.Regions;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Offers the show of its object once the quest of its place is done.</summary>
+public sealed class RegionQuestAnimationBehaviour : RefreshingView
+{
+    [Wire] int _jobLocationId;
+
+    protected override void WhenCreated() => RefreshOn<RegionEvents.IRegionQuestEvent>(e => e.QuestId == _jobLocationId);
+
+    protected override void Refresh()
+    {
+        if (Context.GetModel<IRegionModel>().GetQuest(_jobLocationId) is { IsClaimed: true })
+            Get<EventBuildingCustomAnimationBehaviour>()!.PrepareAnimation();
+    }
+}
+
+/// <summary>Offers the show of its object once a region has come so far.</summary>
+public sealed class RegionProgressionAnimationBehaviour : RefreshingView
+{
+    [Wire] int _regionId;
+
+    /// <summary>In percent.</summary>
+    [Wire] int _progress = 100;
+
+    protected override void WhenCreated() => RefreshOn<RegionEvents.OnRegionProgressionUpdated>(e => e.RegionId == _regionId);
+
+    protected override void Refresh()
+    {
+        if (MathF.Ceiling(100 * Context.GetModel<IRegionModel>().GetProgress(_regionId) ?? 0) >= _progress)
+            Get<EventBuildingCustomAnimationBehaviour>()!.PrepareAnimation();
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.OfferWall;
+using Hollowmere.Presentation;
+using Hollowmere.Services;
+using Hollowmere.Ui;
+
+namespace Hollowmere.GameTests;
+
+[Collection("game")]
+public sealed class ShopTests
+{
+    [Theory]
+    [InlineData("4.99", "-50%", "10.00")]
+    [InlineData("4.99", "+20% more", "6.00")]
+    [InlineData("4.99", "-100%", null)]
+    [InlineData("4.99", "New", null)]
+    public void A_badge_tells_the_full_price(string price, string badge, string? full) =>
+        Assert.Equal(full is null ? null : Parse(full), SpecialOfferFullPriceModule.GetFullPrice(Parse(price), badge));
+
+    [Fact]
+    public void Points_that_a_helper_has_added_are_shown_by_themselves()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var reward = new Reward(new Article(Articles.EventPoint, 123));
+        reward.SetMetadata(RewardMetadata.DoubleEventPoints, new Item(ItemCategory.Consumable, Consumables.DoubleEventPoint, 47, 0));
+
+        game.Context.Popups.Open(new RewardReceivedParameters("Done", reward));
+        game.Play("see 76", "see Double Points", "see 47");
+    }
+
+    [Fact]
+    public void A_reminder_of_the_partners_offers_comes_by_train()
+    {
+        using var game = new RunningGame();
+        PlatformServices.Current.OfferWall = new Partners();
+        game.Start();
+        var model = game.Application.GetContext<GameModelContext>();
+        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
+
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        game.Play("until OfferWallMarker 120", "tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
+    }
+
+    static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);
+
+    sealed class Partners : IOfferWallService
+    {
+        public Task<bool> Connect(string playerId, bool hasConsent) => Task.FromResult(true);
+        public Task<bool> Request(string placement) => Task.FromResult(true);
+        public Task Show(string placement) => Task.CompletedTask;
+    }
+}
