@@ -56,7 +56,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     protected override void OnReopened()
     {
         base.OnReopened();
-        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(Target.LocationId) == null)
+        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(
+            Target.LocationId) == null)
             return;
         Context.ScreenNavigator.RefocusCamera(Target, LocationParameters.None, ScreenReturnHandler.Create(Context, UseTransition.No));
     }

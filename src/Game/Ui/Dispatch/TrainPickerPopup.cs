@@ -15,7 +15,8 @@ public enum SelectionState { Selectable, Selected, Unavailable }
 /// <param name="Requirements">Only trains that meet them without boosts are offered.</param>
 /// <param name="OnTrainsSelected">Gets at least one.</param>
 [PopupData(PopupIds.TrainPicker)]
-public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequirementData> Requirements, Action<IList<int>> OnTrainsSelected)
+public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequirementData> Requirements,
+    Action<IList<int>> OnTrainsSelected)
 {
     public int SelectionCount { get; init; } = 1;
     public ForbiddenTrainOptions ForbiddenOptions { get; init; }

@@ -69,7 +69,8 @@ public sealed partial class DepotPopup
     {
         var events = new List<EventData>();
         Context.GetModel<IEventModel>().GetEvents(
-            events, static data => data.Activity.IsValid(Context.ServerTime) && !string.IsNullOrEmpty(data.PresentationData.TrainBadgeSpriteId));
+            events, static data =>
+                data.Activity.IsValid(Context.ServerTime) && !string.IsNullOrEmpty(data.PresentationData.TrainBadgeSpriteId));
         return events;
     }
 

@@ -51,7 +51,8 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
             return;
         }
         _chances.Init(container.GetWeightedReward(Context.GameModel), DecimalPlaces);
-        _infoText.Value = (container.IsTrainOnlyContainer ? "drops.train" : container.IsTrainPartsOnlyContainer ? "drops.one" : "drops.both")
+        _infoText.Value =
+            (container.IsTrainOnlyContainer ? "drops.train" : container.IsTrainPartsOnlyContainer ? "drops.one" : "drops.both")
             .Translate();
         if (container.IsTrainOnlyContainer) return;
         foreach (var (rarity, chance) in container.TrainRarityChance.Index())
@@ -89,7 +90,8 @@ public sealed class WeightedRewardChancesPanel : OrvelKestraBehavior<Presentatio
     /// <summary>What has no chance is left out.</summary>
     public void Add(Item item, float totalWeight, int decimalPlaces)
     {
-        if (item.Weight > 0) Context.Pool.Retrieve(_itemPrefab, Transform)!.SetValues(item, Format(item.Weight, totalWeight, decimalPlaces));
+        if (item.Weight > 0)
+            Context.Pool.Retrieve(_itemPrefab, Transform)!.SetValues(item, Format(item.Weight, totalWeight, decimalPlaces));
     }
 }
 

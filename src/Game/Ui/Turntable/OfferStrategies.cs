@@ -124,7 +124,8 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
 
     public override void SendTrackingEvent()
     {
-        if (offerPack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOfferContainerDetail($"{offerPack.ReferenceId}"));
+        if (offerPack.IsInApp)
+            Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOfferContainerDetail($"{offerPack.ReferenceId}"));
     }
 
     protected override RewardPoolPanelParameters GetOffer()

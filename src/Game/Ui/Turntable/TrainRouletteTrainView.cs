@@ -36,7 +36,8 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         Context.Assets.LoadSprite(_previewImage, reward, out var visuals);
         _previewImage.Transform.LocalScale = new Vector3(train == null ? _goodsScale : 1);
         _nameLabel.Value = visuals.Name?.Translate() ?? "";
-        _capacityLabel.Value = train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
+        _capacityLabel.Value =
+            train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         _powerSign.SetActive(train != null);
         _regionBadge.SetActive(train != null && !isOwned);
         _regionLabel.Value = $"{region}";

@@ -62,7 +62,8 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     void ShowTrains()
     {
         _trains.Clear();
-        _trains.AddRange(Context.Turntable.PendingContainers.Select(static one => Trains.GetById(one.Train?.InstanceId ?? 0)).OfType<TrainData>());
+        _trains.AddRange(
+            Context.Turntable.PendingContainers.Select(static one => Trains.GetById(one.Train?.InstanceId ?? 0)).OfType<TrainData>());
         foreach (var card in _trains.Select(static train => train.ToComposite(Context)).Order())
             Context.Pool.Retrieve(_trainItemPrefab, _content)!.Init(new TrainItemParameters(card, null, TrainItemOptions.ShowNewIndicator));
     }

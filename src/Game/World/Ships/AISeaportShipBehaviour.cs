@@ -10,7 +10,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn }
 
     const float ShipDespawnSailDelay = 4;
-    const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f, WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.04f;
+    const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f;
+    const float WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.04f;
 
     [Wire] Model _hull = null!;
     [Wire] AudioSource _horn = null!;
@@ -69,7 +70,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     {
         _hull.Object.Active = share >= 0;
         var voyage = share < 0 ? State.WaitingForArrival : share < 1 ? State.SailingToDock : State.Docked;
-        if (voyage == State.Docked && Voyage != State.Docked) Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
+        if (voyage == State.Docked && Voyage != State.Docked)
+            Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
         if (voyage == State.SailingToDock && Voyage != voyage) _horn.Play();
         Voyage = voyage;
         Place(_path.SpawnPoint, 1 - Math.Clamp(share, 0, 1), arrives: true);

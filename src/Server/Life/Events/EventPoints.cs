@@ -8,13 +8,15 @@ namespace Hollowmere.Server;
 sealed class EventPoints(GameServer server) : Life
 {
     readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!
-        .Where(track => track.Category == MilestoneCategory.Event && !CountsTasks(server, track)).ToLookup(track => track.ArticleIdToCollect);
+        .Where(track => track.Category == MilestoneCategory.Event && !CountsTasks(server, track))
+        .ToLookup(track => track.ArticleIdToCollect);
 
     public override void Join(Player player) => player.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
     {
         if (evt.Amount <= 0 || !_tracks.Contains(evt.ArticleId)) return;
         var running = player.OpenEvents().Where(data => data.IsActivated).SelectMany(data => data.Milestones);
-        foreach (int track in running.Intersect(_tracks[evt.ArticleId].Select(track => track.Id))) player.Notes[Uncounted(track)] += evt.Amount;
+        foreach (int track in running.Intersect(_tracks[evt.ArticleId].Select(track => track.Id)))
+            player.Notes[Uncounted(track)] += evt.Amount;
     });
 
     public override void Tend(Player player)

@@ -43,7 +43,8 @@ sealed class FortuneTrains(GameServer server) : Life
                 TaskListId = id, TaskListType = type, AvailableFrom = opensAt, AvailableTo = journey.Activity.EndsAt, Task = row.Make(),
             });
         if (isLast)
-            player.Send(new NewTaskListRewardReceivedData { TaskListId = id, TaskListType = type, TaskListReward = _prizes[journey.Id].Make() });
+            player.Send(
+                new NewTaskListRewardReceivedData { TaskListId = id, TaskListType = type, TaskListReward = _prizes[journey.Id].Make() });
         return player.Model.Get<TaskListModel>().Get(id)!;
     }
 

@@ -29,13 +29,15 @@ public abstract class ContractCardActionModule : ContractCardModule
     protected void Accept()
     {
         if (Container.JobContract == null) Container.AnimateRewards();
-        Context.ProcessCommand(List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
+        Context.ProcessCommand(
+            List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
     }
 
     void Act(Action action)
     {
         if (!Contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
-        else if (MustGoThere) Context.ScreenNavigator.NavigateToLocation(Container.JobContract!.LocationId, LocationParameters.OpenAndZoomIn);
+        else if (MustGoThere)
+            Context.ScreenNavigator.NavigateToLocation(Container.JobContract!.LocationId, LocationParameters.OpenAndZoomIn);
         else
         {
             if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);

@@ -18,7 +18,8 @@ public sealed class ContractCardHeaderModule : ContractCardModule
         Context.Assets.LoadSprite(_iconImage, string.IsNullOrEmpty(place?.AssetName) ? Container.SlotDefinition.SpriteId : place.AssetName);
         _iconImage?.Effect = IsOffered || Container.Contract?.ReservedUntil != null ? UiLook.Plain : UiLook.Gray;
         _titleText?.Value = (place?.NameLocaKey ?? Container.VisualDefinition.TitleLocaKey).Translate();
-        _replaceButton.SetActiveSafe(IsOffered && !Contract.IsExpired(Context.ServerTime) && List.ReplacementId > 0 && (place == null || List.Cancellable));
+        _replaceButton.SetActiveSafe(IsOffered && !Contract.IsExpired(Context.ServerTime) && List.ReplacementId > 0
+            && (place == null || List.Cancellable));
         _replaceButton?.SetOnClickListener(() => Context.Popups.Open(new ReplacementParameters(new ContractReplacementStrategy(Contract))));
     }
 }

@@ -29,7 +29,8 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
         _speedUpButton.SetActive(Contract.UsableFrom != null);
         if (Contract.UsableFrom is { } end)
             _speedUpButton.Init(
-                Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(ListId, Slot)), null, List.SpeedUpPriceCoefficient);
+                Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(ListId, Slot)), null,
+                List.SpeedUpPriceCoefficient);
     }
 }
 
@@ -83,7 +84,8 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
     BuyButtonStrategy StrategyFor(Article price)
     {
         if (price.IsVideo())
-            return new VideoStrategy(new(RentingVideo, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
+            return new VideoStrategy(
+                new(RentingVideo, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
         return price.IsFree()
             ? new ClaimStrategy(Context, DateTime.MinValue)
             : new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.ForceEnabledVisuals));

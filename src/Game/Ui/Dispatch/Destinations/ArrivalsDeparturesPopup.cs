@@ -69,7 +69,8 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         _buttonsHolder.SetActive(_selected == null);
         _tooltip.SetActive(_selected != null);
         if (_selected != null) _tooltip.Select(_rows.Find(row => row.Data == _selected), () => Select(null));
-        int fares = TrainsThatAre(DestinationState.Collectable).Sum(static row => Context.GetModel<ITrainModel>().GetCargo(row.Train!.InstanceId).Amount);
+        int fares = TrainsThatAre(DestinationState.Collectable)
+            .Sum(static row => Context.GetModel<ITrainModel>().GetCargo(row.Train!.InstanceId).Amount);
         _dispatchButton.SetEnabled(TrainsThatAre(DestinationState.Ready).Count > 0);
         _collectButton.SetEnabled(fares > 0);
         _collectButton.SetContent(fares > 0 ? $"{"GUI004".Translate()} +{fares:N0}" : "GUI004".Translate());

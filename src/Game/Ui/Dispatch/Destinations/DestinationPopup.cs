@@ -62,7 +62,8 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         if (!canBeUpgraded || next!.Price is not { } price) return;
         _upgradeIncrementText.Value = Context.Localization.Translate("destination.gain", next.Multiplier - Data.LevelDefinition.Multiplier);
         Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
-        foreach (var article in price) Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);
+        foreach (var article in price)
+            Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);
         _upgradeButton.Init(
             new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing)), () => OnUpgradeClicked(price),
             static () => Context.Notifications.ShowTranslated("GUI405"));
@@ -72,7 +73,8 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
 
     void OnUpgradeClicked(IReadOnlyList<Article> price)
     {
-        if (Context.GetModel<IWarehouseModel>().HasEnough(price)) Context.ProcessCommand(new UpgradeDestinationInput(Parameters.DestinationId));
+        if (Context.GetModel<IWarehouseModel>().HasEnough(price))
+            Context.ProcessCommand(new UpgradeDestinationInput(Parameters.DestinationId));
         else Context.ProcessCommand(new UpgradeDestinationForGemsInput(Parameters.DestinationId));
         Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
         _rivu.StopAndSendEvent("Upgraded");

@@ -29,8 +29,10 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         _lamp.CheckAndSetState(LampOf(state));
         _nameText.Set(data.LocaKey.Translate());
         _trainRemarkText.Set((state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate());
-        _capacityText.Set(state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "");
-        _timeText.Set(TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "");
+        _capacityText.Set(
+            state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "");
+        _timeText.Set(
+            TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "");
         _profitText.Set($"{ProfitOf(row):N0}");
     }
 
@@ -55,7 +57,8 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
     TimeSpan? TimeOf(DestinationRowParameters row) => row.State switch
     {
         DestinationState.Ready => row.Data.TravelDuration
-            * (double)Context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.DestinationDuration, row.Data.ContentCategoryId, Context.ServerTime),
+            * (double)Context.GetModel<IBoostModel>()
+                .GetMultiplier(BoostCategory.DestinationDuration, row.Data.ContentCategoryId, Context.ServerTime),
         DestinationState.Cooldown => row.Data.GetTimeUntilTrainLimitRefresh(Context.ServerTime),
         DestinationState.EnRoute => Trains.GetRoute(row.Train!.InstanceId).ArrivalTime - Context.ServerTime,
         _ => null,
@@ -123,8 +126,10 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         bool isBack = row.State == DestinationState.Collectable;
         _primaryButton.Init(Then(isBack ? Collect : Dispatch)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
-        _primaryButton.SetEnabled(isBack || (row.Train != null && Context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular) > 0));
-        _secondaryButton.Init(Then(() => Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id)))).SetContent("GUI782".Translate());
+        _primaryButton.SetEnabled(isBack
+            || (row.Train != null && Context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular) > 0));
+        _secondaryButton.Init(Then(() => Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id))))
+            .SetContent("GUI782".Translate());
     }
 
     void Collect() => _shown.Train!.Unload(Context, _primaryButton.Transform.Position);

@@ -32,7 +32,8 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         foreach (var data in destinations)
         {
             var row = GetState(data, promised);
-            if (row.State == DestinationState.Ready && promised.Count >= dispatchers) row = row with { State = DestinationState.NoDispatcher };
+            if (row.State == DestinationState.Ready && promised.Count >= dispatchers)
+                row = row with { State = DestinationState.NoDispatcher };
             if (row.State == DestinationState.Ready) promised.Add(row.Train!);
             rows.Add(row);
         }
@@ -57,6 +58,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         using var loan = ListPool<TrainData>.Get(out var waiting);
         _trainModel.GetWaitingForUnload(waiting, ContentCategory.Regular);
         return waiting.Find(train =>
-            _trainModel.GetRoute(train.InstanceId) is { RouteType: RouteCategory.Destination } route && route.DefinitionId == data.Definition.Id);
+            _trainModel.GetRoute(train.InstanceId) is { RouteType: RouteCategory.Destination } route
+                && route.DefinitionId == data.Definition.Id);
     }
 }

@@ -91,7 +91,8 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     /// <summary>In order; a heading without anything below it is left out.</summary>
     List<JobListEntryData> GetEntries()
     {
-        var dividers = Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job" || divider.Category == "contract") ?? [];
+        var dividers =
+            Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job" || divider.Category == "contract") ?? [];
         JobListEntryData[] all =
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))

@@ -67,14 +67,16 @@ public sealed partial class FortuneTrainTab : RefreshingView
     {
         int index = 0;
         availableFrom = _event!.Activity.StartsAt;
-        while (index + 1 < _days.Count && !Milestones.IsLocked(_days[index + 1].Id, out var opensAt)) (index, availableFrom) = (index + 1, opensAt);
+        while (index + 1 < _days.Count && !Milestones.IsLocked(_days[index + 1].Id, out var opensAt))
+            (index, availableFrom) = (index + 1, opensAt);
         return index;
     }
 
     void SpawnDays(int current)
     {
         Context.Pool.ReturnChildren(_dayPrefab, _daysParent);
-        foreach (var (index, day) in _days.Index()) Context.Pool.Retrieve(_dayPrefab, _daysParent)!.Init(index + 1, day.IsCollected, index == current);
+        foreach (var (index, day) in _days.Index())
+            Context.Pool.Retrieve(_dayPrefab, _daysParent)!.Init(index + 1, day.IsCollected, index == current);
     }
 
     void SpawnTasks(TaskListData? list)

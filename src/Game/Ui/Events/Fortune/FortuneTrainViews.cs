@@ -70,7 +70,8 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
     /// <summary>Articles fly off, containers come to the turntable by themselves, and all else is shown.</summary>
     public void Unload(MilestoneRewardDefinition reward)
     {
-        foreach (var item in Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward).Where(static item => item.Id == ItemCategory.Article))
+        var scaled = Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward);
+        foreach (var item in scaled.Where(static item => item.Id == ItemCategory.Article))
             Context.ItemAnimator.AnimateCollect(item, Transform.Position);
         if (reward.Reward.Any(static item => item.Id is not (ItemCategory.Article or ItemCategory.Container)))
             Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward.Reward));
@@ -90,7 +91,8 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     {
         var action = Context.Definitions.Get<ActionDefinition>(task.Type);
         Context.Assets.LoadSprite(_iconImage, action);
-        _descriptionText.Value = (string.IsNullOrEmpty(task.DescriptionLocaKey) ? action.DescriptionLocaKey : task.DescriptionLocaKey).Translate();
+        _descriptionText.Value =
+            (string.IsNullOrEmpty(task.DescriptionLocaKey) ? action.DescriptionLocaKey : task.DescriptionLocaKey).Translate();
         _progressText.Value = $"{task.Progress:N0}/{task.RequiredProgress:N0}";
         _progressHolder.Value = (float)task.Progress / task.RequiredProgress;
         _progressHolder.SetActive(!task.IsDone);

@@ -104,7 +104,8 @@ public sealed class TrackRedirectModule : LogisticsTrackModule
 
     protected override bool IsVisible => Data?.IsDispatched() != true;
 
-    protected override void OnInitialize() => _button.SetOnClickListener(() => Context.Popups.Open(new LogisticsCenterParameters(Definition.Id)));
+    protected override void OnInitialize() =>
+        _button.SetOnClickListener(() => Context.Popups.Open(new LogisticsCenterParameters(Definition.Id)));
 }
 
 /// <summary>The run: it is started, waited for or hurried, and collected.</summary>
@@ -126,7 +127,8 @@ public sealed class TrackUseModule : LogisticsTrackModule
         _useButton.SetActive(!isRunning);
         if (isRunning)
             _speedUpButton.Init(
-                track.CollectableFrom.AddSeconds(-Definition.Duration), track.CollectableFrom, OnSpeedUpConfirmed, null, track.DispatchedTrains);
+                track.CollectableFrom.AddSeconds(-Definition.Duration), track.CollectableFrom, OnSpeedUpConfirmed, null,
+                track.DispatchedTrains);
         else if (track.IsDispatched()) Offer($"{"GUI004".Translate()} {track.Amount:N0}", ButtonStyle.Primary, OnCollectClicked);
         else if (track.IsEmpty())
             Offer("logistics.choose".Translate(), ButtonStyle.Secondary, () => Context.Popups.Open(new LogisticsTrackParameters(track.Id)));
