@@ -36,6 +36,7 @@ public sealed partial class EventTests
         Agree();
         Assert.False(rush.VideoReward.IsEmpty());
         _client.Do(new FinishRailRushWithVideoInput(rush.CurrentStageId, Score: 100));
+        Assert.False(_client.Try(new FinishRailRushWithVideoInput(rush.CurrentStageId, Score: 100)));   // the extra is taken
         Assert.False(_client.Try(new FinishRailRushInput(StageId: 999, Score: 0)));
         Agree();
         Restart();

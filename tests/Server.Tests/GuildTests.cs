@@ -134,6 +134,26 @@ public sealed class GuildTests : IDisposable
         Assert.Null(Exports.LastingDifference(_game, _server));
     }
 
+    [Fact]
+    public void An_erased_founder_leaves_no_document_behind_and_his_guild_gets_a_new_leader()
+    {
+        string founder = Me;
+        var form = Guild.GetDefaultValues() with { Name = "Copper Larks", Description = "Early and on time.", Type = Open };
+        string guild = _game.Await<GuildEvents.OnMembersUpdated>(new CreateGuildInput(form)).GuildId;
+        _game.Await<ChatEvents.OnMessageAdded>(new SendMessageInput(guild, "Who needs coal?"));
+        _game.Wait(AMinute);
+        _game.Until(() => Guild.Current!.Members.Count > 1);
+        Assert.True(_game.Ask(new DeleteAccountInput()));
+
+        _game.Dispose();
+        TestClient.MoveClock(_server, TimeSpan.FromDays(15));
+        Start();
+
+        Assert.Empty(_server.Query($"SELECT path FROM document WHERE path || json LIKE '%{founder}%'"));
+        var left = _game.Await<GuildEvents.OnGuildReceived>(new RequestGuildInput(guild, RequestMembers: true)).Data!;
+        Assert.Single(left.Members, member => member.Role == Leader);
+    }
+
     void Start()
     {
         _game = new() { IsDevelopment = true };

@@ -37,6 +37,12 @@ sealed class Documents(Save save)
         return true;
     }
 
+    public void Delete<T>(string collection, Func<T, bool> which) where T : class
+    {
+        foreach (var (id, fields) in All<T>(collection))
+            if (which(fields)) Delete($"{collection}/{id}");
+    }
+
     public void Clear(string collection)
     {
         foreach (string id in Ids(collection)) Delete($"{collection}/{id}");

@@ -37,6 +37,12 @@ sealed class Profiles(GameServer server)
         server.Documents.Set(Paths.Player(storageId), profile);
     }
 
+    public void Erase(string storageId)
+    {
+        server.Documents.Clear(Paths.Queue(storageId));
+        server.Documents.Delete(Paths.Player(storageId));
+    }
+
     /// <summary>Tells a player's running game what no answer to his own requests can bring in time.</summary>
     public void Push(string storageId, ICommandData command)
     {

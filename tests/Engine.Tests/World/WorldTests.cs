@@ -35,7 +35,7 @@ public sealed class WorldTests : IDisposable
         foreach (string season in (string[])["winter", "summer"])
         {
             meshes.Season = season;
-            foreach (string name in meshes.Files.Names) Assert.InRange(Mesh.Find(name).Triangles, 1, 4000);
+            Assert.All(meshes.Files.Names, name => Assert.InRange(Mesh.Find(name).Triangles, 1, 4000));
         }
     }
 

@@ -4,7 +4,7 @@ namespace Hollowmere.Models.RailRush;
 
 public static class RailRushFail
 {
-    public const int NoSuchStage = 1;
+    public const int NoSuchStage = 1, NoVideoReward = 2;
 }
 
 public static class RailRushExtensions
@@ -23,6 +23,7 @@ public static class RailRushExtensions
         var stage = context.Definitions.Get<RailRushStageDefinition>(stageId);
         context.Get<RailRushModel>().FinishStage(stage);
         context.AddReward(stage.GetReward(context, score, video), RewardOptions.None);
+        if (video) context.Get<RailRushModel>().VideoReward = Reward.Of([]);
         return CommandOutput.Server;
     }
 }
@@ -56,7 +57,9 @@ public readonly record struct FinishRailRushWithVideoInput(int StageId, int Scor
 public sealed class FinishRailRushWithVideoCommand : CommandBase<GameModelContext, FinishRailRushWithVideoInput>
 {
     protected override ValidationResult Validate(FinishRailRushWithVideoInput input) =>
-        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage) : Pass();
+        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage)
+        : Context.Get<RailRushModel>().VideoReward.IsEmpty() ? Fail(RailRushFail.NoVideoReward)
+        : Pass();
 
     protected override ICommandOutputData Execute(FinishRailRushWithVideoInput input) =>
         Context.Finish(input.StageId, input.Score, video: true);

@@ -30,7 +30,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
         Transform.Position = data.SourcePosition;
         InitImages();
         ShowImages(data.Item);
-        _amountText.Value = data.Item.Amount.ToString(CultureInfo.InvariantCulture) + "x";
+        _amountText.Value = data.Item.Amount.ToString("N0", CultureInfo.CurrentCulture) + "x";
         _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
         _rivu.Listen("OnCollected", OnCollected, alone: true);
         var way = _imagesParent.ToLocal(data.Target.GetTransform(data.Item).Position);

@@ -69,7 +69,8 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         ScheduleOnce(Close, startDelay + 2 * length + _closeDelay);
     }
 
-    void SetNumbers(int occupancy, int capacity) => _occupancyText.Value = capacity == 0 ? $"{occupancy}" : $"{occupancy}/{capacity}";
+    void SetNumbers(int occupancy, int capacity) =>
+        _occupancyText.Value = capacity == 0 ? $"{occupancy:N0}" : $"{occupancy:N0}/{capacity:N0}";
 
     void Close() => Object.Active = false;
 }

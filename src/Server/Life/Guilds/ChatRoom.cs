@@ -26,6 +26,10 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
 
     public void Tell(string author, string category, SystemChangeData change) => Post(author, category, WireJson.Write(change));
 
+    /// <summary>Takes out what a player wrote and what was announced of him.</summary>
+    public void Forget(string player) => server.Documents.Delete<MessageDocument>(Paths.Messages(guildId),
+        message => message.Author == player || message.Content.Contains(player, StringComparison.Ordinal));
+
     /// <summary>For those who are members now.</summary>
     public void Share(string giver, int category)
     {

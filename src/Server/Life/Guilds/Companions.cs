@@ -83,6 +83,8 @@ sealed partial class Companions(GameServer server)
         if (host is not null && Leader(host) is { } leader) host.Invite(leader, player);
     }
 
+    public void Forget(string player) => server.Documents.Delete<Plan>(Plans, plan => plan.Subject == player);
+
     static (int Least, int Most) SecondsUntil(Intent intent) => intent switch
     {
         Intent.AnswerRequest or Intent.FollowInvite => (10, 40),

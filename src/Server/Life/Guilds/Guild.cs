@@ -52,6 +52,18 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
         return GuildStatus.Done;
     }
 
+    /// <summary>A member whose company is gone. If he led, the highest of the others takes over; among equals, who came first.</summary>
+    public void Lose(string player)
+    {
+        string? heir = MemberIds.Where(other => other != player).MinBy(other => (-Member(other)!.Role, Member(other)!.JoinedAt));
+        if (heir is not null && RoleOf(player) is { IsSuperAdmin: true } role)
+        {
+            ChangeMember(heir, member => member with { Role = role.Role });
+            ChangeMember(player, member => member with { Role = role.PreviousRole });
+        }
+        Leave(player);
+    }
+
     public GuildStatus Kick(string by, string player)
     {
         if (RoleOf(player) is not { } role) return GuildStatus.NoMember;

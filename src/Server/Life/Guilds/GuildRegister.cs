@@ -45,6 +45,20 @@ sealed class GuildRegister(GameServer server)
         return guild;
     }
 
+    /// <summary>Takes a player whose company is gone out of every guild, with all that he wrote and was owed.</summary>
+    public void Forget(string player)
+    {
+        Of(player)?.Lose(player);
+        foreach (var guild in All())
+        {
+            guild.DropInvite(player);
+            guild.DropRequest(player);
+            guild.Chat.Forget(player);
+        }
+        server.Companions.Forget(player);
+        server.Documents.Clear(GuildJobs.EarningsOf(player));
+    }
+
     /// <summary>
     /// Gives the simulated company its documents, when somebody first looks for it. From then on the documents say who is where: people
     /// are invited, removed and promoted.

@@ -5,7 +5,9 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>What a video adds to a run of the rail rush is drawn anew after each run.</summary>
+/// <summary>
+/// Draws what a video adds to a run of the rail rush. One that is on offer stays until it is taken: the game may be paying it already.
+/// </summary>
 sealed class RushExtras : Life
 {
     readonly IReadOnlyList<ExtraRow> _rows;
@@ -13,8 +15,6 @@ sealed class RushExtras : Life
     public RushExtras(GameServer server)
     {
         _rows = server.Content.Get<ExtraRow>();
-        After<FinishRailRushInput>((player, _) => Renew(player));
-        After<FinishRailRushWithVideoInput>((player, _) => Renew(player));
         After<StartRailRushInput>((player, _) =>
         {
             if (player.Model.Get<RailRushModel>().VideoReward.IsEmpty()) Renew(player);

@@ -36,6 +36,9 @@ sealed class Deletions : Life
         foreach (var gone in save.Query<Row>(
             "SELECT player FROM note WHERE name = ? AND value BETWEEN 1 AND ?", Due, server.Clock.Now.ToUnix()))
         {
+            string storageId = server.Players.StorageIdOf(gone.Player);
+            server.Guilds.Forget(storageId);
+            server.Profiles.Erase(storageId);
             server.Players.Forget(gone.Player);
             server.Accounts.HandDevicesOver(gone.Player, server.Players.Found());
             save.Execute("DELETE FROM answer WHERE session IN (SELECT hash FROM session WHERE player = ?)", gone.Player);
