@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Guilds;
@@ -45,7 +44,7 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         (_roleText.Value, _roleText.Color) = (role.NameLocaKey.Translate(), role.Color);
         _lastActiveAtText.Value = isOwn || player == null ? "" : LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
-        _pointsText.Value = points.ToString("N0", CultureInfo.CurrentCulture);
+        _pointsText.Value = $"{points:N0}";
     }
 
     string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
