@@ -49,7 +49,8 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
         _maxCapacityText.Boostify(() => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         _fullHint.SetActiveSafe(Warehouse.IsFull());
         _capacitySlider.Value = ratio;
-        _sliderImage.Sprite = _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
+        _sliderImage.Sprite =
+            _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
         _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);
         _warehouseFullyUpgradedLabel.SetActive(Warehouse.GetNextLevelDefinition() == null);
     }
