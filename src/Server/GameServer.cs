@@ -81,9 +81,7 @@ public sealed class GameServer : IDisposable
         return true;
     });
 
-    /// <summary>
-    /// Practises on a player's models while the game still opens its window: the first time costs most.
-    /// </summary>
+    /// <summary>Practises on a player's models while the game still opens its window: the first time costs most.</summary>
     public void Prepare() => _ = Run(Players.Practise);
 
     /// <summary>What can be looked at before there is a server, and by any thread.</summary>

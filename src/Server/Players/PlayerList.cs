@@ -38,8 +38,9 @@ sealed class PlayerList(GameServer server) : IDisposable
     /// <summary>Builds and writes the models of the first player, or of one who does not exist; nothing of them is kept.</summary>
     public void Practise()
     {
-        var row = server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 1").FirstOrDefault();
-        using var player = server.Save.InTransaction(() => new Player(server, row ?? new() { LastTime = server.Clock.Now.ToUnix() }, begins: false));
+        var row = server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 1").FirstOrDefault()
+            ?? new() { LastTime = server.Clock.Now.ToUnix() };
+        using var player = server.Save.InTransaction(() => new Player(server, row, begins: false));
         foreach (var model in player.Model.Models) WireJson.Write(model.Export());
     }
 
