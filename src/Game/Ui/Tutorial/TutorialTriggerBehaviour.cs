@@ -79,5 +79,6 @@ static class TutorialEvents
     static readonly ILookup<string, Type> ByName = typeof(TutorialEvents).Assembly.GetTypes().Concat(typeof(IEvent).Assembly.GetTypes())
         .Where(typeof(IEvent).IsAssignableFrom).ToLookup(static type => type.Name);
 
-    public static Type Find(string name) => ByName[name].FirstOrDefault() ?? throw new InvalidOperationException($"No event is called '{name}'.");
+    public static Type Find(string name) =>
+        ByName[name].FirstOrDefault() ?? throw new InvalidOperationException($"No event is called '{name}'.");
 }
