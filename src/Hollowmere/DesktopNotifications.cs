@@ -4,7 +4,9 @@ using Hollowmere.Services;
 
 namespace Hollowmere;
 
-/// <summary>Notes on the desktop, by the program that free desktops have for them. They come while the game's window waits somewhere.</summary>
+/// <summary>
+/// Notes on the desktop, by the program that free desktops have for them. They come while the game's window waits somewhere.
+/// </summary>
 sealed class DesktopNotifications(string program) : ILocalNotifications
 {
     readonly List<Timer> _waiting = [];

@@ -83,7 +83,8 @@ public sealed class GameServer : IDisposable
     /// <summary>
     /// Loads the folder's player, or practises on a new one's records, while the game still opens its window: the first time costs most.
     /// </summary>
-    public void Prepare() => _ = Run<object>(() => Players.TheOnlyOne() is { } player ? Players[player] : StoredModels.OfNobody(this).Read());
+    public void Prepare() =>
+        _ = Run<object>(() => Players.TheOnlyOne() is { } player ? Players[player] : StoredModels.OfNobody(this).Read());
 
     public void Dispose()
     {

@@ -17,7 +17,8 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
     {
         string root = Path.GetFullPath(Path.Combine(ContentCopy.Original, ".."));
         var texts = new Reading.Texts(root, new());
-        Assert.Empty(texts.Named(root).Where(named => !texts.English.ContainsKey(named.Key)).Select(named => $"{named.Place} {named.Key}").ToList());
+        Assert.Empty(
+            texts.Named(root).Where(named => !texts.English.ContainsKey(named.Key)).Select(named => $"{named.Place} {named.Key}").ToList());
     }
 
     [Theory]
@@ -63,10 +64,13 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
         Assert.DoesNotContain("error", content.Spoil(file, before, after).Said);
 
     [Theory]
-    [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge", "it waits for the story of Alder Bridge, which waits for it")]
+    [InlineData("tables/server_unlock.csv", "@open_north_pier,0,@river_camp", "@open_north_pier,0,@alder_bridge",
+        "it waits for the story of Alder Bridge, which waits for it")]
     [InlineData("tables/server_unlock.csv", "@to_moor_pit,2,,", "", "nothing ever opens this")]
-    [InlineData("tables/server_map_spot.csv", "@garricks_shed;@mill_row;", "@mill_row;", "the quest map of Alder Vale needs exactly one start")]
-    [InlineData("text/en-tables.csv", "article.101.name,", "article.1010.name,", "write its text in text/en-tables.csv under article.101.name")]
+    [InlineData("tables/server_map_spot.csv", "@garricks_shed;@mill_row;", "@mill_row;",
+        "the quest map of Alder Vale needs exactly one start")]
+    [InlineData("text/en-tables.csv", "article.101.name,", "article.1010.name,",
+        "write its text in text/en-tables.csv under article.101.name")]
     public void A_mistake_is_named_where_it_hurts(string file, string right, string wrong, string sentence) =>
         Assert.Contains(sentence, content.Spoil(file, right, wrong).Said);
 }

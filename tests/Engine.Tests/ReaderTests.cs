@@ -79,7 +79,8 @@ public sealed class ReaderTests
     {
         using var content = new ContentFolder(
             ("ui/Frame.xml", "<Object at='top' size='100 40'><Object id='Foot'><Label id='Buy' text='yes' /></Object></Object>"),
-            ("ui/Shop.xml", "<Object><Frame id='One' at='bottom'><edit of='Foot/Buy' text='no' active='false' /></Frame><Frame id='Two' /></Object>"));
+            ("ui/Shop.xml",
+                "<Object><Frame id='One' at='bottom'><edit of='Foot/Buy' text='no' active='false' /></Frame><Frame id='Two' /></Object>"));
         var shop = Assets.Load<SceneObject>("Shop");
         Assert.Empty(content.Problems);
         var (one, two) = (shop.Transform[0].Object, shop.Transform[1].Object);
@@ -99,16 +100,20 @@ public sealed class ReaderTests
 
     public static TheoryData<string, string> Mistakes => new()
     {
-        { "<Popup closeButon='#Panel' />", "content/ui/Bad.xml(1,8): error: <Popup> has no field 'closeButon'. Did you mean 'closeButtons'?" },
-        { "<Popup>\n  <Labell />\n</Popup>", "content/ui/Bad.xml(2,4): error: no template and no component is called <Labell>. Did you mean 'Label'?" },
+        { "<Popup closeButon='#Panel' />",
+            "content/ui/Bad.xml(1,8): error: <Popup> has no field 'closeButon'. Did you mean 'closeButtons'?" },
+        { "<Popup>\n  <Labell />\n</Popup>",
+            "content/ui/Bad.xml(2,4): error: no template and no component is called <Labell>. Did you mean 'Label'?" },
         { "<Popup limit='five' />", "content/ui/Bad.xml(1,8): error: 'five' is no whole number" },
-        { "<Popup content='#Contnt'><Object id='Content' /></Popup>", "content/ui/Bad.xml(1,8): error: no object is called 'Contnt'. Did you mean 'Content'?" },
+        { "<Popup content='#Contnt'><Object id='Content' /></Popup>",
+            "content/ui/Bad.xml(1,8): error: no object is called 'Contnt'. Did you mean 'Content'?" },
         { "<Popup />", "content/ui/Bad.xml(1,2): error: Popup._content is not set and no SceneObject is called 'Content'" },
         { "<Popup><Object id='Content' /><Object id='Content' /></Popup>",
             "content/ui/Bad.xml(1,2): error: Popup._content may be any of 2 objects called 'Content': write content=\"#…\"" },
         { "<Popup>\n<Label>\n</Popup>", "content/ui/Bad.xml(3,3): error: The 'Label' start tag on line 2 position 2 does not match the end tag of 'Popup'. Line 3, position 3." },
         { "<Object><Bad /></Object>", "content/ui/Bad.xml(1,10): error: <Bad> would stand inside itself" },
-        { "<Object at='upper' />", "content/ui/Bad.xml(1,2): error: 'upper' is no edge: there are left center right fill, then top middle bottom fill" },
+        { "<Object at='upper' />",
+            "content/ui/Bad.xml(1,2): error: 'upper' is no edge: there are left center right fill, then top middle bottom fill" },
     };
 
     [Theory, MemberData(nameof(Mistakes))]

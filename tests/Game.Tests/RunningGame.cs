@@ -74,7 +74,8 @@ sealed class RunningGame : IDisposable
 
     /// <summary>For <see cref="Prepare"/>: the quest of a place has come so far.</summary>
     public static (string, Action<JsonNode>) Finished(int place, int jobs = 1) =>
-        ("regions", json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
+        ("regions",
+            json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
 
     static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
     {

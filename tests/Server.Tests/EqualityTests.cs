@@ -4,11 +4,12 @@ namespace Hollowmere.ServerTests;
 public sealed class EqualityTests
 {
     [Theory]
-    [InlineData(1, 500)]
-    [LongData(2, 10_000)]
-    public void After_every_batch_both_ends_are_equal(int seed, int commands)
+    [InlineData(1, 500, null)]
+    [LongData(2, 10_000, null)]
+    public void After_every_batch_both_ends_are_equal(int seed, int commands, string? savedPlayer)
     {
-        using var server = new ServerProcess(null, "--dev", "--test-clock");
+        string[] begin = savedPlayer is null ? [] : [$"--player={AppContext.BaseDirectory}/Players/{savedPlayer}.json"];
+        using var server = new ServerProcess(null, ["--dev", "--test-clock", .. begin]);
         using var client = new TestClient { IsDevelopment = true };      // who may give himself riches sees more of the game
         client.Start(server);
         var player = new RandomPlayer(client, seed);

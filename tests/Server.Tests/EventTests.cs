@@ -139,7 +139,8 @@ public sealed partial class EventTests : IDisposable
         Agree();
         Restart();
 
-        var (village, avoided) = (Model<CommodityModel>().Get(OldKey)!.Definition.MapSpotId, Model<CommodityModel>().Get(SeaShell)!.Definition.MapSpotId);
+        var (village, avoided) =
+            (Model<CommodityModel>().Get(OldKey)!.Definition.MapSpotId, Model<CommodityModel>().Get(SeaShell)!.Definition.MapSpotId);
         var hunt = Model<TreasureHuntModel>().Get(LostLine)!;
         var map = Model<MapModel>().Get(hunt.MapId)!;
         while (hunt.IsActive())

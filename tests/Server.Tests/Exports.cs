@@ -52,11 +52,15 @@ static class Exports
         if (game is JObject a && server is JObject b)
             return a.Properties().Select(member => member.Name).Union(b.Properties().Select(member => member.Name))
                 .Select(name => Difference(a[name], b[name], $"{path}.{name}")).FirstOrDefault(found => found is not null);
-        if (game is JArray one && server is JArray other && one.Count == other.Count)
-            return one.Select((item, i) => Difference(item, other[i], $"{path}[{i}]")).FirstOrDefault(found => found is not null);
+        if (game is JArray one && server is JArray other)
+            return one.Count != other.Count ? $"{path}: {Surplus(one, other)} only in the game, {Surplus(other, one)} only on the server"
+                : one.Select((item, i) => Difference(item, other[i], $"{path}[{i}]")).FirstOrDefault(found => found is not null);
         return JToken.DeepEquals(game, server) || AreNear(game, server) ? null
             : $"{path}: {game?.ToString(Formatting.None) ?? "nothing"} in the game, {server?.ToString(Formatting.None) ?? "nothing"} on the server";
     }
+
+    static string Surplus(JArray list, JArray other) =>
+        new JArray(list.Where(item => !other.Any(twin => JToken.DeepEquals(item, twin)))).ToString(Formatting.None);
 
     static bool AreNear(JToken? game, JToken? server) =>
         Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= Blur;

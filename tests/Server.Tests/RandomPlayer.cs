@@ -4,6 +4,7 @@ using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Reminders;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Models.Whistles;
@@ -37,7 +38,7 @@ sealed class RandomPlayer
 
     readonly int[] _articles, _destinations;
     ILookup<string, JToken> _known = null!;
-    int _acts;
+    int _acts, _reminders;
 
     public RandomPlayer(TestClient client, int seed)
     {
@@ -100,6 +101,7 @@ sealed class RandomPlayer
             "ArticleId" or "UpgradeArticleId" =>
                 _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
             "ContentCategory" => 1,
+            "ContextId" when command.IsAssignableTo(typeof(IReminderInput)) => ++_reminders,     // a popup is answered once, and closes
             var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
             _ => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),
         };

@@ -36,7 +36,8 @@ sealed class CloudAccess(GameServer server, string storageId)
     {
         [PlayersCollection, var player, CommandsQueue.QueueCollectionName] => player == storageId,
         [GuildsCollection, _, MembersCollection] or [QuestionsCollection, _, OptionsCollection] => true,
-        [GuildsCollection, var guild, InvitesCollection or JoinRequestsCollection or JobsCollection or QuestsCollection] => guild == GuildId,
+        [GuildsCollection, var guild, InvitesCollection or JoinRequestsCollection or JobsCollection or QuestsCollection] =>
+            guild == GuildId,
         [ChatroomCollection, var guild, MessageCollection] => guild == GuildId,
         _ => false,
     };

@@ -21,7 +21,8 @@ static class Paths
     public static string Messages(string guild) =>
         $"{In($"{Root}/{FirebaseManager.ChatroomCollection}", guild)}/{FirebaseManager.MessageCollection}";
 
-    public static string Votes(int question) => $"{Root}/{FirebaseManager.QuestionsCollection}/{question}/{FirebaseManager.OptionsCollection}";
+    public static string Votes(int question) =>
+        $"{Root}/{FirebaseManager.QuestionsCollection}/{question}/{FirebaseManager.OptionsCollection}";
 
     /// <summary>A collection of the server's own, outside of what any player may read.</summary>
     public static string Private(string name) => $"server/{name}";

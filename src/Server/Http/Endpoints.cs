@@ -45,7 +45,8 @@ static class Endpoints
         Endpoint.Post(OrvelEndpoints.RestoreActionUrl, "account/decision", NotHere),
         Endpoint.Post(OrvelEndpoints.UpdateOrvelId, "account/profile", NotHere),
         Endpoint.Post(OrvelEndpoints.WebAuthorizedUrl, "account/web_url", _ => Answer.Ok(new WebUrlData())),
-        Endpoint.Get("notifications", "account/notifications", Signed((_, _) => Answer.Ok(new OrvelIdNotificationsData { Notifications = [] }))),
+        Endpoint.Get(
+            "notifications", "account/notifications", Signed((_, _) => Answer.Ok(new OrvelIdNotificationsData { Notifications = [] }))),
         Endpoint.Post(OrvelEndpoints.StoreNotificationToken, "push_token", _ => Answer.Ok()),
         new(OrvelEndpoints.OrvelIdConfig, HttpMethods.Get, "account/config", static (_, context) =>
             Api.Write(context, new OrvelIdConfig())),

@@ -58,7 +58,8 @@ sealed class Accounts(GameServer server)
     }
 
     /// <summary>A token is good for one try.</summary>
-    public bool UseCloudToken(Session session, string? token) => _cloudTokens.Remove(session.Player, out string? hash) && hash == Hash(token ?? "");
+    public bool UseCloudToken(Session session, string? token) =>
+        _cloudTokens.Remove(session.Player, out string? hash) && hash == Hash(token ?? "");
 
     /// <summary>Batches count from 1 again.</summary>
     public void Begin(Session session)

@@ -39,7 +39,8 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Start();
         _game.Prepare(("player", json => json["PlayerLevel"] = 31));
         var challenges = new List<CompetitionData>();
-        _game.Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
+        _game.Context.GetModel<ICompetitionModel>()
+            .GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
         _game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(
             new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
         _game.Until(() =>

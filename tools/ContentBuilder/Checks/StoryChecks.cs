@@ -28,7 +28,8 @@ static class StoryChecks
     }
 
     static List<int> StoriesBefore(GameContent game, Row place) =>
-        [.. place.Ints("unlocked_by").Select(unlock => game.Find("server_unlock", unlock)).OfType<Row>().SelectMany(unlock => unlock.Ints("stories"))];
+        [.. place.Ints("unlocked_by").Select(unlock => game.Find("server_unlock", unlock)).OfType<Row>()
+            .SelectMany(unlock => unlock.Ints("stories"))];
 
     public static void ChaptersAreWhole(GameContent game)
     {

@@ -30,7 +30,8 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
     public CalendarData? GetCalendar(int calendarId)
     {
         if (_calendarById.TryGetValue(calendarId, out var known)) return known;
-        if (Context.Definitions.Find<CalendarDefinition>(calendarId) is not { } definition || StartOf(definition) is not { } start) return null;
+        if (Context.Definitions.Find<CalendarDefinition>(calendarId) is not { } definition || StartOf(definition) is not { } start)
+            return null;
         return _calendarById[calendarId] = new(definition, start, _stored.GetValueOrDefault(calendarId)?.Days.Select(day => day.Day) ?? []);
     }
 

@@ -21,7 +21,8 @@ public sealed class CollectCalendarDayCommand : CommandBase<GameModelContext, Co
         }
         var calendars = context.Get<CalendarModel>();
         if (calendars.GetDayState(calendarId, day, context.ServerTime) != CalendarDayState.Unclaimed) return null;
-        context.AddReward(context.ScaleRewardByPlayerRegion(definition.Reward), isVideoReward ? RewardOptions.DoubleReward : RewardOptions.None);
+        context.AddReward(
+            context.ScaleRewardByPlayerRegion(definition.Reward), isVideoReward ? RewardOptions.DoubleReward : RewardOptions.None);
         calendars.CollectCalendarDay(calendarId, day);
         context.EventAggregator.TriggerAsync(new CalendarEvents.OnEventCalendarDayCollected(calendarId, day, isVideoReward));
         return CommandOutput.Server;

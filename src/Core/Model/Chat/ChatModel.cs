@@ -61,7 +61,9 @@ public sealed class ChatModel : ModelBase<ChatSessionData>, IChatModel
         foreach (var message in messages) AddMessage(message, channelId);
     }
 
-    /// <summary>One that is known already is replaced. It may have moved: the server stamps what the game has sent by its own clock.</summary>
+    /// <summary>
+    /// One that is known already is replaced. It may have moved: the server stamps what the game has sent by its own clock.
+    /// </summary>
     public void AddMessage(ChatMessageData message, string channelId)
     {
         if (!_messages.TryGetValue(channelId, out var messages)) _messages[channelId] = messages = [];
@@ -72,7 +74,8 @@ public sealed class ChatModel : ModelBase<ChatSessionData>, IChatModel
             if (known >= 0) messages.RemoveAt(known);
             messages.Insert(messages.FindLastIndex(other => other.SentAt <= message.SentAt) + 1, message);
         }
-        TriggerEventAsync(known >= 0 ? new ChatEvents.OnMessageUpdated(message, channelId) : new ChatEvents.OnMessageAdded(message, channelId));
+        TriggerEventAsync(
+            known >= 0 ? new ChatEvents.OnMessageUpdated(message, channelId) : new ChatEvents.OnMessageAdded(message, channelId));
     }
 
     List<ChatMessageData> Channel(string? id) => _messages.GetValueOrDefault(id ?? "") ?? [];

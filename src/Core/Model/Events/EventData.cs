@@ -20,7 +20,9 @@ public sealed class EventData : ITimedActivity
             if (track.Category == MilestoneCategory.Community)
                 CommunityPass = track.Id;
             else if (track.Category == MilestoneCategory.Event)
-                RewardPasses = track.UnlockedById != 0 ? RewardPasses with { PremiumId = track.Id } : RewardPasses with { FreeId = track.Id };
+                RewardPasses = track.UnlockedById != 0
+                    ? RewardPasses with { PremiumId = track.Id }
+                    : RewardPasses with { FreeId = track.Id };
     }
 
     public EventDefinition Definition { get; }

@@ -63,7 +63,8 @@ public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
     public int GetUnclaimedMilestonesCount(int eventId)
     {
         var milestones = Context.GetReadOnly<IMilestoneModel>();
-        return _events.GetValueOrDefault(eventId)?.Milestones.Where(id => !milestones.IsLocked(id, out _)).Sum(milestones.CountUnclaimed) ?? 0;
+        return _events.GetValueOrDefault(eventId)?.Milestones.Where(id => !milestones.IsLocked(id, out _))
+            .Sum(milestones.CountUnclaimed) ?? 0;
     }
 
     /// <summary>Replaces the event of that id, in its place.</summary>

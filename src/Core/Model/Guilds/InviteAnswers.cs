@@ -27,7 +27,8 @@ public sealed class GuildInviteCanceled : GuildAnswer<GuildInviteCanceledData>
 
     protected override void Fail(GuildInviteCanceledData data)
     {
-        Log.Error($"Failed to cancel invite for guild '{data.GuildId}' to player '{data.TargetId}' with status {data.Status}.", CommandName);
+        Log.Error(
+            $"Failed to cancel invite for guild '{data.GuildId}' to player '{data.TargetId}' with status {data.Status}.", CommandName);
         Tell(new GuildEvents.OnInviteCancelFailed(data.GuildId, data.TargetId, data.Status));
     }
 }

@@ -53,7 +53,8 @@ public sealed class RequestOrvelIdNotificationsUpdate : CommandBase<GameModelCon
     {
         var service = Context.Environment.Client?.Services.Get<OrvelIdNotificationsService>();
         if (service is null || (!input.Force && service.IsUpToDate(Context.ServerTime))) return null;
-        service.Request(Context.ServerTime, data => Context.EventAggregator.TriggerAsync(new GameNotificationEvents.OnGameNotificationsUpdated(data)));
+        service.Request(
+            Context.ServerTime, data => Context.EventAggregator.TriggerAsync(new GameNotificationEvents.OnGameNotificationsUpdated(data)));
         return CommandOutput.Client;
     }
 }

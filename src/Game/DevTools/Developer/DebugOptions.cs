@@ -57,7 +57,8 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         notifications.Schedule();
     }
 
-    public void TestVideoAd() => Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), static (rewarded, shown, reason) =>
+    public void TestVideoAd() =>
+        Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), static (rewarded, shown, reason) =>
         Say($"Video ad callback. rewarded={rewarded} shown={shown} reason={reason}"));
 
     public void TestShowInterstitial() =>
@@ -84,7 +85,8 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void TestArticleAnimations()
     {
         Context.Popups.CloseAll(instant: false);
-        Context.ItemAnimator.AnimateCollect(new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
+        Context.ItemAnimator.AnimateCollect(
+            new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
     }
 
     static void Say(string text) => FloatingNotificationTextProvider.ShowText(text);

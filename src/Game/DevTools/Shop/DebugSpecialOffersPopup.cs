@@ -9,7 +9,9 @@ namespace Hollowmere.DevTools;
 [PopupData("debug_special_offers")]
 public readonly record struct DebugSpecialOffersParameters(Action? OnClose);
 
-/// <summary>Shows any special offer of the tables as the shop would, whether the player has it or not. Nothing can be bought here.</summary>
+/// <summary>
+/// Shows any special offer of the tables as the shop would, whether the player has it or not. Nothing can be bought here.
+/// </summary>
 public sealed class DebugSpecialOffersPopup : MerrowPopup<DebugSpecialOffersParameters>
 {
     [Wire] TextField _searchInput = null!;
@@ -40,7 +42,8 @@ public sealed class DebugSpecialOffersPopup : MerrowPopup<DebugSpecialOffersPara
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
         var offers = Context.Definitions.Get<OfferSpecialDefinition>()!
             .FindAll(offer => $"{NameOf(offer)} {offer.ShopElement}".Contains(term, StringComparison.OrdinalIgnoreCase));
-        foreach (var offer in offers) Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!.Init(() => Show(offer)).SetContent(NameOf(offer));
+        foreach (var offer in offers)
+            Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!.Init(() => Show(offer)).SetContent(NameOf(offer));
         if (offers.Count > 0) Show(offers[0]);
     }
 

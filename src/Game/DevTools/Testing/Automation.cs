@@ -66,7 +66,8 @@ sealed class AutomationInternal
     public bool IsDisabled { get; private set; }
 
     /// <summary>Those that still exist, in the order of their coming.</summary>
-    public IEnumerable<SceneObject> this[string id] => _tags.Where(tag => tag.Id == id && tag.Target.Alive()).Select(static tag => tag.Target);
+    public IEnumerable<SceneObject> this[string id] =>
+        _tags.Where(tag => tag.Id == id && tag.Target.Alive()).Select(static tag => tag.Target);
 
     public void Disable()
     {

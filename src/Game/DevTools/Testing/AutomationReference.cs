@@ -42,8 +42,10 @@ public sealed class AutomationReferenceGroup : Behaviour
 
     public IEnumerable<Reference> References => _references;
 
-    protected override void WhenCreated() => _references.ForEach(static one => Host.Current.Get<AutomationInternal>().Register(one.Id, one.Target));
-    protected override void WhenDestroyed() => _references.ForEach(static one => Host.Current.Get<AutomationInternal>().UnRegister(one.Id, one.Target));
+    protected override void WhenCreated() =>
+        _references.ForEach(static one => Host.Current.Get<AutomationInternal>().Register(one.Id, one.Target));
+    protected override void WhenDestroyed() =>
+        _references.ForEach(static one => Host.Current.Get<AutomationInternal>().UnRegister(one.Id, one.Target));
 
     [Wire]
     public sealed class Reference

@@ -5,7 +5,9 @@ using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Prepares events for the rest of the presentation, announces them, and remembers what of them the player has been shown.</summary>
+/// <summary>
+/// Prepares events for the rest of the presentation, announces them, and remembers what of them the player has been shown.
+/// </summary>
 public sealed class EventPresenter : ManagerBase
 {
     public const string HasSeenFortuneEnd = "has_seen_fortune_end_";

@@ -80,7 +80,8 @@ public sealed class GiftPresenter : ManagerBase
         _ => null,
     };
 
-    DateTime EndOf(int communityId) => Context.GetModel<IEventModel>().GetByCommunityId(communityId)?.Activity.ExpiresAt ?? DateTime.MinValue;
+    DateTime EndOf(int communityId) =>
+        Context.GetModel<IEventModel>().GetByCommunityId(communityId)?.Activity.ExpiresAt ?? DateTime.MinValue;
 
     /// <summary>No screen will find it, and the player should not lose it.</summary>
     static DateTime Misfit(GiftData gift)

@@ -59,11 +59,13 @@ public sealed partial class GuildPresenter : ManagerBase
     }
 
     /// <summary>Only what is known already.</summary>
-    public GuildData? Get(string? guildId) => guildId == _guildModel.GuildId ? _guildModel.Current : _guilds.GetValueOrDefault(guildId ?? "");
+    public GuildData? Get(string? guildId) =>
+        guildId == _guildModel.GuildId ? _guildModel.Current : _guilds.GetValueOrDefault(guildId ?? "");
 
     public bool Has(string? guildId, bool requireMembers) => Get(guildId) is { } guild && (!requireMembers || guild.Members.Count > 0);
 
-    public bool WasKickedWhileOffline() => Context.Storage.Load(LastGuildId, "") != "" && string.IsNullOrEmpty(_playerModel.GetPlayer().GuildId);
+    public bool WasKickedWhileOffline() =>
+        Context.Storage.Load(LastGuildId, "") != "" && string.IsNullOrEmpty(_playerModel.GetPlayer().GuildId);
 
     /// <summary>Tells what was done to the player while the game was closed.</summary>
     public void CheckGuildChanges()

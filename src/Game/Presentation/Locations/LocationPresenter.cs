@@ -23,7 +23,8 @@ public sealed class LocationPresenter : ManagerBase, ILocationViewer
     public bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
     {
         if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
-            || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0 || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
+            || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0
+            || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
             return false;
         var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
         if ((place as Component)?.GetInChildren<LocationSkinSwitcherBehaviour>() is not { } preview) return false;

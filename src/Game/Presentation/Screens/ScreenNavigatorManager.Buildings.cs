@@ -20,7 +20,8 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Takes over the next factory once the player may have it.</summary>
     public void TryToAcquireFactory(int factoryId)
     {
-        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId || FindBuildingSite(factoryId) != null) return;
+        if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId
+            || FindBuildingSite(factoryId) != null) return;
         if (next.LevelFrom <= Context.GetModel<IPlayerModel>().Level) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
     }
 

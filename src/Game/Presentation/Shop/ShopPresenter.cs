@@ -97,7 +97,8 @@ public sealed partial class ShopPresenter : ManagerBase
     public List<OfferGemDefinition> GetGemOffers() =>
         !HasStore ? [] : (Context.Definitions.Get<OfferGemDefinition>() ?? []).FindAll(offer =>
             offer.IsInApp && offer.IsValid(Context.ServerTime)
-            && (offer.AbTestCategory is not { Length: > 0 } test || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
+            && (offer.AbTestCategory is not { Length: > 0 } test
+                || Context.GetModel<IAbTestModel>().GetVersion(test) == offer.AbTestVersion));
 
     public List<OfferContainerDefinition> GetAvailableOfferContainerDefinitions(int contentCategory, bool includeOnCooldown) =>
         (Context.Definitions.Get<OfferContainerDefinition>(row => row.ContentCategory == contentCategory) ?? [])

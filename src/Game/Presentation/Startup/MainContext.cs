@@ -25,7 +25,9 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public DwhService DwhService { get; private set; } = null!;
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
     public FirebaseManager Firebase { get; private set; } = null!;
-    public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service ? new Analytics(service) : new DummyAnalytics();
+    public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service
+        ? new Analytics(service)
+        : new DummyAnalytics();
     public NotificationsService NotificationsService { get; private set; } = null!;
     public InAppPurchasesService InAppPurchasesService { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
@@ -125,7 +127,8 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     {
         var restore = new RestoreAccountController(CommonApplication!);
         if (PlatformServices.Current.GameService == null || restore.IsAccountConnected) finishedAction();
-        else restore.Init(silent: !LoginHandler.IsAccountConnected(Backend.Login.Profile?.LoginTypes, useGoogleGames: false), finishedAction);
+        else restore.Init(
+            silent: !LoginHandler.IsAccountConnected(Backend.Login.Profile?.LoginTypes, useGoogleGames: false), finishedAction);
     }
 
     ClientInformation CreateClientInformation() => new(AppConfig.ClientStore, AppConfig.ClientVersion, null);

@@ -36,7 +36,8 @@ public sealed class TaskListPresenter : ManagerBase
         Context.GetModel<ITaskListModel>().GetAll(lists);
 
         // A list that the server has just made can begin a moment ahead of the game's clock.
-        return [.. lists.Where(list => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime).OrderBy(static list => list.Type == Daily)];
+        return [.. lists.Where(list => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime)
+            .OrderBy(static list => list.Type == Daily)];
     }
 
     public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
@@ -53,7 +54,8 @@ public sealed class TaskListPresenter : ManagerBase
             if (list.AvailableFrom < next) next = list.AvailableFrom;
             return false;
         });
-        Context.GameNotifications[Notification.FinishedTasks] = GetOwnLists().Sum(static list => list.Tasks.Count(static task => task.IsCollectable));
+        Context.GameNotifications[Notification.FinishedTasks] = GetOwnLists()
+            .Sum(static list => list.Tasks.Count(static task => task.IsCollectable));
         if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 

@@ -28,7 +28,8 @@ public static class TrainExtensions
 
     /// <summary>For a tile that shows it alone.</summary>
     public static CompositeTrainData ToComposite(this TrainData train, PresentationContext context) =>
-        new(train.DefinitionId, train.Definition.RarityId, context.GetModel<ITrainModel>().StatCalculator.GetBoostedPower(train), -1, train);
+        new(train.DefinitionId, train.Definition.RarityId, context.GetModel<ITrainModel>().StatCalculator.GetBoostedPower(train), -1,
+            train);
 
     /// <summary>Its rarity and era in words.</summary>
     public static string GetKindText(this TrainDefinition definition) =>

@@ -62,6 +62,7 @@ public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
         if (isPassed) return;
         float before = milestone.GetPreviousRewardMark(), mark = milestone.GetCurrentRewardMark();
         _filling = Tween.Value(milestone.PreviousProgress, milestone.Progress, ProgressDuration, value =>
-            (_progressSlider.Value, _progressText.Value) = ((value - before) / (mark - before), $"{value:F0}/{mark}")).Ease(Ease.QuadOut).On(this);
+            (_progressSlider.Value, _progressText.Value) = ((value - before) / (mark - before), $"{value:F0}/{mark}")).Ease(Ease.QuadOut)
+                .On(this);
     }
 }

@@ -7,7 +7,8 @@ namespace Hollowmere.Ui;
 /// <summary>What a toast tells; its type chooses the template.</summary>
 public abstract record FloatingNotificationData(string Type);
 
-public sealed record ChallengeFloatingNotificationData(CompetitionData Challenge, MilestoneData Milestone) : FloatingNotificationData("challenge");
+public sealed record ChallengeFloatingNotificationData(CompetitionData Challenge, MilestoneData Milestone)
+    : FloatingNotificationData("challenge");
 
 /// <summary>Toasts that tell of progress made on the side. Only the newest waits for a free screen.</summary>
 public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsView>
@@ -44,7 +45,8 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
         if (milestone.Progress <= milestone.PreviousProgress || milestone.PreviousProgress >= milestone.Definition.MaxProgress) return;
         using var loan = ListPool<CompetitionData>.Get(out var challenges);
         Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one =>
-            one.RelatedMilestoneId == milestone.Id && one.HasValidEnroll(Context.ServerTime) && one.IsRelevantMilestoneChallenge(Context.GameModel));
+            one.RelatedMilestoneId == milestone.Id && one.HasValidEnroll(Context.ServerTime)
+                && one.IsRelevantMilestoneChallenge(Context.GameModel));
         if (challenges is [var challenge, ..])
             Show(new ChallengeFloatingNotificationData(challenge, milestone), () => Context.ScreenNavigator.ToChallenges(challenge));
     }

@@ -9,7 +9,8 @@ namespace Hollowmere.Ui;
 public sealed class BuildingInfoModule : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _picture = null!;
-    [Wire] Text _nameText = null!, _currentLevelText = null!, _maxLevelText = null!, _populationText = null!, _populationIncrementText = null!;
+    [Wire] Text _nameText = null!, _currentLevelText = null!, _maxLevelText = null!, _populationText = null!,
+        _populationIncrementText = null!;
     [Wire] UiRect _populationIncrement = null!;
 
     public void Init(CityLoopBuildingDefinition definition, int level, bool showUpgradeOptions)

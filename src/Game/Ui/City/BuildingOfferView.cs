@@ -11,7 +11,8 @@ namespace Hollowmere.Ui;
 public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _buildingPicture = null!;
-    [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!, _buttonText = null!;
+    [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!,
+        _buttonText = null!;
     [Wire] UiRect _availabilityHolder = null!, _newLabel = null!, _lockHolder = null!, _priceArticlesParent = null!;
     [Wire] ArticleNavigationButton _priceArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
@@ -30,7 +31,8 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
             Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, ArticleContext.BuildingShop);
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _buyButton.Init(new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options)), () => onBuyClicked(offer));
-        _buyButton.SetStyle(offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);
+        _buyButton.SetStyle(
+            offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);
         _buttonText.Value = "GUI311".Translate();
     }
 

@@ -3,7 +3,9 @@ using Utils.Extensions.Collections;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Leads through the buildings that can grow: the lowest of those that are ready first, then the others as they get ready.</summary>
+/// <summary>
+/// Leads through the buildings that can grow: the lowest of those that are ready first, then the others as they get ready.
+/// </summary>
 public sealed class BuildingPager : Pager<CityLoopBuildingData>
 {
     BuildingPopup _popup = null!;

@@ -21,7 +21,8 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
     public void ShowOffers(int region, Action<CityLoopShopOfferData> onBuy)
     {
         Clear();
-        foreach (var offer in City.GetBuildingsShopOffersForRegion(region).OrderBy(static offer => offer.UnlockLevel)) AddRow().Init(offer, onBuy);
+        foreach (var offer in City.GetBuildingsShopOffersForRegion(region).OrderBy(static offer => offer.UnlockLevel))
+            AddRow().Init(offer, onBuy);
         _noOffers.SetActive(_rows.Count == 0);
         Context.PlayerPrefs.SetBool(PlayerPrefsManager.HasVisitedCityBuildingsShop, true);
     }
@@ -29,7 +30,8 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
     public void ShowInventory(Action<CityLoopBuildingData> onPlace)
     {
         Clear();
-        foreach (var building in City.GetBuildingsInInventory().OrderByDescending(static one => one.Level)) AddRow().Init(building, onPlace);
+        foreach (var building in City.GetBuildingsInInventory().OrderByDescending(static one => one.Level))
+            AddRow().Init(building, onPlace);
         _noBuildings.SetActive(_rows.Count == 0);
         Context.GameNotifications.MarkAsSeen(Notification.NewInventoryBuildings);
     }

@@ -65,8 +65,10 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     void ShowPage(int region)
     {
         _inventoryButton.SetSelected(region == NoRegion);
-        if (region == NoRegion) _category.ShowInventory(building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
-        else _category.ShowOffers(region, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
+        if (region == NoRegion) _category.ShowInventory(
+            building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
+        else _category.ShowOffers(
+            region, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
     }
 
     static void Place(Action openPanel)

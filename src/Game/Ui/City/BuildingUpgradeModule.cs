@@ -33,7 +33,8 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
         if (building.UpgradeTask is not { } task) return;
         Context.PayOrBuyMissing(task.RequiredArticles, isForGems =>
         {
-            Context.ProcessCommand(isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));
+            Context.ProcessCommand(
+                isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));
             if (building.UpgradeTask != task) then();
         });
     }

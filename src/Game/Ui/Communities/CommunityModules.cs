@@ -39,7 +39,7 @@ public sealed class CommunityContributionModule : LeaderboardModule
         int points = (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress ?? 0;
         var tier = Context.Definitions.Find<CommunityContributionDefinition>(Context.Leaderboards.GetLocalRank(BoardId)?.Position ?? 0);
         var article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId);
-        _progressText.Value = $"{points.ToString("N0", CultureInfo.CurrentCulture)} {article.SpriteId.ToSpriteTag()}";
+        _progressText.Value = $"{points:N0} {article.SpriteId.ToSpriteTag()}";
         _rankingText.Value = tier == null
             ? "DYN014".Translate()
             : LocalizationProvider.Translate("GUI607", $"{tier.TopNumber.ToString(CultureInfo.InvariantCulture)}%");

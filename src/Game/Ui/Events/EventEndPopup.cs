@@ -30,7 +30,8 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _message.Value = data.FinishedText().Translate();
         _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
-        _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
+        _infoButton.SetOnClickListener(() =>
+            Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
         ScheduleEachSecond(CloseWhenExpired);
     }

@@ -23,7 +23,8 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     public void Init(EventData data)
     {
         Init(data.PresentationData);
-        if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is { } team) _contractor.Init(team.Contractor);
+        if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is { } team)
+            _contractor.Init(team.Contractor);
     }
 
     public void Init(PresentationDataDefinition presentation)

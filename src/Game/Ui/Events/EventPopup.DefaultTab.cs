@@ -24,5 +24,6 @@ public sealed partial class EventPopup
     }
 
     /// <summary>A minigame tells of its event itself.</summary>
-    string FrontPage() => Tabs.LastOrDefault(static tab => tab is IEventTab { IsFrontPage: true } && tab.HasContent())?.TabId ?? EventTabs.Info;
+    string FrontPage() =>
+        Tabs.LastOrDefault(static tab => tab is IEventTab { IsFrontPage: true } && tab.HasContent())?.TabId ?? EventTabs.Info;
 }

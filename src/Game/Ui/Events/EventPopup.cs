@@ -102,7 +102,8 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     /// <summary>Tells once of the boosts with which the event began.</summary>
     void CheckBoostActivated()
     {
-        var boosts = Event.Definition.ActivationReward.Where(static item => item.Id is ItemCategory.Boost or ItemCategory.EventBoost).ToList();
+        var boosts = Event.Definition.ActivationReward.Where(static item => item.Id is ItemCategory.Boost or ItemCategory.EventBoost)
+            .ToList();
         if (boosts.Count == 0 || !Event.IsActivated || !Event.Activity.IsPlayable(Context.ServerTime)
             || Context.Event.WasEventSeen(Event.UniqueId, StorageKeys.HasSeenEventBoostActivated)) return;
         Context.Event.SaveSeenEvent(Event.UniqueId, StorageKeys.HasSeenEventBoostActivated);

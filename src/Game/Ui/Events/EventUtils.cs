@@ -10,7 +10,8 @@ namespace Hollowmere.Ui;
 /// <summary>Finds the offers that belong to an event's tracks; two nulls where none fits.</summary>
 public static class EventUtils
 {
-    public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(int unlockedBy, PresentationContext context) =>
+    public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(
+        int unlockedBy, PresentationContext context) =>
         Find(context, (_, pack) => pack.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockedBy));
 
     /// <summary>Points for whoever lacks so many. Until the pass is bought, the large offer holds that too.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
@@ -30,7 +29,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
         Transform.Position = data.SourcePosition;
         InitImages();
         ShowImages(data.Item);
-        _amountText.Value = data.Item.Amount.ToString("N0", CultureInfo.CurrentCulture) + "x";
+        _amountText.Value = $"{data.Item.Amount:N0}x";
         _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
         _rivu.Listen("OnCollected", OnCollected, alone: true);
         var way = _imagesParent.ToLocal(data.Target.GetTransform(data.Item).Position);

@@ -28,7 +28,8 @@ public abstract class GuildButtonStrategy(PresentationContext context) : Loading
         _subscriptions.Add((() => RegisterEvent(handler), () => UnregisterEvent(handler)));
     }
 
-    protected void FailOn<TEvent>(string defaultLocaKey, Action? then = null, Predicate<TEvent>? when = null) where TEvent : IGuildFailure =>
+    protected void FailOn<TEvent>(string defaultLocaKey, Action? then = null, Predicate<TEvent>? when = null)
+        where TEvent : IGuildFailure =>
         EndOn(e =>
         {
             then?.Invoke();

@@ -67,7 +67,8 @@ public static class GuildDialogs
     };
 
     static void Ask(
-        PresentationContext context, (string Header, string Question, string Yes) keys, string guild, Action onConfirmed, Action? onCanceled) =>
+        PresentationContext context, (string Header, string Question, string Yes) keys, string guild, Action onConfirmed,
+        Action? onCanceled) =>
         context.Popups.Open(new MessageBoxParameters
         {
             Header = keys.Header.Translate(),

@@ -34,7 +34,8 @@ sealed class GoalGuide(PresentationContext context)
     /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
     public Action? WayTo(string? action) => action switch
     {
-        "dispatch_train" or "deliver_goods" or "earn_gold" when Player.Region is { } region => () => context.ScreenNavigator.NavigateToRegion(region),
+        "dispatch_train" or "deliver_goods" or "earn_gold" when Player.Region is { } region =>
+            () => context.ScreenNavigator.NavigateToRegion(region),
         "collect_job" or "collect_express_job" or "accept_contract" => () => context.Popups.Open(new JobListParameters()),
         "upgrade_train" when context.HasFeature("depot") =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),

@@ -87,7 +87,7 @@ public sealed class RankScoreModule : RankModule
 {
     [Wire] Text _scoreText = null!;
 
-    protected override void OnInit() => _scoreText.Value = IsPlaceholder ? "" : Rank.Progress.ToString("N0", CultureInfo.CurrentCulture);
+    protected override void OnInit() => _scoreText.Value = IsPlaceholder ? "" : $"{Rank.Progress:N0}";
 }
 
 /// <summary>The first things that the place wins, as many as the row has room for.</summary>
@@ -103,7 +103,7 @@ public sealed class RankRewardModule : RankModule
         {
             bool isThere = i < reward.Count;
             _icons[i].SetActive(isThere);
-            _amounts[i].Value = isThere ? reward[i].Amount.ToString("N0", CultureInfo.CurrentCulture) : "";
+            _amounts[i].Value = isThere ? $"{reward[i].Amount:N0}" : "";
             if (isThere) Context.Assets.LoadSprite(_icons[i], reward[i]);
         }
     }

@@ -68,8 +68,10 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         }
 
         if (IsLocked) Context.Notifications.Show("GUI769".Translate());
-        else if (count == 0) Context.Notifications.Show(LocalizationProvider.Translate("GUI030", track.Definition.ArticleToCollect.NameLocaKey.Translate()));
-        else Context.ShowWinning(track.PassDefinition!.EndlessChestReward, Transform.Position, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
+        else if (count == 0)
+            Context.Notifications.Show(LocalizationProvider.Translate("GUI030", track.Definition.ArticleToCollect.NameLocaKey.Translate()));
+        else Context.ShowWinning(
+            track.PassDefinition!.EndlessChestReward, Transform.Position, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
     }
 }
 

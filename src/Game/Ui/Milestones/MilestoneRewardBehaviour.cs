@@ -68,7 +68,8 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
     protected override void Refresh()
     {
         if (_row is null) return;
-        _cell.Init(_row.ScaledReward(Context).First(), IsClaimed ? PrizeState.Claimed : IsClaimable ? PrizeState.Ready : PrizeState.Waiting);
+        _cell.Init(
+            _row.ScaledReward(Context).First(), IsClaimed ? PrizeState.Claimed : IsClaimable ? PrizeState.Ready : PrizeState.Waiting);
         _padlock.SetActive(IsLocked);
         _doubled.SetActive(CanBeDoubled && HasPass && !IsClaimed);
         _button.Interactable = !IsClaimed;
@@ -96,7 +97,8 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
     {
         if (!IsClaimable) return;
         var (row, from) = (_row!, _cell.PicturePosition);
-        Context.ShowWinning(row.ScaledReward(Context), from, () => Context.ProcessCommand(command), Parameters.TooltipHandler?.OnTurntableClosed, times);
+        Context.ShowWinning(
+            row.ScaledReward(Context), from, () => Context.ProcessCommand(command), Parameters.TooltipHandler?.OnTurntableClosed, times);
         TriggerEventAsync(new MilestonesPresentationEvents.OnMilestoneClaimed(row.MarkAmount, row));
     }
 

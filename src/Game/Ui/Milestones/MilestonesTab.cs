@@ -143,7 +143,8 @@ public sealed class MilestonesTab : PopupTab
 
     void OnMilestoneClaimed(MilestonesPresentationEvents.OnMilestoneClaimed e)
     {
-        if (Parameters.Passes.Contains(e.Reward.MilestoneId)) ScheduleOnce(ScrollToUnclaimedMilestone, Context.ItemAnimator.DefaultDuration);
+        if (Parameters.Passes.Contains(e.Reward.MilestoneId))
+            ScheduleOnce(ScrollToUnclaimedMilestone, Context.ItemAnimator.DefaultDuration);
     }
 
     void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)

@@ -70,6 +70,7 @@ public sealed class MilestoneClaimAllModule : MilestonesTabModuleBehaviour
     {
         var milestones = Context.GetModel<IMilestoneModel>();
         if (milestones.IsLocked(trackId, out _)) return;
-        for (int left = milestones.CountUnclaimed(trackId); left > 0; left--) Context.ProcessCommand(new CollectMilestoneCommandInput(trackId));
+        for (int left = milestones.CountUnclaimed(trackId); left > 0; left--)
+            Context.ProcessCommand(new CollectMilestoneCommandInput(trackId));
     }
 }

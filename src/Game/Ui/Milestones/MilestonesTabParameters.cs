@@ -21,7 +21,8 @@ public readonly record struct MilestonesTabParameters(
     /// <summary>The track whose progress is shown.</summary>
     public MilestoneData? Leading => FreeRewardPass ?? PremiumRewardPass;
 
-    public static MilestonesTabParameters CreateEmpty(PresentationDataDefinition? presentation) => Empty with { Presentation = presentation };
+    public static MilestonesTabParameters CreateEmpty(PresentationDataDefinition? presentation) =>
+        Empty with { Presentation = presentation };
 
     public bool HasEnded(DateTime time) => TimedActivity?.Activity.HasEnded(time) == true;
 }

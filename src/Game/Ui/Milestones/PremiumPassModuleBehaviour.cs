@@ -5,7 +5,9 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The way to a pass, with its price. Its card tells of it, so the offer opens by itself only where the player asked for that.</summary>
+/// <summary>
+/// The way to a pass, with its price. Its card tells of it, so the offer opens by itself only where the player asked for that.
+/// </summary>
 public sealed class PremiumPassModuleBehaviour : PassModule
 {
     [Wire] ButtonBehaviour _purchaseButton = null!;

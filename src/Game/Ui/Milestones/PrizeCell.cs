@@ -61,7 +61,8 @@ public static class Winnings
         static bool IsOpened(Item item) => item.Id is ItemCategory.Container or ItemCategory.Train;
         if (reward.Any(IsOpened)) context.ScreenNavigator.ToTurntable(onTurntableClosed);
         take();
-        foreach (var item in reward.Where(static item => item.Id == ItemCategory.Article)) context.ItemAnimator.AnimateCollect(item * times, from);
+        foreach (var item in reward.Where(static item => item.Id == ItemCategory.Article))
+            context.ItemAnimator.AnimateCollect(item * times, from);
         var rest = new Reward(reward.Where(static item => item.Id != ItemCategory.Article && !IsOpened(item)));
         if (!rest.IsEmpty()) context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), rest));
     }

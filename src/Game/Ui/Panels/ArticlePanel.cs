@@ -54,7 +54,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     {
         _rivu?.Stop();
         _amount = GetAmount();
-        _amountText.Value = Format(_amount);
+        _amountText.Value = $"{_amount:N0}";
     }
 
     public void SetRedirect(bool isEnabled)
@@ -87,8 +87,6 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     {
         if (ArticleId == 0) Init(_defaultArticleId);
     }
-
-    static string Format(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
 
     static int ShopCategoryOf(int articleId) => articleId switch
     {
@@ -131,7 +129,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _amount = amount;
         if (!_rivu.Alive() || !int.TryParse(_amountText.Value, NumberStyles.Number, CultureInfo.CurrentCulture, out int shown))
         {
-            _amountText.Value = Format(amount);
+            _amountText.Value = $"{amount:N0}";
             return;
         }
         (_rivu.Vars["amount"], _rivu.Vars["target_amount"]) = (shown, amount);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Hollowmere.Models.Player;
 using Hollowmere.Presentation;
@@ -18,7 +17,7 @@ public sealed class ProfileInfoTab : ProfileTab
         _playerCard.Init(Player, IsLocalPlayer);
         _companyRank.Init(Player.Company.Rank);
         _guildPanel.Init(Player, IsLocalPlayer);
-        _companyValueText.Value = Player.Company.Value.ToString("N0", CultureInfo.CurrentCulture);
+        _companyValueText.Value = $"{Player.Company.Value:N0}";
     }
 }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models.Competitions;
@@ -75,7 +74,7 @@ public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.Presenta
     public void Init(VisualStatEntry entry)
     {
         (_text.Value, _secondaryText.Value) = (entry.Text, entry.SecondaryText);
-        _value.Value = entry.Value.ToString("N0", CultureInfo.CurrentCulture);
+        _value.Value = $"{entry.Value:N0}";
         _indentation.Active = entry.IndentLevel > 0;
         _icon.Object.Active = entry.SpriteId != null;
         Context.Assets.LoadSprite(_icon, entry.SpriteId);

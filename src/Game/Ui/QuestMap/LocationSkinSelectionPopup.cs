@@ -10,7 +10,8 @@ namespace Hollowmere.Ui;
 /// <param name="SkinPreview">Shows them at the place.</param>
 /// <param name="OnSkinSelected">Once the player has decided.</param>
 [PopupData(PopupIds.LocationSkinSelection)]
-public sealed record LocationSkinSelectionParameters(LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);
+public sealed record LocationSkinSelectionParameters(
+    LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);
 
 /// <summary>The player chooses, once, how a place is to look, and sees each look at the place itself.</summary>
 public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelectionParameters>

@@ -77,7 +77,9 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
     MapConnectionState StateOf(MapConnectionData connection)
     {
         if (_selectedSpot != null) return LeadsTo(connection.End, _selectedSpot) ? MapConnectionState.Selected : MapConnectionState.Normal;
-        return QuestSpot.Of(connection.Start, Context) is { Progress.IsFinished: true } ? MapConnectionState.Visited : MapConnectionState.Normal;
+        return QuestSpot.Of(connection.Start, Context) is { Progress.IsFinished: true }
+            ? MapConnectionState.Visited
+            : MapConnectionState.Normal;
     }
 
     void OnSelected(MapPresentationEvents.OnMapSpotSelected e)

@@ -36,6 +36,7 @@ public sealed class QuestMapHudButton : FeatureHudButton
     {
         Refresh();
         if (Region is { } region)
-            _notification.SetIdentifiers([Notification.RegionProgressionX + region.MapId, Notification.ClaimablePremiumPass + region.MilestoneId]);
+            _notification.SetIdentifiers(
+                [Notification.RegionProgressionX + region.MapId, Notification.ClaimablePremiumPass + region.MilestoneId]);
     }
 }

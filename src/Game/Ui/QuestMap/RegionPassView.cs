@@ -81,7 +81,8 @@ public sealed class RegionPassView : RefreshingView
     void OfferPass()
     {
         if (Milestones.ById(_region!.MilestoneId) is not { } pass || pass.RewardPassOffer(Context) is not { } offer) return;
-        Context.Popups.Open(new RegionPassPurchaseParameters(_region, offer, offer.Packs[0], pass.RewardsBetween(0, pass.Definition.MaxProgress, Context)));
+        Context.Popups.Open(
+            new RegionPassPurchaseParameters(_region, offer, offer.Packs[0], pass.RewardsBetween(0, pass.Definition.MaxProgress, Context)));
     }
 
     void ShowTexts(MilestoneData pass, int waiting, bool hasPass)

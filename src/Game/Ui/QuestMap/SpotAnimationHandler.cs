@@ -4,7 +4,9 @@ namespace Hollowmere.Ui;
 
 public enum CompletionAnimationState { None, Notification, Tick }
 
-/// <summary>Shows once that a place is done, that its reward is taken, and that it has opened; it remembers what the player has seen.</summary>
+/// <summary>
+/// Shows once that a place is done, that its reward is taken, and that it has opened; it remembers what the player has seen.
+/// </summary>
 public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationContext>
 {
     [Wire, Plays("Reset Complete Unlock")] MotionGraph _rivu = null!;
@@ -24,7 +26,8 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
     {
         (_spot, _show) = (spot, show);
         _rivu.StopAndSendEvent("Reset");
-        bool wasLocked = Context.Storage.Load(WasLockedKey, false), opens = wasLocked && spot is { IsUnlocked: true, Progress.IsFinished: false };
+        bool wasLocked = Context.Storage.Load(WasLockedKey, false),
+            opens = wasLocked && spot is { IsUnlocked: true, Progress.IsFinished: false };
         show(spot.IsUnlocked && !opens);
         if (opens) ScheduleOnce(PlayUnlockAnimation, _unlockDelay);
         else if (spot.Progress.IsFinished) PlayCompleteAnimation();

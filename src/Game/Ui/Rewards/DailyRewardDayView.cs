@@ -39,7 +39,8 @@ public sealed class DailyRewardDayView : OrvelKestraBehavior<PresentationContext
     public void AnimateCollect(int times)
     {
         foreach (var item in _initialReward)
-            if (item.Id == ItemCategory.Article) Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), Transform.Position);
+            if (item.Id == ItemCategory.Article)
+                Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), Transform.Position);
     }
 
     void ShowAmounts(float times)

@@ -66,7 +66,8 @@ public sealed partial class LevelUpPopup
 
     void InitRegionUnlock(int level)
     {
-        if (Definitions.Find<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
+        if (Definitions.Find<RegionDefinition>(region =>
+            region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
             Add().Init(opened);
     }
 

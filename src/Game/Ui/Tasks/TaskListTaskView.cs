@@ -30,7 +30,8 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>
         _collectButton.SetActive(task.IsCollectable);
         _collectButton.SetOnClickListener(() => Collect(list, task));
         _replaceButton.SetActive(task.IsReplaceable && list.Definition.IsCancelable);
-        _replaceButton.SetOnClickListener(() => Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
+        _replaceButton.SetOnClickListener(() =>
+            Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
         var way = task.IsDone ? null : new GoalGuide(Context).WayTo(task.Type);
         _goButton.SetActive(way != null);
         _goButton.SetOnClickListener(() =>

@@ -37,7 +37,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
-        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Overlay.TutorialHand.DragHandOnPosition(at, GetMarkerScreenPos(goal));
+        else if (_dragTargetObject?.GetReferencedObject() is { } goal)
+            Overlay.TutorialHand.DragHandOnPosition(at, GetMarkerScreenPos(goal));
     }
 
     static Vector3 GetMarkerScreenPos(SceneObject target) => target.Rect is { } rect

@@ -4,7 +4,10 @@ using Utils.Extensions.Collections;
 
 namespace Hollowmere.Ui;
 
-public enum InteractionFilterType { Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter }
+public enum InteractionFilterType
+{
+    Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter,
+}
 
 /// <summary>Names what the actions of its step work on. A step whose object stays away ends its lesson: nobody is left stuck.</summary>
 public sealed class ReferencableTutorialObject : OrvelKestraBehavior<PresentationContext>
@@ -13,7 +16,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
 
     [Wire] InteractionFilterType _interactionFilter;
 
-    /// <summary>Of the place, factory, container offer, row or parcel; among objects of one reference their number in the order of reading.</summary>
+    /// <summary>
+    /// Of the place, factory, container offer, row or parcel; among objects of one reference their number in the order of reading.
+    /// </summary>
     [Wire] int _targetId;
 
     /// <summary>What a template calls it by <c>ref</c>, or the id of a page.</summary>
@@ -61,7 +66,8 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         InteractionFilterType.ShopElement =>
             Context.Popups.Get<ShopPopup>()?.GetOffer(ShopCategory.Container, _targetId)?.GetInChildren<BuyButtonBehaviour>()?.Object,
         InteractionFilterType.CityShopElement => Context.City.FindShopObjectForTutorialById(_targetId),
-        InteractionFilterType.TabButton => Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference),
+        InteractionFilterType.TabButton =>
+            Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference),
         InteractionFilterType.CityParcel => Context.City.ActiveBehaviour?.GetParcelTransform(_targetId)?.Object,
         InteractionFilterType.BoostShop => Station?.BoostShop?.Object,
         _ => Station?.LogisticsCenter?.Object,
@@ -76,6 +82,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         _candidates.Clear();
         Scenes.GetAll(_candidates);
         return _candidates.Where(one => one.GetReferenceGuid() == _reference && IsInReach(one.Object))
-            .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X)).ElementAtOrDefault(_targetId)?.Object;
+            .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X))
+            .ElementAtOrDefault(_targetId)?.Object;
     }
 }

@@ -52,7 +52,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     void CheckConditions()
     {
         if (IsOver) return;
-        EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
+        EventReflectionUtils.RegisterOnce(
+            Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != "") TriggerTutorialSequence();
         else if (IsPlayerReady) Context.EnqueueAction(TriggerTutorialSequence);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
@@ -39,7 +38,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
             ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id)
             : missing?.Articles?.FirstOrDefault().Amount ?? 0;
         _headerText.Value = (showOwned ? "GUI135" : "GUI1747").Translate();
-        _amountText.Value = amount.ToString("N0", CultureInfo.CurrentCulture);
+        _amountText.Value = $"{amount:N0}";
         Context.Assets.LoadSprite(_iconImage, definition);
         _ground.ShowGround(definition.Id, Context);
         _buyButton.SetActive(!showOwned);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Warehouse;
@@ -44,13 +43,14 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
     {
         float ratio = (float)Warehouse.Occupancy / Warehouse.Capacity;
         _capacityText.ResetStyle();
-        _capacityText.Set(Warehouse.Occupancy.ToString("N0", CultureInfo.CurrentCulture));
+        _capacityText.Set($"{Warehouse.Occupancy:N0}");
         if (ratio >= 1) _capacityText.Set(new TextStyle(_stylesheet.GetColor(TextColor.Error)));
-        _maxCapacityText.Set($"/ {Warehouse.Capacity.ToString("N0", CultureInfo.CurrentCulture)}");
+        _maxCapacityText.Set($"/ {Warehouse.Capacity:N0}");
         _maxCapacityText.Boostify(() => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         _fullHint.SetActiveSafe(Warehouse.IsFull());
         _capacitySlider.Value = ratio;
-        _sliderImage.Sprite = _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
+        _sliderImage.Sprite =
+            _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
         _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);
         _warehouseFullyUpgradedLabel.SetActive(Warehouse.GetNextLevelDefinition() == null);
     }

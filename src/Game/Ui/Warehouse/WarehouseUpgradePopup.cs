@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
@@ -41,11 +40,9 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
     }
 
-    static string Format(int amount) => amount.ToString("N0", CultureInfo.CurrentCulture);
-
     void ShowContent()
     {
-        _currentCapacity.Set(Format(Warehouse.Capacity));
+        _currentCapacity.Set($"{Warehouse.Capacity:N0}");
         _currentCapacity.Boostify(static () =>
             Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
@@ -54,7 +51,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _additionalCapacity.Value = "";
         if (Warehouse.GetNextLevelDefinition() is not { } next) return;
 
-        _additionalCapacity.Value = $"+{Format(next.Capacity - Warehouse.LevelDefinition!.Capacity)}";
+        _additionalCapacity.Value = $"+{next.Capacity - Warehouse.LevelDefinition!.Capacity:N0}";
         AddRequirement(new(Articles.Population, next.RequiredPopulationLimit));
         foreach (var article in next.UpgradePrice) AddRequirement(article);
         _upgradeButton.Init(() => OnUpgradeClicked(next), static () => FloatingNotificationTextProvider.ShowText("GUI051".Translate()));

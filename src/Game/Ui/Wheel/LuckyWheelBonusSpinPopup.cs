@@ -38,7 +38,9 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
     }
 
     static LuckyWheelData? WheelOf(LuckyWheelBonusSpinParameters bonus) =>
-        Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime) ? wheel : null;
+        Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime)
+            ? wheel
+            : null;
 
     void OnRedirectClicked()
     {

@@ -68,7 +68,8 @@ public sealed partial class CityPresenterBehaviour
     /// <summary>The player sees where his new building lies.</summary>
     void OnBuildingExpectedToInventory(CityModelEvents.OnBuildingExpectedToInventory e)
     {
-        if (!Context.City.IsBuildingShopVisible()) Context.EnqueueAction(() => Context.City.OpenBuildingShop(BuildingShopCategory.Inventory, -1));
+        if (!Context.City.IsBuildingShopVisible())
+            Context.EnqueueAction(() => Context.City.OpenBuildingShop(BuildingShopCategory.Inventory, -1));
     }
 
     /// <summary>The shop may have something new.</summary>

@@ -15,7 +15,8 @@ public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<
     public void PrepareAnimation()
     {
         if (!HasLaunched)
-            Context.Markers.Create<GenericImageTextMarker>(_hudMarkerAnchor)?.Init(_launchButtonSprite, " ", SimpleMarker.Size.Small, OnLaunch);
+            Context.Markers.Create<GenericImageTextMarker>(_hudMarkerAnchor)
+                ?.Init(_launchButtonSprite, " ", SimpleMarker.Size.Small, OnLaunch);
     }
 
     protected override void WhenDisabled() => HasLaunched = false;

@@ -22,8 +22,10 @@ public sealed class LocalMapPreloaderBehaviour : RefreshingView
 
     void TryDownloadNextRegion(int level)
     {
-        var ahead = Context.Definitions.Get<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom > level);
-        if (ahead?.MinBy(static region => region.Ordering) is { } next && level >= next.LevelFrom - LevelsAhead) Context.Assets.PreloadRegion(next.AssetName);
+        var ahead = Context.Definitions.Get<RegionDefinition>(
+            region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom > level);
+        if (ahead?.MinBy(static region => region.Ordering) is { } next && level >= next.LevelFrom - LevelsAhead)
+            Context.Assets.PreloadRegion(next.AssetName);
     }
 
     void TryDownloadEventRegion()
@@ -32,7 +34,8 @@ public sealed class LocalMapPreloaderBehaviour : RefreshingView
         Context.GetModel<IEventModel>().GetEvents(events, one => !one.Activity.HasEnded(Context.ServerTime));
         foreach (var one in events)
         {
-            if (Context.Definitions.Find<RegionDefinition>(one.Definition.RegionId) is { } region) Context.Assets.PreloadRegion(region.AssetName);
+            if (Context.Definitions.Find<RegionDefinition>(one.Definition.RegionId) is { } region)
+                Context.Assets.PreloadRegion(region.AssetName);
         }
     }
 }

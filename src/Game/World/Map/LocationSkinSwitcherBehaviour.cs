@@ -25,7 +25,8 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
         if (skinId == _skinId) return;
         _skinId = skinId;
         if (Context.Definitions.Find<LocationSkinDefinition>(skinId) is not { } skin) Replace(null);
-        else Context.Assets.InstantiateAsset(Folder + skin.AssetName, Transform, spawned => OnSkinSpawned(skin, spawned), shouldRetry: true);
+        else
+            Context.Assets.InstantiateAsset(Folder + skin.AssetName, Transform, spawned => OnSkinSpawned(skin, spawned), shouldRetry: true);
     }
 
     protected override void WhenEnabled()

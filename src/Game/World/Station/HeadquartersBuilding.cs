@@ -58,6 +58,7 @@ public sealed class StationBuilding : FeatureBuilding
 
     protected override void CreateMarker(Transform markerLocation)
     {
-        if (Context.Popups.Has(PopupIds.ArrivalsDepartures)) Context.Markers.Create<PassengerStationMarker>(markerLocation, (Action)OnBuildingClick);
+        if (Context.Popups.Has(PopupIds.ArrivalsDepartures))
+            Context.Markers.Create<PassengerStationMarker>(markerLocation, (Action)OnBuildingClick);
     }
 }

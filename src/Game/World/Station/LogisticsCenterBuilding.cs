@@ -15,7 +15,8 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
     protected override void CreateMarker(Transform markerLocation)
     {
         Context.Markers.Remove(markerLocation);
-        if (_shown != null) Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown.Definition.Article!.SpriteId!, OnBuildingClick);
+        if (_shown != null)
+            Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown.Definition.Article!.SpriteId!, OnBuildingClick);
     }
 
     protected override void EveryFrame()

@@ -4,7 +4,9 @@ using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.Server;
 
-/// <summary>An event's tracks count all that is earned of their article while it runs, wherever it comes from and whatever is spent.</summary>
+/// <summary>
+/// An event's tracks count all that is earned of their article while it runs, wherever it comes from and whatever is spent.
+/// </summary>
 sealed class EventPoints(GameServer server) : Life
 {
     readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!

@@ -28,7 +28,8 @@ sealed class Leftovers(GameServer server) : Life
         var tracks = gone.RewardPass.MilestoneIds;
         var passes = tracks.Select(track => Row<MilestoneDefinition>(track)!.UnlockedById).Append(gone.RewardPass.DeluxeUnlockId).ToList();
         Record<MilestonesSessionData>("milestones")?.Milestones.RemoveAll(track => tracks.Contains(track.MilestoneId));
-        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => passes.Contains(unlock.DefinitionId));
+        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(
+            unlock => passes.Contains(unlock.DefinitionId));
         Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
         Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
         Record<ContractsSessionData>("contracts")?.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);

@@ -56,7 +56,8 @@ sealed class ScheduleRow
     {
         var start = (First + (long)number * Period).FromUnix() + delay;
         var (announced, end) = (start.AddSeconds(-Lengths[0]), start.AddSeconds(Lengths[1]));
-        return new(DefinitionUtils.ParseInts(Definition, ';')[0], number, new(announced, announced, start, end, end.AddSeconds(Lengths[2])));
+        return new(
+            DefinitionUtils.ParseInts(Definition, ';')[0], number, new(announced, announced, start, end, end.AddSeconds(Lengths[2])));
     }
 
     /// <summary>The round that has not expired, however far off it is.</summary>

@@ -9,7 +9,9 @@ sealed partial class Guild
     public JoinRequestDocument? RequestOf(string? player) => server.Documents.Get<JoinRequestDocument>(RequestPath(player));
     public int OpenRequests => server.Documents.Ids(Paths.JoinRequests(Id)).Count;
 
-    /// <summary>What speaks against a player, whichever way he comes. An invitation stands above the level that the guild asks for.</summary>
+    /// <summary>
+    /// What speaks against a player, whichever way he comes. An invitation stands above the level that the guild asks for.
+    /// </summary>
     public GuildStatus Judge(string player, bool isInvited = false) => server.Profiles[player] switch
     {
         null => GuildStatus.NoMember,
@@ -65,7 +67,8 @@ sealed partial class Guild
         return GuildStatus.Done;
     }
 
-    public GuildStatus Uninvite(string by, string player) => RoleOf(by) is { CanInvite: true } ? DropInvite(player) : GuildStatus.NotAllowed;
+    public GuildStatus Uninvite(string by, string player) =>
+        RoleOf(by) is { CanInvite: true } ? DropInvite(player) : GuildStatus.NotAllowed;
 
     public GuildStatus FollowInvite(string player) =>
         server.Documents.Has(InvitePath(player)) ? Admit(player, Judge(player, isInvited: true)) : GuildStatus.NoInvitation;

@@ -91,7 +91,8 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     public GuildStatus Demote(string by, string player, int wanted)
     {
         if (RoleOf(player) is not { } role) return GuildStatus.NoMember;
-        if (RoleOf(by)?.CanDemote(role.Role) != true || role.PreviousRole == 0 || wanted != role.PreviousRole) return GuildStatus.NotAllowed;
+        if (RoleOf(by)?.CanDemote(role.Role) != true || role.PreviousRole == 0 || wanted != role.PreviousRole)
+            return GuildStatus.NotAllowed;
         GiveRole(by, player, wanted, ChatMessageCategory.Demotion);
         return GuildStatus.Done;
     }

@@ -26,7 +26,8 @@ sealed class GuildForms : Life
     /// <summary>The answer takes the price, here as in the game.</summary>
     GuildSessionData Create(Player player, CreateGuildInput input)
     {
-        var form = new EditGuildInput("", input.Name, input.Description, input.Type, input.Emblem, input.LevelFrom, input.Language, Version: 0);
+        var form =
+            new EditGuildInput("", input.Name, input.Description, input.Type, input.Emblem, input.LevelFrom, input.Language, Version: 0);
         var price = player.Model.Get<GuildModel>().CreationPrice;
         var status = _server.Guilds.Of(player.StorageId) is not null ? GuildStatus.AlreadyInGuild
             : player.Model.Get<PlayerModel>().Level < _server.Guilds.LevelFrom ? GuildStatus.LevelTooLow
@@ -56,7 +57,8 @@ sealed class GuildForms : Life
         if (GuildUtils.Judge(player.Model, name, GuildUtils.Tidy(form.Description)) is not 0 and var code) return (GuildStatus)code;
         if (!Has<GuildTypeDefinition>(form.Type) || !Has<GuildLanguageDefinition>(form.Language) || !IsDrawable(form.Emblem))
             return GuildStatus.NotAllowed;
-        return _server.Guilds.All().Exists(other => other.Id != form.GuildId && other.Document.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        return _server.Guilds.All()
+            .Exists(other => other.Id != form.GuildId && other.Document.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
             ? GuildStatus.NameTaken
             : GuildStatus.Done;
     }

@@ -17,7 +17,8 @@ static class GuildSearch
 
     public static Answer Guilds(Request request, Session session) => Search(request, session, me =>
         WireJson.Read<GuildSearchRequestData>(request.Query("q")) is { } wanted
-            ? request.Server.Guilds.All().Where(guild => Fits(guild.Document, wanted) && (wanted.CheckRequirements != true || WouldTake(guild, me)))
+            ? request.Server.Guilds.All()
+                .Where(guild => Fits(guild.Document, wanted) && (wanted.CheckRequirements != true || WouldTake(guild, me)))
                 .OrderByDescending(guild => guild.Document.MemberCount).Select(guild => guild.Id)
             : []);
 
@@ -31,7 +32,8 @@ static class GuildSearch
             .OrderByDescending(player => IsFree(player.Fields)).ThenByDescending(player => player.Fields.Level).Select(player => player.Id);
     });
 
-    static Answer Search(Request request, Session session, Func<string, IEnumerable<string>> find) => request.Server.Save.InTransaction(() =>
+    static Answer Search(Request request, Session session, Func<string, IEnumerable<string>> find) =>
+        request.Server.Save.InTransaction(() =>
     {
         request.Server.Guilds.Settle();
         return Answer.Ok(new IdListWrapper { Ids = [.. find(request.Server.Players.StorageIdOf(session.Player)).Take(MostResults)] });
@@ -41,7 +43,8 @@ static class GuildSearch
         (guild.Type.AllowsDirectJoin || guild.Type.AllowsJoinRequest) && guild.Judge(player) == GuildStatus.Done;
 
     static bool Fits(GuildDocument guild, GuildSearchRequestData wanted) =>
-        (wanted.Name is null || Holds(guild.Name, wanted.Name.Trim()) || guild.ShortId.Equals(wanted.ShortId?.Trim(), StringComparison.OrdinalIgnoreCase))
+        (wanted.Name is null || Holds(guild.Name, wanted.Name.Trim())
+            || guild.ShortId.Equals(wanted.ShortId?.Trim(), StringComparison.OrdinalIgnoreCase))
         && guild.MemberCount >= (wanted.MinMembers ?? 0) && guild.MemberCount <= (wanted.MaxMembers ?? int.MaxValue)
         && guild.Type == (wanted.GuildType ?? guild.Type) && guild.Language == (wanted.Language ?? guild.Language);
 

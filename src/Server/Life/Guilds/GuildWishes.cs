@@ -28,8 +28,10 @@ sealed class GuildWishes : Life
 
         On<SendGuildJoinRequestInput>(wish => wish.GuildId,
             (guild, me, _) => companions.Consider(guild.Ask(me), Intent.AnswerRequest, guild, me), _ => new GuildJoinRequestSentData());
-        On<CancelGuildJoinRequestInput>(wish => wish.GuildId, (guild, me, _) => guild.DropRequest(me), _ => new GuildJoinRequestCanceledData());
-        On<ConfirmGuildJoinRequestInput>(wish => wish.GuildId, (guild, me, _) => guild.Confirm(me), _ => new GuildJoinRequestConfirmedData());
+        On<CancelGuildJoinRequestInput>(
+            wish => wish.GuildId, (guild, me, _) => guild.DropRequest(me), _ => new GuildJoinRequestCanceledData());
+        On<ConfirmGuildJoinRequestInput>(
+            wish => wish.GuildId, (guild, me, _) => guild.Confirm(me), _ => new GuildJoinRequestConfirmedData());
         On<AcceptGuildJoinRequestInput>(wish => wish.GuildId,
             (guild, me, wish) => companions.Consider(guild.Answer(me, wish.TargetId, yes: true), Intent.Confirm, guild, wish.TargetId),
             wish => new GuildJoinRequestAcceptedData { TargetId = wish.TargetId });
@@ -55,7 +57,8 @@ sealed class GuildWishes : Life
         _server.Companions.Live(player.StorageId);
         var answer = answerTo(wish);
         answer.GuildId = guildOf(wish);
-        answer.Status = (int)(_server.Guilds.Find(answer.GuildId) is { } guild ? act(guild, player.StorageId, wish) : GuildStatus.NoSuchGuild);
+        answer.Status =
+            (int)(_server.Guilds.Find(answer.GuildId) is { } guild ? act(guild, player.StorageId, wish) : GuildStatus.NoSuchGuild);
         player.Send(answer);
         return Refusal.None;
     });

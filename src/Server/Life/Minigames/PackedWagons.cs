@@ -80,7 +80,6 @@ sealed class PackedWagons : Life
         if (Draw.One(player.Chance["wagon packing"], [.. _contents[contents]], row => row.Weight) is not { } drawn) return;
         var added = Grants.Wrap(player, drawn.Reward, Guid.NewGuid().ToString());
         (added.Gift.Type, added.Gift.Metadata) = (type, about);
-        added.Gift.AvailableFrom -= TimeSpan.FromMinutes(1);             // the game opens it at once, by a clock that may be behind
         player.Send(added);
     }
 

@@ -11,7 +11,8 @@ sealed class RegionPasses(GameServer server) : Life
     static readonly DateTime Never = new(2099, 12, 31, 0, 0, 0, DateTimeKind.Utc);
 
     readonly List<RegionDefinition> _regions = server.Definitions.Get<RegionDefinition>()!.FindAll(region => region.HasMilestone);
-    readonly List<OfferSpecialDefinition> _offers = server.Definitions.Get<OfferSpecialDefinition>()!.FindAll(offer => offer.Metadata.IsRewardPass);
+    readonly List<OfferSpecialDefinition> _offers =
+        server.Definitions.Get<OfferSpecialDefinition>()!.FindAll(offer => offer.Metadata.IsRewardPass);
     readonly ILookup<int, RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!
         .ToLookup(quest => quest.RegionId);
 

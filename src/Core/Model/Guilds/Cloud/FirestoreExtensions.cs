@@ -40,7 +40,8 @@ public static class FirestoreExtensions
         var quest = MapConverter.ConvertTo<RegionQuestSessionData>(snapshot.Fields)!;
         var reached = milestones.Find(row => row.JobLocationId == quest.JobLocationId && row.Milestone == quest.Milestone);
         if (reached is null)
-            Log.Error($"No RegionQuestMilestoneDefinition found for snapshot with id {snapshot.Id}. Progress value will not match milestone.",
+            Log.Error(
+                $"No RegionQuestMilestoneDefinition found for snapshot with id {snapshot.Id}. Progress value will not match milestone.",
                 nameof(FirestoreExtensions));
         quest.Progress = reached?.Progress ?? 0;
         return quest;

@@ -79,7 +79,10 @@ public sealed class SubscribeToGuild : CloudCommand<SubscribeToGuildInput>
     void OnQuestsUpdated(QuerySnapshot snapshot)
     {
         foreach (var document in snapshot.Documents)
-            Inject(new RegionQuestChangedData { Quest = document.ToQuest(Context.Definitions.Get<RegionQuestMilestoneDefinition>() ?? []) });
+            Inject(new RegionQuestChangedData
+            {
+                Quest = document.ToQuest(Context.Definitions.Get<RegionQuestMilestoneDefinition>() ?? []),
+            });
     }
 
     void ClearGuildQuests()

@@ -30,7 +30,8 @@ public sealed class SubscribeToGuildRequests : CloudCommand<SubscribeToGuildRequ
         if (player.Texts(InvitesField) is { } inviting)
             Follow(_inviteListeners, inviting, InvitesCollection, (guild, document) => SetInvite(guild, document?.ToGuildInvite()));
         if (player.Texts(JoinRequestsField) is { } asked)
-            Follow(_joinRequestListeners, asked, JoinRequestsCollection, (guild, document) => SetRequest(guild, document?.ToGuildJoinRequest()));
+            Follow(_joinRequestListeners, asked, JoinRequestsCollection,
+                (guild, document) => SetRequest(guild, document?.ToGuildJoinRequest()));
     }
 
     /// <summary>Listens to the player's document in a collection of each of these guilds, and of no other.</summary>
@@ -42,7 +43,8 @@ public sealed class SubscribeToGuildRequests : CloudCommand<SubscribeToGuildRequ
             set(gone, null);
         }
         foreach (string guild in guilds.Except(listeners.Keys).ToList())
-            listeners[guild] = Cloud.Subscribe(Cloud.GetGuild(guild)?.Collection(collection).Document(_storageId), found => set(guild, found));
+            listeners[guild] =
+                Cloud.Subscribe(Cloud.GetGuild(guild)?.Collection(collection).Document(_storageId), found => set(guild, found));
     }
 
     void SetInvite(string guildId, GuildInvite? invite)

@@ -39,7 +39,8 @@ public sealed class TreasureHuntTab : HuntTab
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
         _moves.Init(Hunt.Definition.Price.Id);
         Draw();
-        if (Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) }) ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
+        if (Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) })
+            ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntChanged>();
     }
 
@@ -103,7 +104,8 @@ public sealed class TreasureHuntTab : HuntTab
         if (Current is not { } spot) return;
         var (texts, wasResolved) = (Hunt!.Definition, spot.IsResolved);
         if (ContractAt(spot) is { } contract)
-            Context.ScreenNavigator.NavigateToContract(contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "");
+            Context.ScreenNavigator.NavigateToContract(
+                contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "");
         if (spot.Content is MarketSpotContent stall && Context.GetModel<IMarketModel>().GetById(stall.MarketId) is { } market
             && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK)
             Context.Popups.Open(new MarketParameters(

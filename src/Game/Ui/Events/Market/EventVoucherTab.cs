@@ -74,6 +74,7 @@ public sealed class EventVoucherTab : EventTab
     {
         if (OpenMarket is { } market)
             Context.Popups.Open(new MarketParameters(
-                market, Presentation.WindowTitleLoca, Presentation.DescriptionTitleLoca, _voucher!.BoxBodySpriteId, () => Popup.OnReopen(TabId)));
+                market, Presentation.WindowTitleLoca, Presentation.DescriptionTitleLoca, _voucher!.BoxBodySpriteId,
+                () => Popup.OnReopen(TabId)));
     }
 }

@@ -21,7 +21,8 @@ public sealed class MarketTab : EventTab
     protected override void OnShow()
     {
         _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
-        if (Market?.ExpiresAt < Event.Activity.ExpiresAt) _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
+        if (Market?.ExpiresAt < Event.Activity.ExpiresAt)
+            _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateMarket(Event.MarketId!));
     }

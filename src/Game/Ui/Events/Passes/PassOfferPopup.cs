@@ -26,7 +26,8 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         ScheduleEachSecond(CloseWhenOver);
-        if (Offer.Packs.Where(static pack => pack.IsInApp).Select(static pack => pack.ReferenceId.ToString()).ToList() is [var first, ..] ids)
+        if (Offer.Packs.Where(static pack => pack.IsInApp).Select(static pack => pack.ReferenceId.ToString())
+            .ToList() is [var first, ..] ids)
             Context.EventTracking.SendShopOpen(
                 Offer.Metadata.IsRewardPass ? ShopOpenEvent.CreateEventPassDetail(ids) : ShopOpenEvent.CreateEPOfferDetail(first));
     }
@@ -43,7 +44,8 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     protected (SpecialOfferPack? Premium, SpecialOfferPack? Upgrade, SpecialOfferPack? Deluxe) PacksFor(MilestoneData track)
     {
-        Offer.GetRewardPassPacks(track.Definition.UnlockedById, track.DeluxeUnlockId(Context), out var premium, out var upgrade, out var deluxe);
+        Offer.GetRewardPassPacks(
+            track.Definition.UnlockedById, track.DeluxeUnlockId(Context), out var premium, out var upgrade, out var deluxe);
         return (premium, upgrade, deluxe);
     }
 

@@ -56,7 +56,8 @@ public sealed class GuildChatList : RefreshingView
     public void Close()
     {
         Unschedule(GetNewMessages);
-        if (Chat.GetLatestMessages(_channelId, 1) is [var last]) Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
+        if (Chat.GetLatestMessages(_channelId, 1) is [var last])
+            Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
         _channelId = null;
     }
 

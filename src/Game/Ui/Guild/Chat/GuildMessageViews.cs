@@ -35,7 +35,8 @@ public abstract class GuildMessageView : RefreshingView, IVirtualLayoutElement<C
         Refresh();
     }
 
-    protected bool Is(ChatMessageData message, string category) => message.Category == category && IsLocal(message.Author) == IsForLocalMessage;
+    protected bool Is(ChatMessageData message, string category) =>
+        message.Category == category && IsLocal(message.Author) == IsForLocalMessage;
     protected bool IsLocal(string? storageId) => Context.GetModel<IPlayerModel>().IsLocal(storageId);
 
     protected sealed override void Refresh()
@@ -108,7 +109,8 @@ public sealed class StickerMessageView : GuildMessageView
     public override bool IsHandled(ChatMessageData data) => Is(data, ChatMessageCategory.Sticker);
 
     protected override void Show() =>
-        _sticker.Init(Message.TryConvertContent(out StickerData data) ? Context.Definitions.Find<StickerDefinition>(data.StickerId) : null, null);
+        _sticker.Init(
+            Message.TryConvertContent(out StickerData data) ? Context.Definitions.Find<StickerDefinition>(data.StickerId) : null, null);
 }
 
 /// <summary>Below it stands what was written since the player last looked.</summary>
@@ -133,7 +135,8 @@ public sealed class GuildChangeMessageView : GuildMessageView
         if (Message.Category != ChatMessageCategory.Creation) Message.TryConvertContent(out change);
         string? role = Context.Definitions.Find<GuildRoleDefinition>(change.RoleDefinition)?.NameLocaKey.Translate();
         string? reason = Context.Definitions.Find<StatusCodeDefinition>(change.Reason)?.NameLocaKey.Translate();
-        string news = Context.Localization.Translate(KeyOf(Message.Category), Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
+        string news =
+            Context.Localization.Translate(KeyOf(Message.Category), Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
         _contentText.Value = reason == null ? news : $"{news}. {reason}";
         _contentText.Color = IsLocal(change.TargetId) ? _localPlayerColor : _normalColor;
     }

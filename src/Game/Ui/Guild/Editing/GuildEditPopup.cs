@@ -45,7 +45,8 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         _changeEmblemButton.SetOnClickListener(() => Context.Popups.Open(new GuildEmblemParameters(Form.Emblem)));
         _guildTypeField.Init(GuildUtils.GetGuildTypes(Context), Form.Type, type => Form.Type = type);
         _languageField.Init(GuildUtils.GetGuildLanguages(Context), Form.Language, language => Form.Language = language);
-        _levelFromInput.Init(Form.LevelFrom, Guilds.GuildsLevelFrom, Context.GetModel<IPlayerModel>().MaxLevel, level => Form.LevelFrom = level);
+        _levelFromInput.Init(
+            Form.LevelFrom, Guilds.GuildsLevelFrom, Context.GetModel<IPlayerModel>().MaxLevel, level => Form.LevelFrom = level);
         _confirmButton.SetActive(!IsNew);
         _confirmButton.SetOnClickListener(Confirm);
         _createButton.SetActive(IsNew);

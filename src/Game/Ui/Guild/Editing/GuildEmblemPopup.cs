@@ -25,7 +25,8 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 
     protected override void Init()
     {
-        var colors = Context.Definitions.Get<GuildEmblemColorDefinition>()!.ConvertAll(static row => new EmblemPiece(row.Id, null, row.Color));
+        var colors =
+            Context.Definitions.Get<GuildEmblemColorDefinition>()!.ConvertAll(static row => new EmblemPiece(row.Id, null, row.Color));
         _baseColorPicker.Init(colors, id => Show(_emblem with { BaseColorId = id }));
         _styleColorPicker.Init(colors, id => Show(_emblem with { StyleColorId = id }));
         _styleSpritePicker.Init(Sprites(static row => row.IsStyle), id => Show(_emblem with { StyleId = id }));
@@ -36,7 +37,8 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
     }
 
     static List<EmblemPiece> Sprites(Predicate<GuildEmblemSpriteDefinition> kind) =>
-        Context.Definitions.Get<GuildEmblemSpriteDefinition>()!.FindAll(kind).ConvertAll(static row => new EmblemPiece(row.Id, row.SpriteId, null));
+        Context.Definitions.Get<GuildEmblemSpriteDefinition>()!.FindAll(kind)
+            .ConvertAll(static row => new EmblemPiece(row.Id, row.SpriteId, null));
 
     void Show(GuildEmblem emblem)
     {

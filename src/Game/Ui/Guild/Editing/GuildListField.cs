@@ -15,7 +15,8 @@ public sealed class GuildListField : OrvelKestraBehavior<PresentationContext>
     public void Init(List<DropdownValue> values, int chosen, Action<int> onChosen)
     {
         _text.Value = values.Find(value => value.Value == chosen).Title;
-        _button.SetOnClickListener(() => Context.Popups.Open(new DropdownParameters(_listId, _headerLocaKey.Translate(), values, chosen, value =>
+        _button.SetOnClickListener(() =>
+            Context.Popups.Open(new DropdownParameters(_listId, _headerLocaKey.Translate(), values, chosen, value =>
         {
             Init(values, value, onChosen);
             onChosen(value);

@@ -26,7 +26,8 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
     {
         var any = new DropdownValue("GUI1033".Translate(), null, Any);
         _guildTypeField.Init(
-            [any with { Description = "GUI1034".Translate() }, .. GuildUtils.GetGuildTypes(Context)], _guildType, type => _guildType = type);
+            [any with { Description = "GUI1034".Translate() }, .. GuildUtils.GetGuildTypes(Context)], _guildType,
+            type => _guildType = type);
         _languageField.Init([any, .. GuildUtils.GetGuildLanguages(Context)], _language, language => _language = language);
         SetMembers(_minMembers, _maxMembers);
         _searchButton.Init(new WaitForGuildSearchStrategy(Context), Search);

@@ -27,7 +27,8 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     void ShowContributions(JobData job)
     {
         var board = new BoardId(LeaderboardCategory.GuildJobContribution, job.UniqueId);
-        Context.Popups.Open(new GuildJobContributionParameters(new(board, Context.GetModel<IGuildModel>().GuildId, null, job.RequiredArticle.Id)));
+        Context.Popups.Open(
+            new GuildJobContributionParameters(new(board, Context.GetModel<IGuildModel>().GuildId, null, job.RequiredArticle.Id)));
     }
 }
 
@@ -42,7 +43,8 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
     {
         int all = Math.Max(1, job.RequiredArticle.Amount), own = OwnProgress(job);
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
-        _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey).Translate();
+        _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey)
+            .Translate();
         _progressText.Value = $"{job.Progress} / {job.RequiredArticle.Amount}";
         _ownText.Value = own > 0 ? Context.Localization.Translate("guild.own_part", own) : "guild.no_part".Translate();
         (_remoteProgressBar.Value, _localProgressBar.Value) = ((float)job.Progress / all, (float)own / all);

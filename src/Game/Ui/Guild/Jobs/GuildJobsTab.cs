@@ -40,7 +40,8 @@ public sealed class GuildJobsTab : PopupTab
         Clear();
         var now = Context.ServerTime;
         foreach (var gift in Context.Guild.GetGifts()) Context.Pool.Retrieve(_giftCardPrefab, _jobsParent)!.Init(gift);
-        foreach (var job in Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now)).ThenBy(static job => job.JobLocationId))
+        foreach (var job in Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now))
+            .ThenBy(static job => job.JobLocationId))
             Context.Pool.Retrieve(_jobPrefab, _jobsParent)!.Init(job);
         _nothing.SetActive(!HasContent());
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Guilds;
@@ -45,10 +44,11 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         (_roleText.Value, _roleText.Color) = (role.NameLocaKey.Translate(), role.Color);
         _lastActiveAtText.Value = isOwn || player == null ? "" : LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
-        _pointsText.Value = points.ToString("N0", CultureInfo.CurrentCulture);
+        _pointsText.Value = $"{points:N0}";
     }
 
     string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
-        : Context.ServerTime - time is { TotalMinutes: >= 1 } ago ? Context.Localization.Translate("GLD085", ago.Format(TimeSpanFormat.HighestOnly))
+        : Context.ServerTime - time is { TotalMinutes: >= 1 } ago
+            ? Context.Localization.Translate("GLD085", ago.Format(TimeSpanFormat.HighestOnly))
         : "guild.here".Translate();
 }

@@ -20,7 +20,8 @@ public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<Presenta
         var player = Context.GetModel<IPlayerModel>().GetPlayer();
         var welcome = Welcome(guild);
         var failure = Guilds.CanJoin(guild, player);
-        if (welcome != null && failure is not (GuildJoinFailure.AlreadyInGuild or GuildJoinFailure.GuildFull)) failure = GuildJoinFailure.None;
+        if (welcome != null && failure is not (GuildJoinFailure.AlreadyInGuild or GuildJoinFailure.GuildFull))
+            failure = GuildJoinFailure.None;
         _leaveButton.SetActive(player.GuildId == guild.Id);
         _joinButton.SetActive(failure == GuildJoinFailure.None);
         _joinInfoText.ShowIfNotEmpty(failure.GetJoinFailureReason(Context, guild.LevelFrom));

@@ -68,13 +68,15 @@ public sealed class GuildPlayerSearchResultView : RefreshingView, IVirtualLayout
     {
         if (_player is not { StorageId: { } id }) return;
         var guilds = Context.GetModel<IGuildModel>();
-        bool isInvited = guilds.IsInvited(id), isOurs = guilds.Current?.GetMember(id) != null, isTaken = !string.IsNullOrEmpty(_player.GuildId);
+        bool isInvited = guilds.IsInvited(id), isOurs = guilds.Current?.GetMember(id) != null,
+            isTaken = !string.IsNullOrEmpty(_player.GuildId);
         _face.Init(_player);
         _nameText.Value = _player.Name ?? "";
         _stateText.Value = (isOurs ? "guild.is_ours" : isTaken ? "guild.is_taken" : isInvited ? "GLD052" : "GLD054").Translate();
         _inviteButton.SetActive(!isOurs && !isTaken && guilds.GuildId != null);
         _inviteButton.Init(new WaitForInviteStrategy(Context, Refresh), isInvited ? ButtonStyle.Destructive : ButtonStyle.Secondary, () =>
-            Context.ProcessCommand(isInvited ? new CancelGuildInviteInput(guilds.GuildId!, id) : new SendGuildInviteInput(guilds.GuildId!, id)));
+            Context.ProcessCommand(
+                isInvited ? new CancelGuildInviteInput(guilds.GuildId!, id) : new SendGuildInviteInput(guilds.GuildId!, id)));
         _inviteButton.SetContentLocalized(isInvited ? "GUI105" : "GLD050");
     }
 }

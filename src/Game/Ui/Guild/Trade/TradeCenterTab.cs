@@ -76,7 +76,8 @@ public sealed class TradeCenterTab : PopupTab
             (list.ExpiresAt - Context.ServerTime).TotalSeconds, list.Definition.ListSpeedUpPriceCoefficient);
         _refreshCountdown.Init(list.ExpiresAt, "GUI344".Translate(), "GLD235".Translate());
         _refreshButton.Init(
-            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals)),
+            new BuyWithArticlesStrategy(
+                new(Context, price, null, BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals)),
             () => Context.ContractLists.Refresh(list.Id, free: false));
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
@@ -76,7 +75,7 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true));
         _buyButton.SetContent(
-            slot.Price.Amount.ToString("N0", CultureInfo.CurrentCulture),
+            $"{slot.Price.Amount:N0}",
             Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);
     }
 }

@@ -1,15 +1,8 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
-using Definitions;
 using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Shop;
 using Hollowmere.Presentation;
-using Utils;
-using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 
@@ -128,61 +121,6 @@ public sealed class SpecialOfferPreviewModule : SpecialOfferPackModule
     {
         if (Pack.Definition.Reward is [var first, ..]) Context.Popups.Open(new RewardVisualizationParameters(first));
     });
-}
-
-/// <summary>
-/// Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.
-/// </summary>
-public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
-{
-    [Wire] Text _descriptionText = null!;
-
-    protected override void OnInit()
-    {
-        if (_descriptionText.Value == "")
-            _descriptionText.Value =
-                DescribeDestination() ?? Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
-    }
-
-    string? DescribeDestination() => Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId) is { } place
-        ? Context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate())
-        : null;
-
-    string? Describe(Item item) => item.Id switch
-    {
-        _ when item.IsBoost() => Context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, Context),
-        ItemCategory.EndlessDispatcher => $"{Pack.Definition.Reward.Count(other => other.Id == item.Id)}x {"GUI1057".Translate()}",
-        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher => "GUI226".Translate(),
-        _ => null,
-    };
-}
-
-/// <summary>What the store would ask without the discount that the pack's badge names, struck through.</summary>
-public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
-{
-    const decimal Step = 0.05m;
-
-    [Wire] Text _fullPriceText = null!;
-
-    /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
-    public static decimal? GetFullPrice(decimal price, string? badgeText)
-    {
-        if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent)
-            || percent is 0 or <= -100)
-            return null;
-        decimal factor = (100 + percent) / 100m;
-        return decimal.Round((percent < 0 ? price / factor : price * factor) / Step, MidpointRounding.ToEven) * Step;
-    }
-
-    protected override void OnInit()
-    {
-        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
-        decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Pack.Definition.UiBadgeText);
-        _fullPriceText.ShowIfNotEmpty(full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough());
-    }
-
-    [GeneratedRegex(@"[+-]?\d+")]
-    private static partial Regex WholeNumber();
 }
 
 /// <summary>One stage of an offer whose packs are bought one after the other: done, open, or still locked.</summary>

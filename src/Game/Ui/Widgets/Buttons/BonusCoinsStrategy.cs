@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
@@ -57,7 +56,7 @@ public sealed class BonusCoinsStrategy(
         if (isWaiting) Button.SetContent("GUI383".Translate());
         else
             Button.SetContent(
-                price.Article.Amount.ToString("N0", CultureInfo.CurrentCulture),
+                $"{price.Article.Amount:N0}",
                 Context.Definitions.Get<ArticleDefinition>(Articles.OrvelCoins).SpriteId);
         Button.SetEnabled(!isWaiting && coins.BalanceAmount >= price.Article.Amount && isAvailable?.Invoke() != false);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.Warehouse;
@@ -77,7 +76,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     }
 
     static string FormatArticle(Article article) =>
-        article.Amount < 1 ? "GUI553".Translate() : article.Amount.ToString("N0", CultureInfo.CurrentCulture);
+        article.Amount < 1 ? "GUI553".Translate() : $"{article.Amount:N0}";
 
     string StyleOf(Article price)
     {

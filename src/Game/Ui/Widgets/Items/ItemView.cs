@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
@@ -79,7 +78,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         if (item.Id != ItemCategory.Article) return visuals.Description;
         return _formatThreshold >= 1 && item.Amount >= _formatThreshold
             ? item.Amount.Humanize("F0", floorResult: true)
-            : item.Amount.ToString("N0", CultureInfo.CurrentCulture);
+            : $"{item.Amount:N0}";
     }
 
     void InitTooltip(Item item)

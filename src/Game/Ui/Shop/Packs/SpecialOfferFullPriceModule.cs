@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Utils;
+using Utils.Extensions;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What the store would ask without the discount that the pack's badge names, struck through.</summary>
+public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
+{
+    const decimal Step = 0.05m;
+
+    [Wire] Text _fullPriceText = null!;
+
+    /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
+    public static decimal? GetFullPrice(decimal price, string? badgeText)
+    {
+        if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent)
+            || percent is 0 or <= -100)
+            return null;
+        decimal factor = (100 + percent) / 100m;
+        return decimal.Round((percent < 0 ? price / factor : price * factor) / Step, MidpointRounding.ToEven) * Step;
+    }
+
+    protected override void OnInit()
+    {
+        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
+        decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Pack.Definition.UiBadgeText);
+        _fullPriceText.ShowIfNotEmpty(full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough());
+    }
+
+    [GeneratedRegex(@"[+-]?\d+")]
+    private static partial Regex WholeNumber();
+}
