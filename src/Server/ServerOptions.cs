@@ -31,8 +31,7 @@ public sealed class ServerOptions(string dataFolder)
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
         ?? throw new ArgumentException(
             "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--test-store] [--skip-tutorial] "
-            + "[--player=FILE] [--port=N] "
-            + "< launch key"))
+            + "[--player=FILE] [--port=N] < launch key"))
     {
         IsDevelopment = args.Contains("--dev"),
         SkipTutorial = args.Contains("--skip-tutorial"),

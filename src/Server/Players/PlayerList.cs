@@ -24,10 +24,15 @@ sealed class PlayerList(GameServer server) : IDisposable
     public int Found()
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));
-        long now = server.Clock.Now.ToUnix(), seed = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
+        long now = server.Clock.Now.ToUnix(), seed = NewSeed();
         server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?, ?)", storageId, now, now, seed, FirstInstanceId);
         return (int)server.Save.LastId;
     }
+
+    /// <summary>A test has the same luck in every run, unless it is told to try others.</summary>
+    long NewSeed() => server.Options.TestClock && Environment.GetEnvironmentVariable("HOLLOWMERE_SEED") != "random"
+        ? 1
+        : BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
 
     public bool Has(int id) => server.Save.First<PlayerRow>("SELECT id FROM player WHERE id = ?", id) is not null;
 

@@ -34,10 +34,10 @@ static class GuildSearch
 
     static Answer Search(Request request, Session session, Func<string, IEnumerable<string>> find) =>
         request.Server.Save.InTransaction(() =>
-    {
-        request.Server.Guilds.Settle();
-        return Answer.Ok(new IdListWrapper { Ids = [.. find(request.Server.Players.StorageIdOf(session.Player)).Take(MostResults)] });
-    });
+        {
+            request.Server.Guilds.Settle();
+            return Answer.Ok(new IdListWrapper { Ids = [.. find(request.Server.Players.StorageIdOf(session.Player)).Take(MostResults)] });
+        });
 
     static bool WouldTake(Guild guild, string player) =>
         (guild.Type.AllowsDirectJoin || guild.Type.AllowsJoinRequest) && guild.Judge(player) == GuildStatus.Done;

@@ -70,8 +70,8 @@ public sealed class ArticleNavigationButton : OrvelKestraBehavior<PresentationCo
     {
         if (!_showAvailableCount) return Marked($"{_article.Amount:N0}", isEnough);
         bool isCapped = _maxDisplayableAmount >= 1 && Available > _maxDisplayableAmount;
-        string shown = Marked(isCapped ? $"{_maxDisplayableAmount}+" : $"{Available}", isEnough);
-        return _showAvailableCountOnly ? shown : $"{shown}/{_article.Amount}";
+        string shown = Marked(isCapped ? $"{_maxDisplayableAmount}+" : $"{Available:N0}", isEnough);
+        return _showAvailableCountOnly ? shown : $"{shown}/{_article.Amount:N0}";
     }
 
     string Marked(string text, bool isEnough) => text.Colorize(_stylesheet.GetColor(isEnough ? TextColor.Positive : TextColor.Negative));
