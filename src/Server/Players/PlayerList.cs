@@ -40,6 +40,15 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
+    /// <summary>Builds and writes the models of the first player, or of one who does not exist; nothing of them is kept.</summary>
+    public void Practise()
+    {
+        var row = server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 1").FirstOrDefault()
+            ?? new() { LastTime = server.Clock.Now.ToUnix() };
+        using var player = server.Save.InTransaction(() => new Player(server, row, begins: false));
+        foreach (var model in player.Model.Models) WireJson.Write(model.Export());
+    }
+
     /// <summary>All or nothing, in the save and in memory.</summary>
     public T Change<T>(int id, Func<T> work)
     {
