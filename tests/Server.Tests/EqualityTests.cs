@@ -5,7 +5,9 @@ public sealed class EqualityTests
 {
     [Theory]
     [InlineData(1, 500, null)]
+    [InlineData(3, 500, "veteran")]                                      // he has events, seasons, competitions and minigames
     [LongData(2, 10_000, null)]
+    [LongData(4, 10_000, "veteran")]
     public void After_every_batch_both_ends_are_equal(int seed, int commands, string? savedPlayer)
     {
         string[] begin = savedPlayer is null ? [] : [$"--player={AppContext.BaseDirectory}/Players/{savedPlayer}.json"];
@@ -28,6 +30,6 @@ public sealed class EqualityTests
             Assert.True(difference is null, $"{difference} {said}");
         }
         TestContext.Current.TestOutputHelper!.WriteLine($"{commands} commands, equal after every batch: "
-            + string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")));
+            + string.Join(", ", player.Done.Select(one => $"{one.Key} {one.Value}")) + $". Never: {string.Join(", ", player.Never)}");
     }
 }

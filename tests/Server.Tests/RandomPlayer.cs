@@ -50,6 +50,9 @@ sealed class RandomPlayer
     /// <summary>How often each command has run.</summary>
     public SortedDictionary<string, int> Done { get; } = [];
 
+    /// <summary>The commands that have not run yet.</summary>
+    public IEnumerable<string> Never => Commands.Select(type => type.Name).Except(Done.Keys);
+
     public string Last { get; private set; } = "";
 
     /// <summary>Tries one command; the game itself says whether it may run.</summary>

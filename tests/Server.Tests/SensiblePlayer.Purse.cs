@@ -61,7 +61,8 @@ sealed partial class SensiblePlayer
             while (Model.Get<RegionModel>().GetQuest(quest.JobLocationId)?.GetClaimableMilestoneCount() > 0
                 && client.Try(new CollectRegionQuestInput(quest.JobLocationId))) { }
         foreach (var region in Model.Definitions.Get<RegionDefinition>()!.Where(region => region.HasMilestone))
-            client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
+            if (!Model.Get<MilestoneModel>().IsLocked(region.MilestoneId, out _))
+                client.Try(new CollectMilestoneCommandInput(region.MilestoneId));
         var unresolved = Model.Get<MapModel>().Export().Maps!
             .SelectMany(map => map.Spots.Where(spot => !spot.IsResolved).Select(spot => new ResolveSpotInput(map.Id, spot.SpotId)));
         foreach (var spot in unresolved.ToList())

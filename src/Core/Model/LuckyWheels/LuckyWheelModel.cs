@@ -47,7 +47,8 @@ public sealed class LuckyWheelModel : ModelBase<LuckyWheelsSessionData>, ILuckyW
         if (GetByMarketId(marketId) is not { } wheel) return;
         wheel.SpinCount++;
         wheel.ChestProgress++;
-        (wheel.LastSpinAt, wheel.NextSpinAvailableAt, wheel.IsSpinning) = (Context.ServerTime, nextSpinAvailableAt, false);
+        wheel.LastSpinAt = nextSpinAvailableAt - wheel.SetupDefinition.CooldownDuration;    // the server's time, however late it is heard
+        (wheel.NextSpinAvailableAt, wheel.IsSpinning) = (nextSpinAvailableAt, false);
         TriggerEventAsync(new LuckyWheelEvents.OnLuckyWheelRewardReceived(marketId, slotId));
     }
 

@@ -36,7 +36,8 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
     {
         var events = new List<EventData>();
         var eventModel = Context.GetReadOnly<IEventModel>();
-        eventModel?.GetEvents(events, data => data.Activity.HasStarted(Context.ServerTime) && !eventModel.JoinRequired(data.Id));
+        // By what was done, not by the clock: the game and its server build their models at different moments.
+        eventModel?.GetEvents(events, data => data.IsActivated && !eventModel.JoinRequired(data.Id));
         foreach (var data in events) _activeEvents.Add(data.Id);
 
         RecalculateOccupancy();
