@@ -42,8 +42,9 @@ public sealed class ShopTests
         var model = game.Application.GetContext<GameModelContext>();
         model.Get<GameFeatureModel>().Add(Feature.OfferWall);
 
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddMinutes(-1));
-        game.Play("until OfferWallMarker 120", "tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // trains are looked for by the real clock
+        game.Play("tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
     }
 
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);

@@ -88,6 +88,8 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
 
     void Rebuild()
     {
-        if (Object.ActiveInTree) Init();
+        if (!Object.ActiveInTree) return;
+        if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // the change is that of the next season
+        else Init();
     }
 }
