@@ -126,12 +126,12 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 
-    bool IsBusy()
-    {
-        object sender = Field(Backend, "_commandsSender");
-        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0
-            || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
-    }
+    /// <summary>A batch is closed: what is done now, is done without knowing its answer.</summary>
+    public bool AwaitsAnswer => ((Queue<CommandCollection>)Field(Sender, "_finished")).Count > 0;
+
+    object Sender => Field(Backend, "_commandsSender");
+
+    bool IsBusy() => AwaitsAnswer || ((CommandCollection)Field(Sender, "_open")).Commands.Count > 0;
 
     static object Field(object owner, string name) =>
         owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
