@@ -1,4 +1,5 @@
 using Definitions;
+using Hollowmere.Backend;
 using Hollowmere.Models;
 using SQLite;
 
@@ -80,11 +81,16 @@ public sealed class GameServer : IDisposable
         return true;
     });
 
-    /// <summary>
-    /// Loads the folder's player, or practises on a new one's records, while the game still opens its window: the first time costs most.
-    /// </summary>
-    public void Prepare() =>
-        _ = Run<object>(() => Players.TheOnlyOne() is { } player ? Players[player] : StoredModels.OfNobody(this).Read());
+    /// <summary>Practises on a player's models while the game still opens its window: the first time costs most.</summary>
+    public void Prepare() => _ = Run(Players.Practise);
+
+    /// <summary>What can be looked at before there is a server, and by any thread.</summary>
+    internal static void StudyRecords()
+    {
+        _ = new InitialData(typeof(GameModelContext).Assembly);
+        InitialDataConverter.Study();
+        _ = CommandNames.Names;
+    }
 
     public void Dispose()
     {

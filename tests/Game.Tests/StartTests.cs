@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using Corvane.Common.Localization;
@@ -28,6 +29,24 @@ public sealed class StartTests
         game.Restart();
         Assert.NotSame(first, game.Application);
         Assert.Equal(player, game.Application.Backend.Login.Profile?.PlayerId);
+    }
+
+    [Fact]
+    public void Nothing_keeps_the_last_game_in_memory()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Run(3);
+        var last = Watch(game);
+        game.Restart();
+        game.Until(() =>
+        {
+            GC.Collect();
+            return !last.IsAlive;
+        });
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Watch(RunningGame game) => new(game.Application);
     }
 
     [Fact]

@@ -122,6 +122,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     public static void MoveClock(ServerProcess server, TimeSpan time)
     {
+        HttpHandlers.LaunchKey = ServerProcess.Key;                      // there may have been no client yet
         using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }

@@ -24,6 +24,9 @@ sealed class CallbackList(Callback callback)
             if (b.Ticket != ticket) stale = true;
             else if (b.Started) Host.Guard(b, callback);
         }
-        if (stale) _members.RemoveAll(static entry => entry.Behaviour.Ticket != entry.Ticket);
+        if (stale) Sweep();
     }
+
+    /// <summary>Drops those that have left.</summary>
+    public void Sweep() => _members.RemoveAll(static entry => entry.Behaviour.Ticket != entry.Ticket);
 }

@@ -66,6 +66,7 @@ public sealed class LoopState : IDisposable
 
     void Focus()
     {
+        _focus.Sweep();                                                  // its next call may be hours away
         if ((ScriptedFocus ?? Host.Current.MachineDevice.Focused) == _focused) return;
         _focused = !_focused;
         _focus.Call();

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -22,6 +23,10 @@ public static class Vault
     static VaultFile Store => Host.Current.Get<VaultFile>();
 }
 
+/// <summary>Written by the compiler: the login waits for the vault.</summary>
+[JsonSerializable(typeof(Dictionary<string, string>))]
+sealed partial class VaultJson : JsonSerializerContext;
+
 sealed class VaultFile
 {
     const int KeyLength = 32;
@@ -42,7 +47,7 @@ sealed class VaultFile
     /// <summary>Nonce, tag, then the encrypted values.</summary>
     public void Save()
     {
-        byte[] plain = JsonSerializer.SerializeToUtf8Bytes(Values);
+        byte[] plain = JsonSerializer.SerializeToUtf8Bytes(Values, VaultJson.Default.DictionaryStringString);
         byte[] file = new byte[NonceLength + TagLength + plain.Length];
         var nonce = file.AsSpan(0, NonceLength);
         RandomNumberGenerator.Fill(nonce);
@@ -59,7 +64,7 @@ sealed class VaultFile
             byte[] plain = new byte[file.Length - NonceLength - TagLength];
             using var cipher = new AesGcm(_key, TagLength);
             cipher.Decrypt(file.AsSpan(0, NonceLength), file.AsSpan(NonceLength + TagLength), file.AsSpan(NonceLength, TagLength), plain);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
+            return JsonSerializer.Deserialize(plain, VaultJson.Default.DictionaryStringString);
         }
         catch (Exception problem) when (problem is CryptographicException or JsonException)
         {

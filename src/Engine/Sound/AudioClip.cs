@@ -14,6 +14,7 @@ public sealed class AudioClip : EngineObject
     const float Long = 20;
 
     readonly WeakReference<SoundSamples?> _lately = new(null);
+    readonly Lock _reading = new();
     SoundSamples? _kept;
 
     internal AudioClip(string address, string file) => (Name, File, Length) = (address, file, SoundFile.Length(file));
@@ -23,14 +24,17 @@ public sealed class AudioClip : EngineObject
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    /// <summary>On a worker thread.</summary>
+    internal bool IsLong => Length >= Long;
+
+    /// <summary>On a worker thread. Whoever asks while it is decoded waits for that.</summary>
     internal SoundSamples Read(IDevice device)
     {
+        using var alone = _reading.EnterScope();
         if (_kept != null) return _kept;
         if (_lately.TryGetTarget(out var known)) return known;
         var read = device.ReadSound(File);
         _lately.SetTarget(read);
-        if (Length < Long) _kept = read;
+        if (!IsLong) _kept = read;
         return read;
     }
 

@@ -11,6 +11,10 @@ sealed class Mixer : IDisposable
     public const int Rate = 44100;
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
+    /// <summary>Seconds for which music that has ended stays decoded: after a restart the same piece goes on.</summary>
+    const double Memory = 15;
+
+    readonly Queue<(Voice Voice, double EndedAt)> _lately = [];
     readonly Host _host = Host.Current;
     readonly bool _heard;
     volatile Voice[] _voices = [];
@@ -41,6 +45,7 @@ sealed class Mixer : IDisposable
 
     void Follow()
     {
+        while (_lately.TryPeek(out var oldest) && Clock.Real - oldest.EndedAt > Memory) _lately.Dequeue();
         var voices = _voices;
         if (voices.Length == 0) return;
         bool silent = !_heard || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > Patience;
@@ -49,6 +54,7 @@ sealed class Mixer : IDisposable
         {
             if (silent) voice.Skip(Clock.Delta);
             ended |= voice.Ended;
+            if (voice is { Ended: true, Clip.IsLong: true }) _lately.Enqueue((voice, Clock.Real));
             if (voice is { Ended: true, Problem: { } problem }) Host.Problem($"The sound '{voice.Clip.Name}' cannot be played.", problem);
         }
         if (ended) _voices = Array.FindAll(voices, static voice => !voice.Ended);

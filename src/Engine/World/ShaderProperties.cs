@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Numerics;
 
 namespace Engine;
@@ -8,7 +7,7 @@ public static class ShaderProperties
 {
     static readonly Vector4 One = Vector4.One, None = Vector4.Zero;
 
-    static readonly FrozenDictionary<string, Vector4> World = new Dictionary<string, Vector4>
+    static readonly Dictionary<string, Vector4> World = new()
     {
         ["_WindIntensity"] = One, ["_WindFrequency"] = One,
         ["_FakeRefractionIntensity"] = None, ["_FakeRefractionIntensityGain"] = None, ["_FakeRefractionFrequency"] = None,
@@ -18,9 +17,9 @@ public static class ShaderProperties
         ["_WorldSpaceColorTint_Direction"] = None, ["_WorldSpaceColorTint_Range"] = None,
         ["_PerInstanceColorTintFrom"] = One, ["_PerInstanceColorTintTo"] = One,
         ["_VertexColorMultiply"] = One, ["_Saturation"] = One, ["_ToneCorrection"] = None,
-    }.ToFrozenDictionary();
+    };
 
-    static readonly FrozenDictionary<string, Vector4> Water = new Dictionary<string, Vector4>
+    static readonly Dictionary<string, Vector4> Water = new()
     {
         ["_WaterColorShallow"] = new(0.42f, 0.86f, 0.84f, 1), ["_WaterColorDeep"] = new(0.13f, 0.52f, 0.76f, 1),
         ["_WaterColorEdge"] = new(0.98f, 0.98f, 0.98f, 1),
@@ -32,12 +31,12 @@ public static class ShaderProperties
         ["_WavesSpecularSpread"] = new(4, 0, 0, 0), ["_WavesSpecularGlossiness"] = new(255, 0, 0, 0),
         ["_WavesSpecularColor"] = One, ["_FoamColor"] = new(0.98f, 0.98f, 0.98f, 1), ["_FoamUVScale"] = new(0.04f, 0, 0, 0),
         ["_Saturation"] = One,
-    }.ToFrozenDictionary();
+    };
 
-    static readonly FrozenDictionary<string, Vector4> Plain = new Dictionary<string, Vector4>
+    static readonly Dictionary<string, Vector4> Plain = new()
     {
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
-    }.ToFrozenDictionary();
+    };
 
     /// <summary>The textures that its shader reads; without one it reads white.</summary>
     public static ReadOnlySpan<string> TexturesOf(string shader) => shader switch
@@ -49,7 +48,8 @@ public static class ShaderProperties
 
     static readonly string[] Picture = ["_MainTex"], Mask = ["_DirtMask"];
 
-    public static FrozenDictionary<string, Vector4> Of(string shader) => shader switch
+    /// <summary>Only to be read. The class itself, so that a walk over it allocates nothing.</summary>
+    public static Dictionary<string, Vector4> Of(string shader) => shader switch
     {
         "world" => World,
         "water" => Water,

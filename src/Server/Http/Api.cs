@@ -42,6 +42,9 @@ public static class Api
         return app;
     }
 
+    /// <summary>Has the web server's classes loaded, while the save is opened. It never listens.</summary>
+    internal static void Practise() => ((IDisposable)Listen(port: 0)).Dispose();
+
     static WebApplication Listen(int port)
     {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.

@@ -24,16 +24,30 @@ sealed class PlayerList(GameServer server) : IDisposable
     public int Found()
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));
-        long now = server.Clock.Now.ToUnix(), seed = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
+        long now = server.Clock.Now.ToUnix(), seed = NewSeed();
         server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?, ?)", storageId, now, now, seed, FirstInstanceId);
         return (int)server.Save.LastId;
     }
+
+    /// <summary>A test has the same luck in every run, unless it is told to try others.</summary>
+    long NewSeed() => server.Options.TestClock && Environment.GetEnvironmentVariable("HOLLOWMERE_SEED") != "random"
+        ? 1
+        : BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
 
     public bool Has(int id) => server.Save.First<PlayerRow>("SELECT id FROM player WHERE id = ?", id) is not null;
 
     public string StorageIdOf(int id) => server.Save.First<PlayerRow>("SELECT storage_id FROM player WHERE id = ?", id)!.StorageId;
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
+
+    /// <summary>Builds and writes the models of the first player, or of one who does not exist; nothing of them is kept.</summary>
+    public void Practise()
+    {
+        var row = server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 1").FirstOrDefault()
+            ?? new() { LastTime = server.Clock.Now.ToUnix() };
+        using var player = server.Save.InTransaction(() => new Player(server, row, begins: false));
+        foreach (var model in player.Model.Models) WireJson.Write(model.Export());
+    }
 
     /// <summary>All or nothing, in the save and in memory.</summary>
     public T Change<T>(int id, Func<T> work)

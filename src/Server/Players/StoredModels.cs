@@ -36,9 +36,6 @@ sealed class StoredModels
     static string AllLessons(GameServer server) => JsonConvert.SerializeObject(
         new TutorialSessionData { Groups = [.. server.Definitions.Get<TutorialStepDefinition>()!.Select(static row => row.Step)] });
 
-    /// <summary>As every new player begins. Only to be read.</summary>
-    public static StoredModels OfNobody(GameServer server) => new(server, player: 0);
-
     public string Envelopes() => $"[{string.Join(',', _records.Select(Envelope))}]";
 
     public InitialData Read()

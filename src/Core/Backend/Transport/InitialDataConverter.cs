@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Serialization;
 
 namespace Hollowmere.Backend;
 
@@ -15,24 +13,8 @@ public sealed class InitialDataConverter(string? typeDiscriminator = null) : Sub
         else Log.Warning($"Trying to add wrong type! {envelopeType.FullName}", "Backend");
     }
 
-    /// <summary>Has a worker look at the records' classes while the state is on its way: that takes longer than reading it.</summary>
-    public static void StudyAhead() => _ = Task.Run(static () =>
-    {
-        var resolver = JsonSerializer.Create(BackendFacade.JsonSerializerSettings).ContractResolver;
-        HashSet<Type> known = [];
-        foreach (var envelope in Envelopes.Values) Study(envelope);
-
-        void Study(Type? type)
-        {
-            if (type is null || !known.Add(type)) return;
-            var contract = resolver.ResolveContract(type);
-            Study((contract as JsonArrayContract)?.CollectionItemType);
-            Study((contract as JsonDictionaryContract)?.DictionaryValueType);
-            if (contract is not JsonObjectContract record) return;
-            foreach (var member in record.Properties.Where(static member => member is { Writable: true, Ignored: false }))
-                Study(member.PropertyType);
-        }
-    });
+    /// <summary>Looks at the classes of all that was added, before the state is there.</summary>
+    public static void Study() => JsonContracts.Study(Envelopes.Values);
 
     public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes;
 }

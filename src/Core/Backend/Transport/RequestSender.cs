@@ -25,8 +25,12 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
                 return result;
             }
             requestData.RetryNo++;
-            double wait = Math.Min(0.5 * Math.Pow(2, requestData.RetryNo), MAX_WAIT_INTERVAL);
-            await Task.Delay(TimeSpan.FromSeconds(wait), configuration.Timers, token).ConfigureAwait(false);
+            await Task.Delay(TimeSpan.FromSeconds(PauseBefore(requestData.RetryNo)), configuration.Timers, token).ConfigureAwait(false);
         }
     }
+
+    /// <summary>Seconds until a request is given up whose every try fails at once.</summary>
+    public static double Patience(int maxRetryCount) => Enumerable.Range(1, Math.Clamp(maxRetryCount, 0, MAX_RETRY_COUNT)).Sum(PauseBefore);
+
+    static double PauseBefore(int retryNo) => Math.Min(0.5 * Math.Pow(2, retryNo), MAX_WAIT_INTERVAL);
 }

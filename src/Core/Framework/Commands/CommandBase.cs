@@ -1,9 +1,9 @@
 namespace Hollowmere;
 
-/// <summary>One instance serves all calls, so a command keeps nothing between them.</summary>
-public abstract class CommandBase<TContext, TInput> : ICommand<TContext> where TInput : ICommandInputData
+/// <summary>What all commands do at the start. It knows no input, or it would be compiled anew for each of them.</summary>
+public abstract class ContextCommand<TContext>
 {
-    protected TContext Context { get; private set; } = default!;
+    protected TContext Context { get; private protected set; } = default!;
 
     public virtual void Init(TContext context)
     {
@@ -11,6 +11,15 @@ public abstract class CommandBase<TContext, TInput> : ICommand<TContext> where T
         Init();
     }
 
+    protected virtual void Init() { }
+
+    protected static ValidationResult Pass() => ValidationResult.Pass;
+    protected static ValidationResult Fail(int code) => new(code);
+}
+
+/// <summary>One instance serves all calls, so a command keeps nothing between them.</summary>
+public abstract class CommandBase<TContext, TInput> : ContextCommand<TContext>, ICommand<TContext> where TInput : ICommandInputData
+{
     public virtual ValidationResult Validate(TContext context, ICommandInputData input)
     {
         Context = context;
@@ -23,10 +32,6 @@ public abstract class CommandBase<TContext, TInput> : ICommand<TContext> where T
         return Execute((TInput)input);
     }
 
-    protected virtual void Init() { }
     protected abstract ICommandOutputData? Execute(TInput input);
     protected virtual ValidationResult Validate(TInput input) => Pass();
-
-    protected static ValidationResult Pass() => ValidationResult.Pass;
-    protected static ValidationResult Fail(int code) => new(code);
 }

@@ -14,7 +14,8 @@ public sealed class ModelFiles
 
     static readonly Vector2 VehicleView = new(34, 16);
 
-    readonly Dictionary<string, ModelFile> _files = [];
+    /// <summary>Each is read when it is first needed: the station shows few of them.</summary>
+    readonly Dictionary<string, Lazy<ModelFile>> _files = [];
 
     public ModelFiles(string folder, string season = "summer")
     {
@@ -22,15 +23,8 @@ public sealed class ModelFiles
         Colors = new(Path.Combine(folder, "palette.txt"), season);
         foreach (string path in Directory.EnumerateFiles(folder, "*.model", SearchOption.AllDirectories))
         {
-            try
-            {
-                if (!_files.TryAdd(Path.GetFileNameWithoutExtension(path), Read(path)))
-                    throw new ModelException($"Two files are called {Path.GetFileName(path)}.");
-            }
-            catch (ModelException mistake)
-            {
-                Host.Problem(mistake.Message, null);
-            }
+            if (!_files.TryAdd(Path.GetFileNameWithoutExtension(path), new(() => TryRead(path))))
+                Host.Problem($"Two files are called {Path.GetFileName(path)}.", null);
         }
     }
 
@@ -55,7 +49,21 @@ public sealed class ModelFiles
 
     public MeshHead Head(string name) => (Find(name.Split(':')[0]) ?? throw new ModelException($"There is no model '{name}'.")).Head;
 
-    internal ModelFile? Find(string name) => _files.GetValueOrDefault(name);
+    internal ModelFile? Find(string name) => _files.GetValueOrDefault(name)?.Value;
+
+    /// <summary>A broken file is told of once, and is an empty model.</summary>
+    ModelFile TryRead(string path)
+    {
+        try
+        {
+            return Read(path);
+        }
+        catch (ModelException mistake)
+        {
+            Host.Problem(mistake.Message, null);
+            return new(MeshHead.None, new() { [""] = [] });
+        }
+    }
 
     ModelFile Read(string path)
     {

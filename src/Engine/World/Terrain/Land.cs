@@ -133,7 +133,7 @@ public sealed class Land : Terrain
     protected override void Build()
     {
         _ways = [.. Host.Current.Get<WorldState>().Ways];
-        _clearings = [.. Host.Current.Get<WorldState>().Clearings.Select(static one => (Inverse(one.Transform.World), one.Area / 2))];
+        _clearings = [.. Host.Current.Get<WorldState>().Clearings.Select(static one => (one.ToLocal, one.Area / 2))];
         int count = (int)(_width / Square);
         bool wet = _rivers.Count + _coasts.Count > 0;
         var (colors, material) = (Colors, _water ?? Host.Current.Get<WorldDefaults>().Water);
@@ -149,8 +149,6 @@ public sealed class Land : Terrain
             if (water != null) Show(water, material: material);
         }
     }
-
-    static Matrix4x4 Inverse(in Matrix4x4 place) => Matrix4x4.Invert(place, out var back) ? back : default;
 
     static float HalfWidth(River river, Vector2 at)
     {

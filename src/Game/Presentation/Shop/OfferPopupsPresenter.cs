@@ -1,3 +1,4 @@
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Shop;
@@ -9,13 +10,16 @@ namespace Hollowmere.Presentation;
 /// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>
 public sealed class OfferPopupsPresenter : ManagerBase
 {
+    /// <summary>Seconds in which the player sees his station first.</summary>
+    const float DefaultDelay = 2;
+
     readonly HashSet<SpecialOfferData> _queuedStandaloneOffers = [];
 
     bool _wasJourneyPopupShown;
 
     public override void Init()
     {
-        ScheduleOnNextTick(CheckSpecialOffers);
+        ScheduleOnce(CheckSpecialOffers, Context.Definitions.GetSetting("ui", "popup_delay_on_game_start").Get(DefaultDelay));
         UpdateOn<ShopEvents.OnSpecialOfferReceived>(CheckSpecialOffers);
         UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
     }

@@ -19,7 +19,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     static readonly Dictionary<long, string> Messages = new()
     {
         [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006",
-        [12] = "SYS007", [DeletionScheduled] = "SYS006",
+        [12] = "SYS007",
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
     };
 
@@ -61,7 +61,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         if (error.Code == UnknownToken) new RememberMeTokenPlayerPrefsStorage().DeleteToken();
         if (error.Code == ClientTooOld)
             Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
-        else if (error.Code == DeletionScheduled && Presentation.Popups.Has(PopupIds.AccountDeletion)) ShowDeletion(error.Context);
+        else if (error.Code == DeletionScheduled) ShowDeletion(error.Context);
         else if (Messages.TryGetValue(error.Code, out string? key)) ShowRestart(Translate(key));
         else ShowRestart(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, HashOf(response));
     }
@@ -74,7 +74,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
             Log.Error($"Server sent wrong data! error={error.ErrorMessage}", "ServerParseError");
         else if (error.Code == OrvelRequestSender.HttpFailed)
             Log.Error($"Request timeouted! requestId={response.RequestId} statusCode={error.StatusCode}", "ServerTimeout");
-        else if (error.Code != ClientTooOld && !Messages.ContainsKey(error.Code))
+        else if (error.Code is not (ClientTooOld or DeletionScheduled) && !Messages.ContainsKey(error.Code))
             Log.Error($"Hash:{HashOf(response)}  Error:{error.ErrorMessage}", "ServerError");
     }
 

@@ -51,7 +51,6 @@ public sealed partial class MainContext
         var core = typeof(GameModelContext).Assembly;
         Services.CreateServices([core], Backend);
         var initialData = new InitialData(core);
-        InitialDataConverter.StudyAhead();
         var loading = LoadInitialData(initialData);
         Terrain.BuildAll();                                              // of the prepared scenery, while the server is at work
         await loading;
@@ -82,7 +81,7 @@ public sealed partial class MainContext
         }
         SessionInfo.DefinitionsData = definitions;
         string path = FileUtils.GetPersistentPath(DefinitionsFile);
-        await Backend.UpdateDefinitionsAsync(definitions, path);
+        await Task.Run(() => Backend.UpdateDefinitionsAsync(definitions, path));    // no frame waits for the disk
         _gameModelContext.LoadDefinitions(definitions.Version ?? "", path);
         SendStep(LoadStep.LoadDefinitionsFinished);
     }

@@ -1,6 +1,7 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
+using Hollowmere.Backend;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -30,10 +31,18 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     /// <summary>A moment later, for an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
-        int seconds = Context.Definitions.GetSetting("connection", "restart_after_lost_connection_warning")
-            .Get(DefaultRestartTimeAfterLostConnection);
-        _restartAt = e.LostConnectionWarningTime.AddSeconds(seconds);
+        _restartAt = e.LostConnectionWarningTime.AddSeconds(SecondsLeft());
         Schedule(Update, 0.5, 0.5);
+    }
+
+    /// <summary>No more than the commands are still tried for: the game cannot go on without them.</summary>
+    double SecondsLeft()
+    {
+        int allowed = Context.Definitions.GetSetting("connection", "restart_after_lost_connection_warning")
+            .Get(DefaultRestartTimeAfterLostConnection);
+        double tried = RequestSender.Patience(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount)
+            - CommandsSender.LostConnectionWarningTime;
+        return tried > 0 ? Math.Min(allowed, tried) : allowed;
     }
 
     void Update()

@@ -76,8 +76,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
 /// <summary>Lessons name events by the bare names of their types.</summary>
 static class TutorialEvents
 {
+    static readonly ILookup<string, Type> ByName = typeof(TutorialEvents).Assembly.GetTypes().Concat(typeof(IEvent).Assembly.GetTypes())
+        .Where(typeof(IEvent).IsAssignableFrom).ToLookup(static type => type.Name);
+
     public static Type Find(string name) =>
-        typeof(TutorialEvents).Assembly.GetTypes().Concat(typeof(IEvent).Assembly.GetTypes())
-            .FirstOrDefault(type => type.Name == name && type.IsAssignableTo(typeof(IEvent)))
-        ?? throw new InvalidOperationException($"No event is called '{name}'.");
+        ByName[name].FirstOrDefault() ?? throw new InvalidOperationException($"No event is called '{name}'.");
 }

@@ -1,0 +1,27 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Hollowmere.Backend;
+
+/// <summary>What the serializer has to find out about a record before it reads the first: that takes longer than the reading.</summary>
+public static class JsonContracts
+{
+    /// <summary>These records and all that they hold. Any thread may do it.</summary>
+    public static void Study(params IEnumerable<Type> records)
+    {
+        var resolver = JsonSerializer.Create(BackendFacade.JsonSerializerSettings).ContractResolver;
+        HashSet<Type> known = [];
+        foreach (var record in records) Study(record, resolver, known);
+    }
+
+    static void Study(Type? type, IContractResolver resolver, HashSet<Type> known)
+    {
+        if (type is null || !known.Add(type)) return;
+        var contract = resolver.ResolveContract(type);
+        Study((contract as JsonArrayContract)?.CollectionItemType, resolver, known);
+        Study((contract as JsonDictionaryContract)?.DictionaryValueType, resolver, known);
+        if (contract is not JsonObjectContract record) return;
+        foreach (var member in record.Properties.Where(static member => member is { Writable: true, Ignored: false }))
+            Study(member.PropertyType, resolver, known);
+    }
+}

@@ -1,0 +1,24 @@
+using Hollowmere.Backend;
+using Hollowmere.Models;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>What other cores do for the start while the window opens. The game needs none of it, it only finds its way cleared.</summary>
+public static class StartRehearsal
+{
+    public static void Begin(string content)
+    {
+        Rehearsal.Read(content, "StartScene", "StationTown", "UIScene", "WorldScene", "GameScene", "TutorialScene");
+        Rehearsal.Aside(StudyRecords);
+    }
+
+    static void StudyRecords()
+    {
+        var parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
+        parser.SerializeObject(new ClientInformation("", "", ""));
+        HttpHandlers.Create().Dispose();
+        JsonContracts.Study(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
+        _ = new InitialData(typeof(GameModelContext).Assembly);
+        InitialDataConverter.Study();
+    }
+}
