@@ -129,12 +129,13 @@ sealed class RandomPlayer
             .Where(member => member.Value is JValue)
             .ToLookup(member => member.Name, member => member.Value);
 
-    List<JToken> Known(string name) => [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
+    List<JToken> Known(string name) =>
+        [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
 
     /// <summary>From a table whose name is among these words.</summary>
     int RowId(string words)
     {
-        var table = Any(Tables.Where(type => words.Contains(type.Name.Replace("Definition", ""), StringComparison.OrdinalIgnoreCase)).ToList());
+        var table = Any(Array.FindAll(Tables, type => words.Contains(type.Name.Replace("Definition", ""), StringComparison.OrdinalIgnoreCase)));
         var rows = table is null ? null : AllRows.MakeGenericMethod(table).Invoke(_client.Model.Definitions, null);
         return Any(rows as IReadOnlyList<ISingleKeyDefinition> ?? [])?.Key ?? _chance.Next(8);
     }

@@ -7,6 +7,7 @@ using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Tickets;
 using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
@@ -176,6 +177,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
         foreach (var timed in expired) Model.CommandProcessor.Process(new DeactivateEventCommandInput(timed.Id));
         Model.Get<SeasonModel>().CatchUp();
+        Model.Get<TicketModel>().CatchUp();                              // as every screen that shows them
         Backend.Update();
     }
 
