@@ -42,7 +42,7 @@ public sealed class ShopTests
         var model = game.Application.GetContext<GameModelContext>();
         model.Get<GameFeatureModel>().Add(Feature.OfferWall);
 
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddMinutes(-1));
         game.Play("until OfferWallMarker 120", "tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
     }
 

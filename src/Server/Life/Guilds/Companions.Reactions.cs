@@ -75,7 +75,7 @@ sealed partial class Companions
         if (guild.MemberIds.TrueForAll(IsSimulated)) return;
         int size = guild.Document.MemberCount + guild.OpenRequests;
         var applicant = server.Company.Players.Where(player => player.GuildId is null).OrderBy(player => dice.With(player.Id).Value)
-            .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && guild.RequestOf(player.StorageId) is null);
+            .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && !guild.IsExpecting(player.StorageId));
         if (applicant is not null && size < LivelyGuild && guild.OpenRequests < MostWaiting
             && guild.Join(applicant.StorageId) == GuildStatus.NotThatWay) guild.Ask(applicant.StorageId);
         var from = server.Clock.Now - Remembered > guild.Now ? server.Clock.Now - Remembered : guild.Now;

@@ -7,6 +7,7 @@ namespace Hollowmere.Server;
 sealed partial class Guild
 {
     public JoinRequestDocument? RequestOf(string? player) => server.Documents.Get<JoinRequestDocument>(RequestPath(player));
+    public bool IsExpecting(string player) => RequestOf(player) is not null || server.Documents.Has(InvitePath(player));
     public int OpenRequests => server.Documents.Ids(Paths.JoinRequests(Id)).Count;
 
     /// <summary>
