@@ -6,7 +6,7 @@ namespace Engine;
 public abstract class Graphic : Behaviour
 {
     readonly UiMesh _mesh = new();
-    Vector2 _builtSize;
+    Rect _builtBox;
     int _builtAtlas;
     bool _known;
     float _lastScale;
@@ -88,12 +88,12 @@ public abstract class Graphic : Behaviour
     /// </summary>
     internal UiMesh Mesh(float scale, int atlas, out bool settled)
     {
-        var size = Rect.Size;
+        var box = Rect.Rect;
         bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
         _lastScale = scale;
         settled = !scaling;
-        if (IsBuilt(atlas) && size == _builtSize && (scaling || scale == _mesh.Scale)) return _mesh;
-        (_known, _builtSize, _builtAtlas, GroundSprite) = (true, size, atlas, Ground?.Shown as ShapeSprite);
+        if (IsBuilt(atlas) && box == _builtBox && (scaling || scale == _mesh.Scale)) return _mesh;
+        (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);

@@ -41,6 +41,17 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void A_new_pivot_moves_the_picture_though_its_size_stays()
+    {
+        using var page = new Page("<Image id='Bubble' size='200 40' />");
+        page.Frames(2);
+        float left = page.Picture.Vertices.Min(v => v.Position.X);
+        page.Rect("Bubble").Pivot = new(1, 0.5f);
+        page.Frames(1);
+        Assert.Equal(left - 100, page.Picture.Vertices.Min(v => v.Position.X), 2);
+    }
+
+    [Fact]
     public void Groups_fade_what_is_below_them_and_canvases_are_drawn_by_their_order()
     {
         using var page = new Page("""

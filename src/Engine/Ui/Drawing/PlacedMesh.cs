@@ -15,7 +15,8 @@ sealed class PlacedMesh
     readonly List<(int Quads, int Texture)> _runs = [];
     int _version = -1;
     Matrix3x2 _plane;
-    Vector2 _size, _low, _high;
+    Rect _box;
+    Vector2 _low, _high;
 
     /// <summary>It rests, and is seen whole or not at all.</summary>
     bool _slides;
@@ -42,7 +43,7 @@ sealed class PlacedMesh
     /// <summary>What only moved by whole pixels and stays in or out of sight, as most of a scrolling list does, is kept.</summary>
     public bool TrySlide(UiRect rect, in View view)
     {
-        if (!_slides || view.Alpha != _view.Alpha || rect.Size != _size) return false;
+        if (!_slides || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way), low = _low + pixels, high = _high + pixels;
         if (plane.M11 != _plane.M11 || plane.M12 != _plane.M12 || plane.M21 != _plane.M21 || plane.M22 != _plane.M22) return false;
@@ -57,7 +58,7 @@ sealed class PlacedMesh
     public void Place(UiMesh mesh, UiRect rect, bool resting, List<UiVertex> spare)
     {
         if (!resting) _version = -1;
-        (_plane, _size, _low, _high) = (rect.Plane, rect.Size, new(float.MaxValue), new(float.MinValue));
+        (_plane, _box, _low, _high) = (rect.Plane, rect.Rect, new(float.MaxValue), new(float.MinValue));
         var placer = new QuadPlacer(_plane, resting, _view.Alpha);
         _vertices.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
         var quads = CollectionsMarshal.AsSpan(_vertices);

@@ -22,7 +22,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
     public void Init(Item item, int threshold)
     {
         Context.Assets.LoadSprite(_iconImage, item, out var visuals);
-        _tooltip.Init(visuals.Name, visuals.Description);
+        _tooltip.Init(visuals.Name, string.IsNullOrEmpty(visuals.Description) ? null : "$" + visuals.Description);
         Init(threshold, threshold.ToString(CultureInfo.InvariantCulture));
     }
 

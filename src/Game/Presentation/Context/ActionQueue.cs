@@ -25,8 +25,9 @@ public sealed class ActionQueue : ManagerBase
 
     public void Clear() => _queue.Clear();
 
+    /// <summary>In a restart the screens go a frame before the queue.</summary>
     public bool IsSafeToOpenPopup() =>
-        Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap }
+        Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
         && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
 
     void Tick()

@@ -74,9 +74,9 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
 
     void OnChanged<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>By the server's clock, which may leap. Cards that are dealt anew under a pressed button would lose the click.</summary>
     void FollowTime()
     {
-        if (Context.ServerTime >= _nextChange && Object.ActiveInTree) Init();
+        if (Context.ServerTime >= _nextChange && Object.ActiveInTree && !Pointer.Down && !Pointer.Ended) Init();
     }
 }

@@ -34,6 +34,8 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         RegisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
         RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        RegisterEvent<GuildEvents.OnMembersUpdated>(OnOwnGuildChanged);
+        RegisterEvent<GuildEvents.OnInvitesUpdated>(OnOwnGuildChanged);
     }
 
     protected override void WhenDisabled()
@@ -41,6 +43,9 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         UnregisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
         UnregisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
         UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        UnregisterEvent<GuildEvents.OnMembersUpdated>(OnOwnGuildChanged);
+        UnregisterEvent<GuildEvents.OnInvitesUpdated>(OnOwnGuildChanged);
+        Unschedule(UpdateGuild);
     }
 
     /// <summary>Of the player's own guild its list of members is newer than what was read about one of them.</summary>
@@ -115,6 +120,9 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
     }
 
     void OnGuildLeft(GuildEvents.OnGuildLeft e) => UpdateGuild();
+
+    /// <summary>He may answer an invitation while his profile is open. A button that waits for the same news hears it first.</summary>
+    void OnOwnGuildChanged<TEvent>(TEvent e) => ScheduleOnNextTick(UpdateGuild);
 }
 
 /// <summary>Of a player without a guild: he himself may look for one, a member of one may invite him.</summary>

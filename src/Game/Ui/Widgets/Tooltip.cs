@@ -41,7 +41,7 @@ public sealed class TooltipTarget : OrvelKestraBehavior<PresentationContext>, IP
 
     string? _titleLocaKey, _descriptionLocaKey;
 
-    /// <summary>Keys of texts, or texts.</summary>
+    /// <summary>Keys of texts, or texts behind a dollar sign.</summary>
     public void Init(string? titleLoca, string? descriptionLoca) => (_titleLocaKey, _descriptionLocaKey) = (titleLoca, descriptionLoca);
 
     public void Clear() => Init(null, null);
@@ -54,5 +54,5 @@ public sealed class TooltipTarget : OrvelKestraBehavior<PresentationContext>, IP
         Context.ShowTooltip(top, Translate(_titleLocaKey), Translate(_descriptionLocaKey));
     }
 
-    string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : Context.Localization.Translate(key);
+    string Translate(string? key) => Context.ParseOrTranslate(key) ?? "";
 }

@@ -99,7 +99,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
                 return (article.NameLocaKey, article.DescriptionLocaKey);
             case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost
                 when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
-                return (boost.Presentation?.NameLocaKey, boost.Format(BoostDescriptionFormat.Long, Context));
+                return (boost.Presentation?.NameLocaKey, "$" + boost.Format(BoostDescriptionFormat.Long, Context));
             default:
                 return default;
         }
