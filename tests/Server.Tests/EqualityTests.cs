@@ -14,12 +14,14 @@ public sealed class EqualityTests
         using var server = new ServerProcess(null, ["--dev", "--test-clock", .. begin]);
         using var client = new TestClient { IsDevelopment = true };      // who may give himself riches sees more of the game
         client.Start(server);
-        var player = new RandomPlayer(client, seed);
+        // The beginner goes on while an answer is on its way. The veteran waits for it, and looks harder for the rare commands.
+        bool isThorough = savedPlayer is not null;
+        var player = new RandomPlayer(client, seed) { Guesses = isThorough ? 40 : 1 };
         var chance = new Random(seed);
         for (int done = 0; done < commands;)
         {
             var batch = new List<string>();
-            for (int tries = 0; tries < 200 && batch.Count < 20; tries++)
+            for (int tries = 0; tries < 200 && batch.Count < 20 && !(isThorough && client.AwaitsAnswer); tries++)
                 if (player.Act()) batch.Add(player.Last);
             done += batch.Count;
             if (chance.Next(2) == 0) client.Wait(TimeSpan.FromSeconds(Math.Pow(10, chance.NextDouble() * 5)));

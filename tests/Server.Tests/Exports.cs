@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using Hollowmere.Backend;
@@ -14,13 +15,19 @@ static class Exports
     /// <summary>Seconds: the game counts fractions, what it sends has none.</summary>
     const double Blur = 2;
 
+    /// <summary>A guild's jobs come by a line of their own, which may be so much behind the answers.</summary>
+    static readonly TimeSpan Lag = TimeSpan.FromSeconds(15);
+
     /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
     public static string? LastingDifference(TestClient client, ServerProcess server)
     {
         if (Difference(client.Model, server) is null) return null;
         client.Wait(TimeSpan.FromSeconds(3));
-        client.Sync();
-        return Difference(client.Model, server);
+        long start = Stopwatch.GetTimestamp();
+        string? difference;
+        do client.Sync();
+        while ((difference = Difference(client.Model, server)) is not null && client.FollowsCloud && Stopwatch.GetElapsedTime(start) < Lag);
+        return difference;
     }
 
     /// <summary>The first member that differs, or null.</summary>
@@ -44,6 +51,8 @@ static class Exports
         // Means nothing before the job is done. A train of the last job that is sped up sets it, if the next job is there already.
         foreach (var job in record["Jobs"]?.Where(job => (int)job["CurrentArticleAmount"]! < (int)job["RequiredArticle"]!["Amount"]!) ?? [])
             job["CollectableFrom"] = null;
+        // Their order means nothing: the guild's and the player's own arrive as they may.
+        if (record["Jobs"] is JArray jobs) record["Jobs"] = new JArray(jobs.OrderBy(job => (string?)job["Id"], StringComparer.Ordinal));
         return record;
     }
 

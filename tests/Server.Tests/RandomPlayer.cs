@@ -1,4 +1,5 @@
 using System.Reflection;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Guilds;
@@ -27,7 +28,12 @@ sealed class RandomPlayer
            select record,
     ];
 
-    const int Often = 100;
+    static readonly Type[] Tables =
+        [.. typeof(GameModelContext).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISingleKeyDefinition)))];
+
+    static readonly MethodInfo AllRows = typeof(IDefinitions).GetMethod(nameof(IDefinitions.Get), 1, [])!;
+
+    const int Often = 100, Seldom = 5;
 
     static readonly Type[] Everyday =
         [typeof(DispatchTrainToJobInput), typeof(DispatchTrainToDestinationInput), typeof(UnloadTrainInput), typeof(CollectJobRewardInput),
@@ -47,6 +53,9 @@ sealed class RandomPlayer
         _articles = [.. client.Model.Definitions.Get<ArticleDefinition>()!.Select(article => article.Id)];
     }
 
+    /// <summary>How many sets of values he tries for a command that has seldom run.</summary>
+    public int Guesses { get; init; } = 1;
+
     /// <summary>How often each command has run.</summary>
     public SortedDictionary<string, int> Done { get; } = [];
 
@@ -58,10 +67,13 @@ sealed class RandomPlayer
     /// <summary>Tries one command; the game itself says whether it may run.</summary>
     public bool Act()
     {
+        if (_acts++ % 50 == 0) LookAround();
         var type = Any(_chance.Next(2) == 0 ? Everyday : Commands)!;
         if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0)
             return false;  // what always works would leave no room for the rest
-        if (Make(type) is not ICommandInputData command || !_client.Try(command)) return false;
+        int guesses = Done.GetValueOrDefault(type.Name) < Seldom ? Guesses : 1;
+        if (Enumerable.Range(0, guesses).Select(_ => Make(type)).OfType<ICommandInputData>().FirstOrDefault(_client.Try) is not { } command)
+            return false;
         Last = command.ToString()!;
         Done[type.Name] = Done.GetValueOrDefault(type.Name) + 1;
         return true;
@@ -94,7 +106,7 @@ sealed class RandomPlayer
         if (parameter.ParameterType == typeof(DateTime)) return _client.ServerTime;
         if (parameter.ParameterType == typeof(int[]))
             return Enumerable.Range(0, _chance.Next(1, 4)).Select(_ => TrainId()).Distinct().ToArray();
-        if (parameter.ParameterType == typeof(string)) return (string?)Any(Known(parameter.Name!)) ?? "";
+        if (parameter.ParameterType == typeof(string)) return (string?)Any(Known(_chance.Next(2) == 0 ? parameter.Name! : "Id")) ?? "";
         if (parameter.ParameterType != typeof(int)) return null;
         return parameter.Name switch
         {
@@ -105,18 +117,27 @@ sealed class RandomPlayer
                 _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
             "ContentCategory" => 1,
             "ContextId" when command.IsAssignableTo(typeof(IReminderInput)) => ++_reminders,     // a popup is answered once, and closes
+            "BuildingId" => (int?)Any(Known("InstanceId")) ?? 0,
+            var name when name!.EndsWith("Id") && _chance.Next(2) == 0 => RowId(command.Name + name),
             var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
             _ => _chance.Next(command.Name.Contains("Factory") ? 3 : 8),
         };
     }
 
-    List<JToken> Known(string name)
+    void LookAround() =>
+        _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>())
+            .Where(member => member.Value is JValue)
+            .ToLookup(member => member.Name, member => member.Value);
+
+    List<JToken> Known(string name) =>
+        [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
+
+    /// <summary>From a table whose name is among these words.</summary>
+    int RowId(string words)
     {
-        if (_acts++ % 50 == 0)
-            _known = _client.Model.Models.SelectMany(model => JObject.FromObject(model.Export()).Descendants().OfType<JProperty>())
-                .Where(member => member.Value is JValue)
-                .ToLookup(member => member.Name, member => member.Value);
-        return [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
+        var table = Any(Array.FindAll(Tables, type => words.Contains(type.Name.Replace("Definition", ""), StringComparison.OrdinalIgnoreCase)));
+        var rows = table is null ? null : AllRows.MakeGenericMethod(table).Invoke(_client.Model.Definitions, null);
+        return Any(rows as IReadOnlyList<ISingleKeyDefinition> ?? [])?.Key ?? _chance.Next(8);
     }
 
     List<WhistleData> Whistles()

@@ -11,6 +11,8 @@ sealed partial class TestClient
 {
     Cloud? _cloud;
 
+    public bool FollowsCloud => _cloud is not null;
+
     /// <summary>Signs in to the documents and follows the guild, as the game's presenter does.</summary>
     public void StartCloud()
     {

@@ -7,6 +7,7 @@ using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Tickets;
 using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
@@ -127,12 +128,12 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 
-    bool IsBusy()
-    {
-        object sender = Field(Backend, "_commandsSender");
-        return ((Queue<CommandCollection>)Field(sender, "_finished")).Count > 0
-            || ((CommandCollection)Field(sender, "_open")).Commands.Count > 0;
-    }
+    /// <summary>A batch is closed: what is done now, is done without knowing its answer.</summary>
+    public bool AwaitsAnswer => ((Queue<CommandCollection>)Field(Sender, "_finished")).Count > 0;
+
+    object Sender => Field(Backend, "_commandsSender");
+
+    bool IsBusy() => AwaitsAnswer || ((CommandCollection)Field(Sender, "_open")).Commands.Count > 0;
 
     static object Field(object owner, string name) =>
         owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner)!;
@@ -176,6 +177,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
         foreach (var timed in expired) Model.CommandProcessor.Process(new DeactivateEventCommandInput(timed.Id));
         Model.Get<SeasonModel>().CatchUp();
+        Model.Get<TicketModel>().CatchUp();                              // as every screen that shows them
         Backend.Update();
     }
 

@@ -2,6 +2,7 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Tickets;
 using Hollowmere.Models.Trains;
 
 namespace Hollowmere.Server;
@@ -62,6 +63,7 @@ sealed partial class Player : CommonApplication
         Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
         Model.Get<BoostModel>().Refresh(time);
         Model.Get<SeasonModel>().CatchUp();
+        Model.Get<TicketModel>().CatchUp();
         EventAggregator.DispatchAsyncEvents();
     }
 

@@ -18,6 +18,7 @@ public sealed class LuckyWheelTests
         Assert.True(game.Run(Spin));
         Stop(game, slot: 7);
         Assert.True(Wheel(game).IsSpinning);                             // the market has no such slot
+        game.Refuse(Spin);
 
         Stop(game, slot: 1);
         Assert.Equal(300, game.Model.Get<WarehouseModel>().GetAmount(Articles.Gold));

@@ -87,7 +87,7 @@ public sealed partial class CityLoopModel
     {
         if (GetBuildingByInstanceId(buildingInstanceId) is not { } building) return;
 
-        if (building.UpgradeTask is not null)
+        if (building.UpgradeTask is not null && upgradeTask is not null)
             Log.Warning($"City building {buildingInstanceId} already has an upgrade task but it was replaced by new.", LogTag);
         building.UpgradeTask = upgradeTask;
         TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(buildingInstanceId));

@@ -9,7 +9,8 @@ public sealed class LuckyWheelSpin : CommandBase<GameModelContext, LuckyWheelSpi
     protected override ICommandOutputData? Execute(LuckyWheelSpinData input)
     {
         var wheels = Context.Get<LuckyWheelModel>();
-        if (wheels.Get(input.LuckyWheelDefinitionId) is not { } wheel || !wheels.CanSpinLuckyWheel(wheel.Id)) return null;
+        if (wheels.Get(input.LuckyWheelDefinitionId) is not { IsSpinning: false } wheel || !wheels.CanSpinLuckyWheel(wheel.Id))
+            return null;
         wheel.IsSpinning = true;
         return CommandOutput.Server;
     }

@@ -58,6 +58,12 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         TriggerEventAsync(new TicketEvents.OnTicketAdded(definition.ArticleId, ticket.CurrentCount));
     }
 
+    /// <summary>Adds those of every kind that have come by now.</summary>
+    public void CatchUp()
+    {
+        foreach (int articleId in _tickets.Keys) Recalculate(articleId, Context.ServerTime);
+    }
+
     /// <summary>Adds the tickets that have come by now, and tells how many there are.</summary>
     public int Recalculate(int articleId, DateTime time)
     {

@@ -15,6 +15,7 @@ sealed class Buildings : Life
         _floors = server.Content.Get<FloorRow>().ToLookup(row => (row.BuildingId, row.Level));
         After<PurchaseBuildingData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
         After<PurchaseBuildingForGemsData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
+        Before<MoveBuildingToStashData>(Withdraw);
     }
 
     /// <summary>Into the stash: whoever gets it chooses a place.</summary>
@@ -30,6 +31,14 @@ sealed class Buildings : Life
             player.Notes["people"] = city.Population;
             player.Count("gain_population", more);
         }
+    }
+
+    /// <summary>The game stores no house with a planned floor, so it had not heard of this plan yet: the plan gives way.</summary>
+    static bool Withdraw(Player player, MoveBuildingToStashData move)
+    {
+        if (player.Model.Get<CityLoopModel>().GetBuildingByInstanceId(move.BuildingId)?.UpgradeTask is not null)
+            player.Send(new CityLoopBuildingUpgradeTaskData { BuildingId = move.BuildingId });
+        return true;
     }
 
     static void Deliver(Player player, int offer, int parcel)
