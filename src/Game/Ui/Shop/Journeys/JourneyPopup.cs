@@ -27,8 +27,17 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney)
             .OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
 
-    protected override void Init() =>
+    protected override void Init()
+    {
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnPurchased);
         ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnPurchased);
+    }
 
     protected override void OnUpdate()
     {
@@ -37,6 +46,12 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     }
 
     protected override void OnClosed() => _path.Clear();
+
+    /// <summary>The popup of the pack can be closed before it has covered this one, which is then not shown anew.</summary>
+    void OnPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (_offer != null && State == PopupState.Open) _path.Init(_offer);
+    }
 
     void ShowOffer(int? offerId)
     {
