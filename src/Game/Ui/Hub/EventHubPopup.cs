@@ -30,6 +30,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         base.OnOpen();
         _scrollRect.HorizontalPosition = 0;
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
+        RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
         Schedule(FollowTime, 1, 1);
@@ -57,6 +58,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     {
         base.OnClose();
         Unschedule(FollowTime);
+        UnregisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         UnregisterEvent<EventEvents.OnEventActivated>(OnChanged);
         UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
     }
