@@ -32,7 +32,7 @@ sealed class OfferRow
 
 sealed class SpecialOffers(GameServer server) : Life
 {
-    const string LastDay = "offer.last_day", DaysAway = "offer.days_away";
+    const string LastDay = "offer.last_day", DaysAway = "offer.days_away", LongestPause = "offer.longest_pause";
 
     readonly IReadOnlyList<OfferRow> _offers = server.Content.Get<OfferRow>();
 
@@ -55,7 +55,9 @@ sealed class SpecialOffers(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         (records.GetValueOrDefault("shop") as ShopSessionData)?.SpecialOffers?.RemoveAll(offer => offer.ExpiresAt <= player.Time);
-        if (player.Notes[LastDay] != 0) player.Notes[DaysAway] = Today(player) - player.Notes[LastDay];
+        NoteDay(player);
+        player.Notes[DaysAway] = Math.Max(player.Notes[DaysAway], player.Notes[LongestPause]);
+        player.Notes[LongestPause] = 0;
     }
 
     public override void Tend(Player player)
@@ -69,7 +71,16 @@ sealed class SpecialOffers(GameServer server) : Life
             player.Send(Make(player, row.OfferId, end));
         }
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
-        if (player.Notes[LastDay] != Today(player)) player.Notes[LastDay] = Today(player);
+        NoteDay(player);
+    }
+
+    /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
+    static void NoteDay(Player player)
+    {
+        long last = player.Notes[LastDay], today = Today(player);
+        if (last == today) return;
+        if (last != 0) player.Notes[LongestPause] = Math.Max(player.Notes[LongestPause], today - last);
+        player.Notes[LastDay] = today;
     }
 
     static bool IsDue(Player player, OfferRow row, DateTime end) => row switch
