@@ -3,7 +3,6 @@ using Hollowmere.Models.Boosts;
 using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Models.TrainTris;
-using SQLite;
 
 namespace Hollowmere.GameTests;
 
@@ -49,14 +48,10 @@ public sealed class MinigameTests : IDisposable
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
     }
 
-    /// <summary>The server refuses a score that is higher, so it must know when content makes one possible.</summary>
+    /// <summary>A higher score is refused, so the table has to change with the stage.</summary>
     [Fact]
-    public void The_server_knows_what_the_best_run_of_each_rail_rush_scores()
-    {
-        using var content = new SQLiteConnection(Path.Combine(RunningGame.Content, "built", "server.sqlite"), SQLiteOpenFlags.ReadOnly);
-        Assert.All(_game.Context.Definitions.Get<RailRushStageDefinition>()!, stage => Assert.Equal(BestScore(RailRushStageSettings.Of(stage)!),
-            content.ExecuteScalar<int>("SELECT most FROM server_railrush_score WHERE stage_id = ?", stage.Id)));
-    }
+    public void The_most_that_each_rail_rush_can_score_is_known() => Assert.All(_game.Context.Definitions.Get<RailRushStageDefinition>()!,
+        stage => Assert.Equal(BestScore(RailRushStageSettings.Of(stage)!), stage.MostScore));
 
     /// <summary>Every train pays at once, at the station that likes it best, with all boosts.</summary>
     static int BestScore(RailRushStageSettings stage)

@@ -4,7 +4,7 @@ namespace Hollowmere.Models.RailRush;
 
 public static class RailRushFail
 {
-    public const int NoSuchStage = 1, NoVideoReward = 2, NotInProgress = 3;
+    public const int NoSuchStage = 1, NoVideoReward = 2, NotInProgress = 3, ImpossibleScore = 4;
 }
 
 public static class RailRushExtensions
@@ -19,11 +19,12 @@ public static class RailRushExtensions
     }
 
     /// <summary>0 for the run that was started last, if it has not been paid yet.</summary>
-    internal static int WhyNotFinish(this GameModelContext context, int stageId)
+    internal static int WhyNotFinish(this GameModelContext context, int stageId, int score)
     {
-        if (context.Definitions.Find<RailRushStageDefinition>(stageId) is null) return RailRushFail.NoSuchStage;
+        if (context.Definitions.Find<RailRushStageDefinition>(stageId) is not { } stage) return RailRushFail.NoSuchStage;
         var model = context.Get<RailRushModel>();
-        return model.IsStageInProgress && model.CurrentStageId == stageId ? 0 : RailRushFail.NotInProgress;
+        if (!model.IsStageInProgress || model.CurrentStageId != stageId) return RailRushFail.NotInProgress;
+        return score < 0 || score > stage.MostScore ? RailRushFail.ImpossibleScore : 0;
     }
 
     internal static CommandOutput Finish(this GameModelContext context, int stageId, int score, bool video)
@@ -54,7 +55,7 @@ public readonly record struct FinishRailRushInput(int StageId, int Score) : ICom
 public sealed class FinishRailRushCommand : CommandBase<GameModelContext, FinishRailRushInput>
 {
     protected override ValidationResult Validate(FinishRailRushInput input) =>
-        Context.WhyNotFinish(input.StageId) is not 0 and var reason ? Fail(reason) : Pass();
+        Context.WhyNotFinish(input.StageId, input.Score) is not 0 and var reason ? Fail(reason) : Pass();
 
     protected override ICommandOutputData Execute(FinishRailRushInput input) => Context.Finish(input.StageId, input.Score, video: false);
 }
@@ -65,7 +66,7 @@ public readonly record struct FinishRailRushWithVideoInput(int StageId, int Scor
 public sealed class FinishRailRushWithVideoCommand : CommandBase<GameModelContext, FinishRailRushWithVideoInput>
 {
     protected override ValidationResult Validate(FinishRailRushWithVideoInput input) =>
-        Context.WhyNotFinish(input.StageId) is not 0 and var reason ? Fail(reason)
+        Context.WhyNotFinish(input.StageId, input.Score) is not 0 and var reason ? Fail(reason)
         : Context.Get<RailRushModel>().VideoReward.IsEmpty() ? Fail(RailRushFail.NoVideoReward)
         : Pass();
 
