@@ -28,6 +28,10 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
 
+    /// <summary>In place of the room in the warehouse, of which gold takes none.</summary>
+    [Wire] SpecialOfferPackView _offer = null!;
+    [Wire] UiRect _room = null!;
+
     DestinationData _data = null!;
 
     public void Init(DestinationData data)
@@ -40,6 +44,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _travelTimeText.ShowTravelTime(data, Context);
         InitBoost();
         InitShortcutCard();
+        InitOffer();
         ShowStock();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -62,6 +67,17 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         var boost = _data.GetIncomeBoost(Context);
         _boostedVisualsHolder.SetActive(boost != null);
         if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+    }
+
+    void InitOffer()
+    {
+        var offers = Context.Shop.GetSpecialOffers(one => one.Metadata.BoostedDestinationIds?.Contains(_data.LocationId) == true);
+        var pack = offers.SelectMany(Context.Shop.GetShownPacks).FirstOrDefault(static pack => pack.IsAvailable);
+        _offer.SetActive(pack != null);
+        _room.SetActive(pack == null);
+        if (pack == null) return;
+        _offer.Init(offers[0], pack);
+        Context.Shop.Present(offers[0]);
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ShowStock();

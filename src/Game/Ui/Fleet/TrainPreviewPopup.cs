@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
 
@@ -13,6 +14,10 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     const double DismantleAnimationDelay = 0.4;
 
     [Wire] TrainStatsBehaviour _trainStats = null!;
+    [Wire] TrainLogistics _trainLogistics = null!;
+
+    /// <summary>What an upgrade costs; what a dismantled train gives lands here.</summary>
+    [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
     [Wire] TrainPager _trainNavigation = null!;
@@ -36,6 +41,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _fullscreenButton.SetOnClickListener(() => SetFullscreen(true));
         _closeFullscreenButton.SetOnClickListener(() => SetFullscreen(false));
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
+        ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         _trainNavigation.SetActive(Parameters.ShowNavigation);
         if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
     }
@@ -51,6 +57,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     protected override void OnClose()
     {
         base.OnClose();
+        HideBoostIndicator();
         Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
@@ -93,6 +100,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     {
         Context.Turntable.ShowTrain(definition);
         _trainStats.Init(definition, 0, train?.Region ?? 0);
+        _trainLogistics.Init(train);
+        _articlesPanel.Init(allowRedirect: true, GetPriceArticles(definition));
         int count = Presenter.GetTrainCount(definition.Id);
         bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
         _indexPanel.SetActive(isOneOfSeveral);
@@ -100,6 +109,14 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _upgradePanel.Init(definition, train, capacity);
         InitSale(train);
         if (train == null && definition is { IsReward: true, ContractorId: > 0 }) IntroduceGiver(definition);
+    }
+
+    static IEnumerable<int> GetPriceArticles(TrainDefinition definition)
+    {
+        if (definition.ContentCategoryId == ContentCategory.Guild) yield return Articles.GuildTrainPart;
+        if (definition.RarityId > 1) yield return ArticlesHelper.GetParts(definition.RarityId);
+        yield return Articles.CommonTrainPart;
+        yield return Articles.Gold;
     }
 
     void InitSale(TrainData? train)

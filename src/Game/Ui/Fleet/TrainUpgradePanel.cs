@@ -27,6 +27,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] ButtonBehaviour _decreaseLevelButton = null!;
     [Wire] ButtonBehaviour _increaseLevelButton = null!;
+    /// <summary>Put over the train, which gets what is paid.</summary>
+    [Wire] ItemAnimationTarget _spentPartsTarget = null!;
     [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
 
     TrainData? _train;
@@ -90,7 +92,16 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     void Upgrade()
     {
         if (_train == null) return;
+        AnimatePrice(_train);
         for (int i = 0; i < _levels; i++) Context.ProcessCommand(new UpgradeTrainInput(_train.InstanceId));
+    }
+
+    void AnimatePrice(TrainData train)
+    {
+        using var loan = ListPool<Article>.Get(out var price);
+        Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
+        _spentPartsTarget.Transform.Position = Context.Turntable.Screen.Turntable.TrainOnScreen;
+        foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
     /// <summary>Gold comes first: of all that may be missing, trains can fetch it.</summary>
