@@ -23,6 +23,10 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _articleImage = null!;
     [Wire] UiRect _boostedVisualsHolder = null!;
 
+    /// <summary>Where a train brings more than its power.</summary>
+    [Wire] UiRect _rateHolder = null!;
+    [Wire] Text _rateText = null!;
+
     /// <summary>One of these three stands below the title.</summary>
     [Wire] UiRect _explanation = null!;
     [Wire] LogisticsTrackView _logisticsTrack = null!;
@@ -42,6 +46,8 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _travelTimeText.ShowTravelTime(data, Context);
+        _rateHolder.SetActive(data.RewardMultiplier != 1);
+        _rateText.Value = Context.Localization.Translate("destination.rate", data.RewardMultiplier);
         InitBoost();
         InitShortcutCard();
         InitOffer();

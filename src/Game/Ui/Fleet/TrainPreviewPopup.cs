@@ -3,6 +3,7 @@ using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Hollowmere.World;
 
 namespace Hollowmere.Ui;
 
@@ -26,6 +27,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     /// <summary>Why the train stays.</summary>
     [Wire] Text _errorText = null!;
+    [Wire] UiRect _saleHolder = null!;
 
     /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
@@ -58,6 +60,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     {
         base.OnClose();
         HideBoostIndicator();
+        Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated);
         Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
@@ -107,6 +110,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _indexPanel.SetActive(isOneOfSeveral);
         _indexText.Value = $"{listed.Index + 1}/{count}";
         _upgradePanel.Init(definition, train, capacity);
+        Context.SharedMaterials.SetGlobalSaturation(train == null ? Saturation.Desaturated : Saturation.Saturated);
         InitSale(train);
         if (train == null && definition is { IsReward: true, ContractorId: > 0 }) IntroduceGiver(definition);
     }
@@ -123,7 +127,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     {
         var state = train == null ? DismantleErrorState.None : Context.GetModel<ITrainModel>().CanBeDismantled(train);
         bool staysForGood = state is DismantleErrorState.EventTrain or DismantleErrorState.LastOfKind;
-        _sellButton.SetActive(train != null && !staysForGood);
+        _saleHolder.SetActive(train != null);
+        _sellButton.SetActive(!staysForGood);
         _errorText.Value = staysForGood ? ReasonOf(state) : "";
         if (train == null) return;
         _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () =>

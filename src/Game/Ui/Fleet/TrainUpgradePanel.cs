@@ -20,6 +20,9 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>All that belongs to an upgrade.</summary>
     [Wire] UiRect _upgradeHolder = null!;
+
+    /// <summary>Of the panel without an upgrade.</summary>
+    [Wire] float _smallHeight;
     [Wire] UiRect _unownedInfoPanel = null!;
     [Wire] UiRect _maxedOutPanel = null!;
     [Wire] UiRect _requirementsParent = null!;
@@ -32,6 +35,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
 
     TrainData? _train;
+    float _height;
     int _levels;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
@@ -44,6 +48,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         (_train, _levels) = (train, 1);
         bool isMaxedOut = train?.Level >= definition.MaxLevel;
         _upgradeHolder.SetActive(train != null && !isMaxedOut);
+        var rect = Object.Rect!;
+        rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
         _upgradeButton.Init(Upgrade, ExplainMissing);
@@ -53,6 +59,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         if (train != null && !isMaxedOut) ShowPrice(train);
         RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
     }
+
+    protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
     protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
 
