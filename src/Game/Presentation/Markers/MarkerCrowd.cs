@@ -10,29 +10,42 @@ sealed class MarkerCrowd
 
     readonly List<(Marker Marker, Rect Bounds)> _crowd = [];
 
-    /// <param name="markers">Each at its thing. Those of trains, which rank higher, pass above all others.</param>
+    /// <param name="markers">Each near its thing and clear of the HUD. Those of trains, which rank higher, pass above all others.</param>
+    /// <param name="hud">Where none may be pushed.</param>
     /// <param name="longest">The most that one gives way, in pixels.</param>
     /// <param name="share">Of that way, what it goes now.</param>
-    public void MakeRoom(Dictionary<Transform, Marker>.ValueCollection markers, float longest, float share)
+    public void MakeRoom(Dictionary<Transform, Marker>.ValueCollection markers, List<HudArea> hud, float longest, float share)
     {
         foreach (var marker in markers)
         {
-            if (marker is { Rank: 0, Object.Active: true }) _crowd.Add((marker, BoundsOf(marker)));
+            if (marker is { Rank: 0, Presence: > 0, Object.Active: true }) _crowd.Add((marker, BoundsOf(marker)));
         }
         foreach (var (marker, bounds) in _crowd)
         {
-            var way = Shortened(WayOut(marker, bounds), longest) - marker.Giving;
-            marker.Giving += Shortened(way, longest * share);
+            var way = Shortened(WayOut(marker, bounds), longest);
+            if (IsCovered(hud, Inner(bounds, marker), way)) way = default;
+            marker.Giving += Shortened(way - marker.Giving, longest * share);
             marker.Transform.Position += new Vector3(marker.Giving, 0);
         }
         _crowd.Clear();
     }
 
-    static Rect BoundsOf(Marker marker)
+    static bool IsCovered(List<HudArea> hud, Rect bounds, Vector2 way)
     {
-        var (bounds, margin) = (HudArea.BoundsOf(marker.Object.Rect!), new Vector2(Overhang * marker.Transform.WorldScale.X));
-        return new(bounds.Min - margin, bounds.Size + 2 * margin);
+        foreach (var area in hud)
+        {
+            if (area.WayOutFor(new(bounds.Min + way, bounds.Size)) != default) return true;
+        }
+        return false;
     }
+
+    static Rect BoundsOf(Marker marker) => Grown(HudArea.BoundsOf(marker.Object.Rect!), Margin(marker));
+
+    /// <summary>It may well touch the HUD, beside which it has stepped.</summary>
+    static Rect Inner(Rect bounds, Marker marker) => Grown(bounds, -2 * Margin(marker));
+
+    static float Margin(Marker marker) => Overhang * marker.Transform.WorldScale.X;
+    static Rect Grown(Rect rect, float by) => new(rect.Min - new Vector2(by), rect.Size + new Vector2(2 * by));
 
     Vector2 WayOut(Marker marker, Rect bounds)
     {

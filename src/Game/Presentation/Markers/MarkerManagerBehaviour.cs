@@ -84,11 +84,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
             else if (_markers.TryGetValue(target, out var marker)) Place(marker, target);
         }
         _targets.Clear();
-        _crowd.MakeRoom(_markers.Values, _longestGiving * Transform.LocalScale.X, SidestepSpeed * Clock.Delta);
-        foreach (var marker in _markers.Values)
-        {
-            if (marker.Object.Active) KeepClearOfHud(marker);
-        }
+        _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestGiving * Transform.LocalScale.X, SidestepSpeed * Clock.Delta);
     }
 
     /// <summary>A rig may have its turn after this layer: markers would then trail a frame behind their things.</summary>
@@ -107,6 +103,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         var at = _activeCamera.ToScreen(target.Position);
         marker.Transform.LocalScale = new(_markerScaleCurve.At(ShareOfDistance(at.Z)) * _markerScaleGlobal);
         marker.Transform.Position = at.Z > 0 ? at with { Z = 0 } : Nowhere;
+        KeepClearOfHud(marker);
     }
 
     void KeepClearOfHud(Marker marker)

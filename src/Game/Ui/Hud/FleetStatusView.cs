@@ -33,7 +33,6 @@ public sealed class FleetStatusView : RefreshingView
         var trains = Context.GetModel<ITrainModel>();
         int waiting = trains.CountWaitingForUnload(ContentCategory.Regular), occupied = trains.CountEnRoute(ContentCategory.Regular);
         bool isComing = trains.GetEarliestArrival(ContentCategory.Regular, out var arrivesIn) != null && arrivesIn > TimeSpan.Zero;
-        Context.GameNotifications[Notification.WaitingTrains] = waiting;
         ShowCount(occupied);
         bool isFull = trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime);
         _states.CheckAndSetState(waiting > 0 ? "Collectable" : !isComing ? "Idle" : isFull ? "Full" : "Running");
