@@ -142,9 +142,6 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     {
         SetCloseButtonsEnabled(true);
         Show(skipAnimation: !Data.DailyLimitReached());
-        if (!Data.IsWaitingForBonusSpin(Context.ServerTime)) return;
-        var bonus = new LuckyWheelBonusSpinParameters(Data.Id);
-        ScheduleOnce(() => LuckyWheelBonusSpinPopup.Announce(bonus), Data.BonusSpinIn(Context.ServerTime).TotalSeconds + 1);
     }
 
     void OnLuckyWheelChanged(LuckyWheelEvents.OnLuckyWheelChanged e)

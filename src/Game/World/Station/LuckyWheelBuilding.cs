@@ -12,6 +12,9 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
     /// <summary>Whether it may be one that the player has never seen: it was not there when the game began.</summary>
     bool? _isNew;
 
+    /// <summary>The spin whose bonus the player has heard of.</summary>
+    DateTime _announced;
+
     protected override void OnClick()
     {
         if (HasWheel()) Context.Popups.Open(new LuckyWheelParameters(_luckyWheelId));
@@ -29,6 +32,14 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
         Context.Markers.Create<LuckyWheelMarker>(markerLocation)?.Init(_luckyWheelId, OnBuildingClicked);
         if (_isNew == true && !Context.Storage.Load(StorageKeys.HasSeenLuckyWheel, false)) Context.EnqueueAction(OnClick);
         _isNew = false;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate || Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel
+            || wheel.LastSpinAt == _announced || !wheel.IsBonusSpinActive(Context.ServerTime)) return;
+        _announced = wheel.LastSpinAt;
+        Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(_luckyWheelId)));
     }
 
     bool HasWheel()
