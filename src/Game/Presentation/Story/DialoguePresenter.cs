@@ -39,8 +39,8 @@ public sealed class DialoguePresenter : ManagerBase
         if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))
             Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position)
             {
-                HeaderColor = first.NameplateColor,
+                HeaderColor = first.NameplateColor, DesaturateBackground = true,
             });
-        else Context.Popups.Open(new DialogueParameters { Steps = steps });
+        else Context.Popups.Open(new DialogueParameters { Steps = steps, DesaturateBackground = true });
     }
 }
