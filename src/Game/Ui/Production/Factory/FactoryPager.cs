@@ -1,10 +1,10 @@
 using Corvane.Common.Localization;
-using Hollowmere.Models;
+
 using Hollowmere.Models.Factories;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Leads from one of the player's factories to the next.</summary>
+/// <summary>Leads from one of the player's factories to the next. Those of events keep to themselves.</summary>
 public sealed class FactoryPager : Pager<FactoryData>
 {
     [Wire] Text _placeText = null!;
@@ -12,7 +12,7 @@ public sealed class FactoryPager : Pager<FactoryData>
     public void Init(FactoryData factory)
     {
         var factories = Context.GetModel<IFactoryModel>().GetFactories()
-            .Where(one => one.Definition.ContentCategory != ContentCategory.Event).OrderBy(one => one.Id).ToList();
+            .Where(one => one.Definition.ContentCategory == factory.Definition.ContentCategory).OrderBy(one => one.Id).ToList();
         Init(factories, factory);
         _placeText.Value = factories.Count > 1
             ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count)
