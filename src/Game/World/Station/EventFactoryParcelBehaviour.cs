@@ -7,8 +7,6 @@ namespace Hollowmere.World;
 /// <summary>Where the works of an event stand as long as it is there. Else this is a meadow.</summary>
 public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 {
-    readonly List<EventData> _events = [];
-
     /// <summary>Which of the events' factories it takes, in the order in which they came.</summary>
     [Wire] int _factoryIndex = 0;
     [Wire] AnimatedFactoryBehaviour _work = null!;
@@ -40,12 +38,9 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     {
         if (Context.Event.Factories.Count <= _factoryIndex) return null;
         int id = Context.Event.Factories[_factoryIndex];
-        _events.Clear();
-        Context.GetModel<IEventModel>().GetEvents(_events);
-        foreach (var data in _events)
-            if (data.Activity.IsValid(Context.ServerTime) && data.Definition.FactoryIds.Contains(id))
-                return Context.GetModel<IFactoryModel>().GetFactory(id);
-        return null;
+        return Context.GetModel<IEventModel>().GetByFactoryId(id)?.Activity.IsValid(Context.ServerTime) == true
+            ? Context.GetModel<IFactoryModel>().GetFactory(id)
+            : null;
     }
 
     void Refresh(FactoryData? factory)

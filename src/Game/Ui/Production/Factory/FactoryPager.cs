@@ -1,18 +1,17 @@
 using Corvane.Common.Localization;
-
 using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Leads from one of the player's factories to the next. Those of events keep to themselves.</summary>
+/// <summary>Leads from one of the player's factories to the next.</summary>
 public sealed class FactoryPager : Pager<FactoryData>
 {
     [Wire] Text _placeText = null!;
 
     public void Init(FactoryData factory)
     {
-        var factories = Context.GetModel<IFactoryModel>().GetFactories()
-            .Where(one => one.Definition.ContentCategory == factory.Definition.ContentCategory).OrderBy(one => one.Id).ToList();
+        var factories = Context.OpenFactories().OrderBy(static one => one.Id).ToList();
         Init(factories, factory);
         _placeText.Value = factories.Count > 1
             ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count)
