@@ -38,6 +38,15 @@ public sealed class Ambience : Behaviour
     [Wire]
     public string Season { get; set; } = "";
 
+    /// <summary>
+    /// How colourful the whole world is, whatever the scene: 0 leaves it grey, but for models whose own "_Saturation" is above 1.
+    /// </summary>
+    public static float Saturation
+    {
+        get => Host.Current.Get<WorldState>().Saturation;
+        set => Host.Current.Get<WorldState>().Saturation = value;
+    }
+
     /// <summary>The one that holds.</summary>
     public static Ambience Current =>
         Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;

@@ -4,6 +4,10 @@ namespace Engine;
 sealed class WorldState
 {
     public List<Camera> Cameras { get; } = [];
+
+    /// <summary>The last main camera that was switched off.</summary>
+    public Camera? Covered { get; set; }
+
     public List<Light> Suns { get; } = [];
     public List<Ambience> Ambiences { get; } = [];
     public List<Smoke> Smokes { get; } = [];
@@ -14,6 +18,8 @@ sealed class WorldState
     public List<(MapLine Line, float Width)> Ways { get; } = [];
     public List<Land> Lands { get; } = [];
     public List<VirtualCamera> Virtual { get; } = [];
+
+    public float Saturation { get; set; } = 1;
 
     /// <summary>What holds where a scene says nothing.</summary>
     public Ambience Plain { get; } = new();

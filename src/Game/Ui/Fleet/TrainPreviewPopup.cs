@@ -48,9 +48,16 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         base.OnReopened();
     }
 
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated, instant: true);
+    }
+
     protected override void OnClose()
     {
         base.OnClose();
+        Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated, instant: true);
         Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
@@ -92,6 +99,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
     {
         Context.Turntable.ShowTrain(definition);
+        Context.SharedMaterials.SetGlobalSaturation(train == null ? Saturation.Desaturated : Saturation.Saturated);
         _trainStats.Init(definition, 0, train?.Region ?? 0);
         int count = Presenter.GetTrainCount(definition.Id);
         bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;

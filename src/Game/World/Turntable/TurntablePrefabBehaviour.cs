@@ -81,6 +81,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
         engine.Transform.Forward = parent.Right;
         engine.Add<Smoke>();
+        Context.SharedMaterials.HighlightHierarchy(engine.Transform, true);
     }
 
     /// <summary>Whether the player may turn the deck and come nearer.</summary>
