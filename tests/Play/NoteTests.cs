@@ -16,7 +16,9 @@ public sealed class NoteTests(Display display)
         (game.Environment["NOTES"], game.Environment["PATH"]) = (notes, $"{game.Folder}:{Environment.GetEnvironmentVariable("PATH")}");
         game.Write("away.play", """
             until HudPanel 90
+            wait 3
             away
+            wait 1
             sleep 32h
             wait 7
             back
