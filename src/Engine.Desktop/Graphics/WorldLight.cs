@@ -16,7 +16,6 @@ readonly record struct WorldLight(uint Shadows, Matrix4x4 ShadowMatrix, uint Can
         shader.Set("horizon", air.FogColor);
         shader.Set("eye", world.Eye);
         shader.Set("haze", new Vector4(world.Distance, 1 / (world.Distance * air.Clearness + 80), air.FogAmount, air.MapRadius));
-        shader.Set("saturation", world.Saturation);
         shader.Set("shadowMatrix", ShadowMatrix);
         shader.SetTexture("shadowMap", 1, Shadows);
         shader.SetTexture("canopy", 2, Canopy);

@@ -8,5 +8,5 @@ out vec4 fragment;
 void main() {
     vec4 picture = texture(_MainTex, pictureAt);                          // colours multiplied by their alpha
     vec3 c = sqrt(albedo) * _Color.rgb * picture.rgb / max(picture.a, 0.001);
-    fragment = vec4(saturate(c, 1.0), material.w * _Color.a * picture.a);
+    fragment = vec4(mix(vec3(dot(c, vec3(0.3, 0.55, 0.15))), c, _Saturation.x), material.w * _Color.a * picture.a);
 }

@@ -27,7 +27,6 @@ public sealed class WorldPicture
     public Vector3 Sun { get; internal set; }
     public Color SunLight { get; internal set; }
     public Ambience Ambience { get; internal set; } = null!;
-    public float Saturation { get; internal set; } = 1;
 
     /// <summary>Filled in by the device: what the last frame took.</summary>
     public int DrawCalls { get; set; }

@@ -19,8 +19,6 @@ sealed class WorldState
     public List<Land> Lands { get; } = [];
     public List<VirtualCamera> Virtual { get; } = [];
 
-    public float Saturation { get; set; } = 1;
-
     /// <summary>What holds where a scene says nothing.</summary>
     public Ambience Plain { get; } = new();
 

@@ -30,6 +30,6 @@ public sealed class DialoguePresenter : ManagerBase
         var steps = new List<DialogueStep>();
         Context.Definitions.Get<DialogueDefinition>(dialogueId).GetDialogSteps(steps, Context.Definitions);
         _waiting?.Dispose();
-        _waiting = Context.EnqueueAction(() => Context.Popups.Open(new DialogueParameters { Steps = steps }));
+        _waiting = Context.EnqueueAction(() => Context.Popups.Open(new DialogueParameters { Steps = steps, DesaturateBackground = true }));
     }
 }

@@ -29,6 +29,9 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public TurntableCameraBehaviour TurntableCamera { get; private set; } = null!;
 
+    /// <summary>In window pixels.</summary>
+    public Vector3 TrainOnScreen => TurntableCamera.ToScreen(_spawnPoint.Position) with { Z = 0 };
+
     public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;
 
     public void SwitchToEmpty()
@@ -81,7 +84,6 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
         engine.Transform.Forward = parent.Right;
         engine.Add<Smoke>();
-        Context.SharedMaterials.HighlightHierarchy(engine.Transform, true);
     }
 
     /// <summary>Whether the player may turn the deck and come nearer.</summary>
