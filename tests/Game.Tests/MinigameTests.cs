@@ -1,5 +1,7 @@
 using Hollowmere.Minigames;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.RailRush;
 using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.GameTests;
@@ -44,6 +46,26 @@ public sealed class MinigameTests : IDisposable
         var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(TrainTrisWagonData.Of);
         Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(TrainTrisBlockData.Of), block =>
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
+    }
+
+    /// <summary>A higher score is refused, so the table has to change with the stage.</summary>
+    [Fact]
+    public void The_most_that_each_rail_rush_can_score_is_known() => Assert.All(_game.Context.Definitions.Get<RailRushStageDefinition>()!,
+        stage => Assert.Equal(BestScore(RailRushStageSettings.Of(stage)!), stage.MostScore));
+
+    /// <summary>Every train pays at once, at the station that likes it best, with all boosts.</summary>
+    static int BestScore(RailRushStageSettings stage)
+    {
+        var boosts = stage.Boosts.FindAll(static boost => boost.Type == RailRushBoostType.ExtraReward);
+        float Best(RailRushBoostDefinition boost) => boost.Levels.Max(static level => level.Value);
+        float more = boosts.Where(static boost => boost.Operation == Operation.Addition).Sum(Best)
+            + stage.Stations.Max(station => station.Specialization is { } liked ? Best(liked) : 0);
+        float factor = boosts.Where(static boost => boost.Operation == Operation.Multiplication).Aggregate(1f, (all, one) => all * Best(one));
+        int usual = stage.TasksGeneration.Max(static entry => entry.Definition.RewardAmount);
+        var trains = stage.TaskWaves.SelectMany(static wave => wave.Waves)
+            .SelectMany(entry => Enumerable.Repeat(Math.Max(usual, entry.Definition.RewardAmount), entry.SpawnCount));
+        return trains.Concat(Enumerable.Repeat(usual, stage.TotalTaskCount)).Take(stage.TotalTaskCount)
+            .Sum(reward => (int)MathF.Ceiling((reward + more) * factor));
     }
 
     /// <summary>Click by click, as a player would; how many it takes.</summary>

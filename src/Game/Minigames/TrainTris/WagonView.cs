@@ -8,7 +8,7 @@ public sealed class WagonTile : Behaviour, IPointerClick
     [Wire] Model _background = null!, _crate = null!;
     [Wire] SceneObject _blocker = null!;
     [Wire] Color _free, _fits, _clashes;
-    [Wire, Plays("Place Carve ActivateCarve DeactivateCarve")] MotionGraph _rivu = null!;
+    [Wire, Plays("Place Carve ActivateCarve DeactivateCarve Cheer")] MotionGraph _rivu = null!;
 
     Action _onClick = null!;
     bool _isOccupied, _isArmed;
@@ -32,6 +32,13 @@ public sealed class WagonTile : Behaviour, IPointerClick
         (_isOccupied, _isArmed) = (cargo.HasValue, isArmed);
     }
 
+    /// <param name="place">In the wave that runs through the wagon.</param>
+    public void Cheer(int place)
+    {
+        _rivu.Vars["place"] = place;
+        if (_isOccupied) Play("Cheer");
+    }
+
     public void OnPointerClick(PointerEvent e) => _onClick();
 
     void Play(string motion)
@@ -44,6 +51,9 @@ public sealed class WagonTile : Behaviour, IPointerClick
 /// <summary>A wagon seen from the side, as large as its grid: open while it is packed, closed before and after.</summary>
 public sealed class WagonView : Behaviour
 {
+    /// <summary>Cells by which the hand may miss a gap.</summary>
+    const float Forgiveness = 0.85f;
+
     [Wire] WagonTile _tilePrefab = null!;
     [Wire] Transform _tileParent = null!, _chassis = null!, _body = null!, _frontBogie = null!, _rearBogie = null!;
     [Wire] List<Model> _painted = [];
@@ -76,13 +86,33 @@ public sealed class WagonView : Behaviour
         }
     }
 
+    public Vector3 PositionOf(Int2 cell) => _tiles[cell].Transform.Position;
+
     public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
 
-    /// <summary>The cell for the corner of a block whose middle is at a point of the world.</summary>
+    /// <summary>
+    /// The cell for the corner of a block whose middle is at a point of the world. A gap close by draws it in, where it would clash.
+    /// </summary>
     public Int2 CornerFor(TrainTrisBlock block, Vector3 middle)
     {
         var at = _tileParent.ToLocal(middle) / CellSize;
-        return new((int)MathF.Round(at.Z - block.Width / 2f), (int)MathF.Round(at.Y - block.Height / 2f));
+        var exact = new Vector2(at.Z - block.Width / 2f, at.Y - block.Height / 2f);
+        var (nearest, least) = (new Int2((int)MathF.Round(exact.X), (int)MathF.Round(exact.Y)), Forgiveness);
+        if (_grid.CanPlace(block, nearest)) return nearest;
+        var found = nearest;
+        for (int i = 0; i < 9; i++)
+        {
+            var corner = nearest + new Int2(i % 3 - 1, i / 3 - 1);
+            float miss = Vector2.Distance(corner, exact);
+            if (miss < least && _grid.CanPlace(block, corner)) (found, least) = (corner, miss);
+        }
+        return found;
+    }
+
+    /// <summary>A wave runs through the crates.</summary>
+    public void Cheer()
+    {
+        foreach (var (cell, tile) in _tiles) tile.Cheer(cell.X + cell.Y);
     }
 
     public void HighlightDraggedBlock(TrainTrisBlock? block, Int2 corner)

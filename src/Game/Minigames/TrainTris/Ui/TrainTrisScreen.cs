@@ -9,7 +9,7 @@ namespace Hollowmere.Minigames;
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
 public sealed class TrainTrisScreen : MinigameScreen
 {
-    const float AdvanceToNextWagonDelay = 1.5f, ConfirmTime = 3;
+    const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
@@ -97,6 +97,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         if (GameManager.ActiveWagon.RemainingSpace > 0) return;
         Context.Sounds.PlayAudioClip("wagon_full");
+        _yard.Cheer();
         if (GameManager.IsTutorial) return;
         IsPlayable = CloseButton.Object.Active = false;
         ScheduleOnce(AdvanceToNextWagon, AdvanceToNextWagonDelay);
