@@ -23,6 +23,12 @@ public sealed class BudgetTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(25001)]
+    [InlineData(25002)]
+    [InlineData(25003)]
+    [InlineData(25004)]
     public void A_region_opens_within_what_a_frame_may_take(int id)
     {
         using var game = new RunningGame();

@@ -122,6 +122,7 @@ public sealed class ContestTests : IDisposable
         var race = Competitions.FindByName("league")!;
         var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
 
+        var before = _client.Fetch(race.Ranking).Progresses.ToDictionary(row => row.GuildId!, row => LeagueOf(row.GuildId!));
         Wait(hours: 7 * 24);
         var (guilds, members) =
             (_client.Fetch(race.Ranking), _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, Guild)));
@@ -132,7 +133,32 @@ public sealed class ContestTests : IDisposable
             ((CompetitionGiftMetadata)Gifts<CompetitionGiftMetadata>().Single(gift => gift.Id == race.Id).Metadata!).Position);
         int moved = own.Position <= league.PromoteCount ? 1 : own.Position > guilds.Progresses.Count - league.DemoteCount ? -1 : 0;
         _client.Until(() => _client.Model.Get<GuildModel>().Current!.League.LeagueId == league.Id + moved);
+        string winner = guilds.GetSortedProgress()[0].GuildId!;
+        int now = LeagueOf(winner);
+        Assert.True(now > before[winner] || _client.Model.Definitions.Get<LeagueDefinition>(now).NextId == 0);
+        Assert.Equal(guilds.Progresses.Select(row => row.GuildId), _client.Fetch(race.Ranking).Progresses.Select(row => row.GuildId));
         Assert.NotEqual(race, Competitions.Find(ContentCategory.Guild, CompetitionScope.Group));
+    }
+
+    [Fact]
+    public void Points_stay_with_the_guild_for_which_they_were_earned()
+    {
+        _client.StartCloud();
+        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
+        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput("guild-9"));
+        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        Play();
+        var race = Competitions.FindByName("league")!;
+        _client.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput("guild-9"));
+        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput("guild-10"));
+        Wait(hours: 0);
+        float PointsFor(string guild) =>
+            _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, guild)).GetProgress("1")!.Progress;
+
+        Assert.True(race.Progress!.Progress > 0);
+        Assert.Equal(0, PointsFor("guild-10"));
+        Play();
+        Assert.InRange(PointsFor("guild-10"), 1, race.Progress!.Progress - 1);
     }
 
     [Fact]
@@ -170,6 +196,9 @@ public sealed class ContestTests : IDisposable
         _client.Model.Get<GiftModel>().GetGifts(gifts, gift => gift.Metadata is T, includeUnavailable: true);
         return gifts;
     }
+
+    int LeagueOf(string guild) =>
+        _client.Await<GuildEvents.OnGuildReceived>(new RequestGuildInput(guild, RequestMembers: false)).Data!.League.LeagueId;
 
     void Play()
     {

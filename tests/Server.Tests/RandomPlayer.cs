@@ -4,6 +4,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Reminders;
 using Hollowmere.Models.Trains;
@@ -72,8 +73,8 @@ sealed class RandomPlayer
         if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0)
             return false;  // what always works would leave no room for the rest
         int guesses = Done.GetValueOrDefault(type.Name) < Seldom ? Guesses : 1;
-        if (Enumerable.Range(0, guesses).Select(_ => Make(type)).OfType<ICommandInputData>().FirstOrDefault(_client.Try) is not { } command)
-            return false;
+        if (Enumerable.Range(0, guesses).Select(_ => Make(type)).OfType<ICommandInputData>().Where(_client.Model.IsEntitledTo)
+            .FirstOrDefault(_client.Try) is not { } command) return false;
         Last = command.ToString()!;
         Done[type.Name] = Done.GetValueOrDefault(type.Name) + 1;
         return true;

@@ -28,9 +28,11 @@ public sealed class Camera : Behaviour
     [Wire]
     public int Layers { get; set; } = -1;
 
-    /// <summary>Null draws over what is there.</summary>
+    /// <summary>Behind all that is drawn: the haze of the scene, unless it is set. Null draws over what is there.</summary>
     [Wire]
-    public Color? ClearColor { get; set; } = new Color(0.78f, 0.894f, 0.941f);
+    public Color? ClearColor { get; set; } = Haze;
+
+    internal static readonly Color Haze = new(0.78f, 0.894f, 0.941f);
 
     [Wire]
     public RenderTarget? Target { get; set; }
@@ -110,7 +112,12 @@ public sealed class Camera : Behaviour
         Host.Current.Get<WorldPainter>();                                // shows what there are cameras for
     }
 
-    protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Cameras.Remove(this);
+    protected internal override void WhenDisabled()
+    {
+        var state = Host.Current.Get<WorldState>();
+        if (this == Main) state.Covered = this;
+        state.Cameras.Remove(this);
+    }
 
     /// <summary>Left-handed, with depths from -1 to 1 as OpenGL wants them.</summary>
     public static Matrix4x4 Perspective(float fov, float aspect, float near, float far)

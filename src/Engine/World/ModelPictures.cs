@@ -30,7 +30,7 @@ public sealed class ModelPictures : IDisposable
     static Scenery Alone(Mesh mesh)
     {
         var scenery = new Scenery();
-        var batch = scenery.Join(new(mesh.Shape, Host.Current.Get<WorldDefaults>().Material, null, 0, false, false));
+        var batch = scenery.Join(new(mesh.Shape, Host.Current.Get<WorldDefaults>().Pictures, null, 0, false, false));
         batch.Put(new Instance(Matrix4x4.Identity, mesh.Head.Paint1, mesh.Head.Paint2));
         return scenery;
     }

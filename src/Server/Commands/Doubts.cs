@@ -9,9 +9,7 @@ using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Logistics;
 using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Player;
-using Hollowmere.Models.RailRush;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tasks;
@@ -59,16 +57,9 @@ static class Doubts
         CollectAchievementRewardWithVideoInput video
             when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false
             => "no video doubles it",
-        CollectMilestoneCommandInput mark when model.Get<MilestoneModel>().IsLocked(mark.MilestoneId, out _) => "the pass is not bought",
-        CollectMilestoneCommandInput mark and (CollectMilestoneDoubleCommandInput or CollectMilestoneViaVideoCommandInput)
-            when model.Definitions.Find<MilestoneDefinition>(mark.MilestoneId)?.AllowVideoReward == false => "nothing doubles it",
         ClaimDailyRewardWithVideoInput video when !IsRecent(model, video.VideoStartedAt, LongestVideo) => "the video began at another time",
         ClaimMessageRewardInput claim when !model.Get<MessageBoardModel>().GetMessages().Exists(shown => shown.Id == claim.MessageId) =>
             "the message is not on the board",
-
-        StartRailRushInput when model.Get<RailRushModel>().IsOnCooldown(model.ServerTime + Player.Blur) => "the yard still rests",
-        FinishRailRushInput run when run.StageId != model.Get<RailRushModel>().CurrentStageId => "another stage was started",
-        FinishRailRushWithVideoInput run when run.StageId != model.Get<RailRushModel>().CurrentStageId => "another stage was started",
         _ => null,
     };
 

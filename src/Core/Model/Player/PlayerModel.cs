@@ -67,12 +67,9 @@ public sealed partial class PlayerModel : ModelBase<PlayerSessionData>, IPlayerM
         return true;
     }
 
-    /// <summary>The last of the main game's regions that the level opens.</summary>
     void UpdatePlayerRegionCached()
     {
-        int level = Level;
-        Region = Context.Definitions.Get<RegionDefinition>(region =>
-            region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level)?.MaxBy(region => region.Ordering);
+        Region = Context.Definitions.RegionAt(Level);
         if (Region is null) Log.Debug("Player level is invalid.", LogTag);
     }
 

@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Hollowmere.World;
 
 namespace Hollowmere.Ui;
 
@@ -11,6 +12,9 @@ public sealed class DialogueParameters
     /// <summary>What is spoken of: it alone stays bright.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
     public Action? OnClose { get; init; }
+
+    /// <summary>The world behind the speakers loses its colours.</summary>
+    public bool DesaturateBackground { get; init; }
 }
 
 /// <summary>People who talk over the running world, one step after another. Each module sees to one matter of a step.</summary>
@@ -42,6 +46,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(() => Go(_currentIndex - 1), () => Go(_currentIndex + 1));
         SetMaskedArea(Parameters.MaskedAreaTransform);
+        if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
         _skipButton.Init(() => Go(Count - 1));
         Go(0);
     }
@@ -55,6 +60,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     {
         base.OnClose();
         foreach (var module in _modules) module.Close();
+        if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
         Parameters.OnClose?.Invoke();
         SetMaskedArea(null);
     }

@@ -57,6 +57,7 @@ public sealed partial class CityPresenterBehaviour
         _ghostCityBuilding = ghost;
         ghost.Transform.LocalEuler = new(0, rotation, 0);
         ghost.InitAsGhost();
+        Context.SharedMaterials.HighlightHierarchy(ghost.Transform, highlight: true);
         Log.Debug("Preview ghost building created.", LogTag);
     }
 

@@ -58,23 +58,29 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
     public void SetBuildingStateOnParcel(int parcelNumber, bool isBuilding) => Find(parcelNumber)?.SetBuilding(isBuilding);
 
-    /// <summary>Shows where the player may build, and the parcel that he has chosen.</summary>
-    public void HighlightEmptyParcels(int chosen = -1)
-    {
-        foreach (var parcel in _cityBuildingParcels)
-            parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
-    }
+    /// <summary>Shows where the player may build, and the parcel that he has chosen. All else loses its colours.</summary>
+    public void HighlightEmptyParcels(int chosen = -1) =>
+        Mark(parcel => parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
 
-    public void HighlightParcel(int chosen)
-    {
-        foreach (var parcel in _cityBuildingParcels) parcel.SetMark(parcel.ParcelId == chosen ? ParcelMark.Chosen : ParcelMark.None);
-    }
+    /// <summary>With the building that stands on it.</summary>
+    public void HighlightParcel(int chosen) => Mark(parcel => parcel.ParcelId == chosen ? ParcelMark.Chosen : ParcelMark.None);
 
     public void ClearHighlights() => HighlightParcel(-1);
 
     protected override void WhenDestroyed()
     {
         if (_initialized) Unfollow();
+    }
+
+    void Mark(Func<ICityParcel, ParcelMark> markOf)
+    {
+        Context.SharedMaterials.ClearHighlights();
+        foreach (var parcel in _cityBuildingParcels)
+        {
+            var mark = markOf(parcel);
+            parcel.SetMark(mark);
+            if (mark != ParcelMark.None) Context.SharedMaterials.HighlightHierarchy(parcel.Transform, highlight: true);
+        }
     }
 
     static bool IsFree(ICityParcel parcel) => parcel is { IsEmpty: true, Transform.Object.Active: true };

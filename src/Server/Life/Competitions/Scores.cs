@@ -65,6 +65,8 @@ sealed class Scores : Life
     {
         var row = Standings.RowOf(player, (competition.Progress?.Progress ?? 0) + more, player.Time);
         row.LeaderboardGroupId = competition.Scope;
+        if (competition.ContentCategory == ContentCategory.Guild && player.Server.Guilds.Of(player.StorageId) is { } guild)
+            player.Notes[GuildBoards.PointsFor(guild.Id, competition)] += more;
         if (Payouts.Pays(competition.Definition) && competition.ContentCategory != ContentCategory.Guild)
             _standings.OfPlayers(player, competition, row, player.Time);
         player.Send(new PlayerProgressUpdatedData { LeaderBoardId = competition.Id, ProgressData = row });

@@ -2,6 +2,7 @@ using Hollowmere.Backend;
 using Hollowmere.Models;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
 
 namespace Hollowmere.Server;
@@ -33,7 +34,10 @@ static class Tracks
                 left.AddRange(from row in track.Rewards
                     where row.Level > state.LastClaimedMilestone && row.MarkAmount <= state.MilestoneProgress select row.Reward);
         }
-        if (left.Count > 0) Give(records, Envelopes.Prize(player, new(left), Guid.NewGuid().ToString(), LostProperty, reason));
+        if (left.Count == 0) return;
+        int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
+        var reward = player.Server.Definitions.RegionAt(level).Scale(new(left));
+        Give(records, Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), LostProperty, reason));
     }
 
     /// <summary>When the game starts, where no command can be sent.</summary>

@@ -22,6 +22,15 @@ sealed class GuildDocument
     public int MemberCount { get; set; }
     public int LeagueId { get; set; }
 
+    /// <summary>That before its last move, which counts from <see cref="MovedAt"/> on.</summary>
+    public int FormerLeagueId { get; set; }
+
+    public DateTime MovedAt { get; set; }
+
+    public int LeagueBefore(DateTime time) => MovedAt >= time ? FormerLeagueId : LeagueId;
+
+    public void MoveTo(int league, DateTime time) => (FormerLeagueId, LeagueId, MovedAt) = (LeagueId, league, time);
+
     public GuildSessionData ToSessionData() => new()
     {
         Id = GuildId,

@@ -1,6 +1,7 @@
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Gifts;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Player;
@@ -20,6 +21,7 @@ sealed class Grants(GameServer server) : Life
 
     readonly Boxes _boxes = new(server);
     readonly IReadOnlyList<JobRow> _jobs = server.Content.Get<JobRow>();
+    readonly List<int> _treats = server.Definitions.Get<GuildRewardDefinition>()!.ConvertAll(treat => treat.Category);
 
     /// <summary>The command itself grants only articles and unlocks.</summary>
     public override void Join(Player player) => player.EventAggregator.Register<PlayerEvents.OnPlayerLeveledUp>(evt =>
@@ -49,10 +51,24 @@ sealed class Grants(GameServer server) : Life
                 MilestoneProgress = server.Definitions.Get<MilestoneDefinition>(milestone).MaxProgress,
             });
         foreach (var item in items.Where(item => item.Id == ItemCategory.GenerateJob)) Offer(player, type: item.Value, place: item.Amount);
-        foreach (int gift in Each(ItemCategory.GuildReward)) server.Guilds.Of(player.StorageId)?.Chat.Share(player.StorageId, gift);
+        foreach (int treat in Each(ItemCategory.GuildReward)) player.Notes[TreatOf(treat)]++;
+        ShareTreats(player);
         if (player.Presents.Count == 0) return;
         player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents), Guid.NewGuid().ToString()));
         player.Presents.Clear();
+    }
+
+    static string TreatOf(int kind) => $"treat {kind}";
+
+    /// <summary>What he bought for a guild that he has left waits for the next one.</summary>
+    void ShareTreats(Player player)
+    {
+        foreach (int kind in _treats.Where(kind => player.Notes[TreatOf(kind)] > 0))
+            for (var guild = server.Guilds.Of(player.StorageId); guild is not null && player.Notes[TreatOf(kind)] > 0;)
+            {
+                player.Notes[TreatOf(kind)]--;
+                guild.Chat.Share(player.StorageId, kind);
+            }
     }
 
     void Offer(Player player, int type, int place)

@@ -8,8 +8,8 @@ using Hollowmere.Models.Seasons;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// The competitions of a season. A guild has the points of those who are its members; at the end its place pays each of them, and
-/// moves it up or down the leagues.
+/// The competitions of a season. A guild has the points that its members have earned for it; at the end its place pays each of them, and
+/// moves it and its rivals up or down the leagues.
 /// </summary>
 sealed class GuildBoards(GameServer server) : Life
 {
@@ -32,6 +32,9 @@ sealed class GuildBoards(GameServer server) : Life
         };
     }
 
+    /// <summary>The points stay with the guild for which they were earned, also when the player does not.</summary>
+    public static string PointsFor(string guildId, CompetitionData competition) => $"{competition.Id} for {guildId}";
+
     /// <summary>Who has no guild at the end, too small a one, or has done nothing for it, gets what the last place does.</summary>
     public override void Tend(Player player)
     {
@@ -41,19 +44,23 @@ sealed class GuildBoards(GameServer server) : Life
             int least = server.Definitions.GetSetting("competition", GameSettingKey.MinGuildCompetitionMembers);
             int place = rows.Find(row => row.GuildId == guild?.Id)?.Position ?? rows.Count;
             bool isQualified = guild?.Document.MemberCount >= least;
-            Payouts.Pay(player, competition, place, isEarned: isQualified && competition.Progress!.Progress > 0);
-            if (isQualified && competition.Scope == CompetitionScope.Group) Move(player, competition, guild!, place, rows.Count);
+            Payouts.Pay(player, competition, place, isEarned: isQualified && player.Notes[PointsFor(guild!.Id, competition)] > 0);
+            if (guild is null || competition.Scope != CompetitionScope.Group) continue;
+            foreach (var row in rows.Where(row => isQualified || row.GuildId != guild.Id)) Move(competition, row, rows.Count);
         }
     }
 
-    static string PlayedIn(CompetitionData competition) => $"league of {competition.Id}";
-
-    void Move(Player player, CompetitionData competition, Guild guild, int place, int guilds)
+    /// <summary>Once for the same days, however many of its members and rivals are paid for them.</summary>
+    void Move(CompetitionData competition, ProgressData row, int guilds)
     {
+        var guild = server.Guilds.Find(row.GuildId)!;
+        if (competition.Activity.StartsAt < guild.Document.MovedAt) return;
         var league = server.Definitions.Get<LeagueDefinition>(guild.Document.LeagueId);
-        player.Notes[PlayedIn(competition)] = league.Id;
-        int next = place <= league.PromoteCount ? league.NextId : place > guilds - league.DemoteCount ? league.PreviousId : 0;
-        if (next != 0 && guilds >= league.MinCountForLeagueChange) guild.Change(document => document.LeagueId = next);
+        int next = row.Position <= league.PromoteCount ? league.NextId
+            : row.Position > guilds - league.DemoteCount ? league.PreviousId
+            : 0;
+        if (next != 0 && guilds >= league.MinCountForLeagueChange)
+            guild.Change(document => document.MoveTo(next, competition.Activity.EndsAt));
     }
 
     List<ProgressData> Guilds(Player player, CompetitionData competition, DateTime now)
@@ -63,8 +70,8 @@ sealed class GuildBoards(GameServer server) : Life
             .OfType<Guild>();
         if (competition.Scope == CompetitionScope.Group)
         {
-            long league = player.Notes[PlayedIn(competition)] is > 0 and var then ? then : own?.Document.LeagueId ?? 0;
-            others = others.OrderBy(guild => (Math.Abs(guild.Document.LeagueId - league), Dice.Of(competition.Id).With(guild.Id).Seed))
+            int LeagueOf(Guild? guild) => guild?.Document.LeagueBefore(competition.Activity.EndsAt) ?? 0;
+            others = others.OrderBy(guild => (Math.Abs(LeagueOf(guild) - LeagueOf(own)), Dice.Of(competition.Id).With(guild.Id).Seed))
                 .Take(competition.Definition.MaxGuilds - 1);
         }
         return Standings.Rank(others.Append(own).OfType<Guild>().Select(guild => new ProgressData
@@ -86,7 +93,8 @@ sealed class GuildBoards(GameServer server) : Life
     {
         var start = competition.Activity.StartsAt;
         foreach (string member in guild.MemberIds)
-            if (member == player.StorageId) yield return Standings.OwnRow(player, competition) ?? Standings.RowOf(player, 0, now);
+            if (member == player.StorageId)
+                yield return Standings.RowOf(player, player.Notes[PointsFor(guild.Id, competition)], competition.Progress?.LastUpdate ?? now);
             else if (server.Company.FindPlayer(member) is { } mate && guild.Member(member)!.JoinedAt is var joined)
                 yield return _standings.RowOf(mate, competition, joined > start ? joined : start, now);
     }

@@ -1,16 +1,13 @@
 using Definitions.Game;
 using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
-public sealed class JobListPopup : MerrowPopup<JobListParameters>
+public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
 {
     /// <summary>Cards in a line. The header needs the room of two.</summary>
     const int MinColumns = 2, MaxColumns = 3;
@@ -18,6 +15,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
     [Wire] UiRect _panel = null!;
+    [Wire] ConsumableView _doublePoints = null!;
 
     /// <summary>Of a card, between two cards, and of the panel around a line of them.</summary>
     [Wire] float _cardWidth, _cardGap, _frameWidth;
@@ -32,38 +30,18 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     {
         _layout.Init(Context.Pool);
         Refresh();
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        Follow();
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        Unfollow();
         Unschedule(Refresh);
         MarkAsSeen();
     }
 
     protected override void OnClosed() => _layout.Clear();
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
-    void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
-    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
-    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
 
     void Refresh()
     {
@@ -76,6 +54,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         _emptyHolder.Object.Active = entries.Count == 0;
         ScheduleNextRefresh();
         ShowBoosts();
+        _doublePoints.ShowDoublePoints(_jobs.Select(static job => job.Reward));
     }
 
     void ShowBoosts()
@@ -92,7 +71,8 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     List<JobListEntryData> GetEntries()
     {
         var dividers =
-            Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job" || divider.Category == "contract") ?? [];
+            Context.Definitions.Get<DividerDefinition>(
+                static divider => divider.Category == JobListEntryData.JobBand || divider.Category == JobListEntryData.ContractBand) ?? [];
         JobListEntryData[] all =
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Hollowmere.World;
+
+/// <summary>Turns for ever, as sails and wheels do. How far it has come follows from the time alone.</summary>
+public sealed class Turning : Behaviour
+{
+    /// <summary>Of the object itself.</summary>
+    [Wire] Vector3 _axis = Vector3.UnitX;
+
+    /// <summary>Seconds for a whole turn; below 0 it goes the other way round.</summary>
+    [Wire] float _round = 12;
+
+    Quaternion _rest;
+
+    protected override void WhenCreated() => _rest = Transform.LocalRotation;
+
+    protected override void EveryFrame() =>
+        Transform.LocalRotation = _rest * Quaternion.CreateFromAxisAngle(_axis, (float)(Clock.Now / _round % 1 * Math.Tau));
+}

@@ -1,0 +1,8 @@
+using Hollowmere.World;
+
+namespace Hollowmere.Presentation;
+
+public sealed partial class PresentationContext
+{
+    public SharedMaterialManager SharedMaterials => GetManager<SharedMaterialManager>()!;
+}
