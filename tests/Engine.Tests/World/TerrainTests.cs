@@ -16,7 +16,7 @@ public sealed class TerrainTests : IDisposable
           <Track line="40,-200 40,0 40,200" />
           <Clearing pos="-40 0 20" area="30 20" />
           <Sprinkle things="tree" count="3000" area="300 300" clear="2" />
-          <Sprinkle things="house" along="-100,-150 0,-150 100,-150" every="20" beside="5" />
+          <Sprinkle things="house" along="-60,40 0,40 60,40" every="25" beside="5" />
         </Scene>
         """;
 
@@ -70,8 +70,8 @@ public sealed class TerrainTests : IDisposable
     public void Houses_stand_beside_their_lane_and_look_at_it()
     {
         var houses = Standing("house");
-        Assert.Equal(11, houses.Count);
-        Assert.All(houses, static at => Assert.Equal(-155, at.Z, 0.1f));
+        Assert.Equal(5, houses.Count);
+        Assert.All(houses, static at => Assert.Equal(35, at.Z, 0.1f));
         var front = Host.Current.Get<Scenery>().Batches.ToArray().Single(static batch => batch.Mesh.Name == "house").Visible[0];
         Assert.Equal(1, Vector3.Normalize(front.ToWorld(Vector3.UnitX) - front.Position).Z, 0.01f);
     }
