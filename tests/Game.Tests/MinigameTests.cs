@@ -1,3 +1,4 @@
+using System.Numerics;
 using Hollowmere.Minigames;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.RailBuilder;
@@ -35,6 +36,9 @@ public sealed class MinigameTests : IDisposable
         var corner = new TrainTrisBlockData { Rows = ["#.", "##"] }.Rotations[0];
         Assert.False(wagon.CanPlace(corner, new(2, 0)));
         Assert.True(wagon.CanPlace(corner, new(1, 0)));
+
+        Assert.Equal([new(1, 0), new(0, 0), new(2, 1)], new Vector2[] { new(1.6f, 0.1f), new(0.4f, 0.2f), new(2.3f, 0.9f) }
+            .Select(hand => wagon.CornerFor(corner, hand)));                  // the first is drawn into the gap, the last is too far off
 
         wagon.Place(corner, new(1, 0), cargo: 0);
         Assert.Equal((60, false), (wagon.ScorePercent, wagon.CanPlace(corner)));

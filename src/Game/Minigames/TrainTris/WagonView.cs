@@ -51,9 +51,6 @@ public sealed class WagonTile : Behaviour, IPointerClick
 /// <summary>A wagon seen from the side, as large as its grid: open while it is packed, closed before and after.</summary>
 public sealed class WagonView : Behaviour
 {
-    /// <summary>Cells by which the hand may miss a gap.</summary>
-    const float Forgiveness = 0.85f;
-
     [Wire] WagonTile _tilePrefab = null!;
     [Wire] Transform _tileParent = null!, _chassis = null!, _body = null!, _frontBogie = null!, _rearBogie = null!;
     [Wire] List<Model> _painted = [];
@@ -90,23 +87,11 @@ public sealed class WagonView : Behaviour
 
     public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
 
-    /// <summary>
-    /// The cell for the corner of a block whose middle is at a point of the world. A gap close by draws it in, where it would clash.
-    /// </summary>
+    /// <summary>The cell for the corner of a block whose middle is at a point of the world.</summary>
     public Int2 CornerFor(TrainTrisBlock block, Vector3 middle)
     {
         var at = _tileParent.ToLocal(middle) / CellSize;
-        var exact = new Vector2(at.Z - block.Width / 2f, at.Y - block.Height / 2f);
-        var (nearest, least) = (new Int2((int)MathF.Round(exact.X), (int)MathF.Round(exact.Y)), Forgiveness);
-        if (_grid.CanPlace(block, nearest)) return nearest;
-        var found = nearest;
-        for (int i = 0; i < 9; i++)
-        {
-            var corner = nearest + new Int2(i % 3 - 1, i / 3 - 1);
-            float miss = Vector2.Distance(corner, exact);
-            if (miss < least && _grid.CanPlace(block, corner)) (found, least) = (corner, miss);
-        }
-        return found;
+        return _grid.CornerFor(block, new(at.Z - block.Width / 2f, at.Y - block.Height / 2f));
     }
 
     /// <summary>A wave runs through the crates.</summary>

@@ -83,14 +83,20 @@ public sealed class TrainTrisScreen : MinigameScreen
         HandleActiveTutorial(GameManager.ActiveWagon);
     }
 
-    /// <summary>The first run begins with the block in hand alone, and says what to do.</summary>
+    /// <summary>The first run begins with the block in hand alone.</summary>
     void HandleActiveTutorial(WagonGrid wagon)
     {
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
         _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
-        _hint.Active = GameManager.IsTutorial;
-        if (_hint.Active)
-            _hintText.Value = $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}".Translate();
+        ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey ?? (!GameManager.IsTutorial ? null
+            : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
+    }
+
+    /// <summary>What the helper that is on does; on the first run, what to do at all.</summary>
+    void ShowHint(string? key)
+    {
+        _hint.Active = key != null;
+        if (key != null) _hintText.Value = key.Translate();
     }
 
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)
