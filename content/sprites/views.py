@@ -9,7 +9,8 @@ import csv, math, re, subprocess, sys, tempfile
 from pathlib import Path
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
-WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
+WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26),
+         "chocolate-works": (135, 53)}
 WINDOW, BAND, CARD, BANNER, PLACE = (1664, 936), (1662, 348), (640, 400), (1280, 720), (480, 320)
 EVENTS = {"fairfield": ((118, 52, 44), (6, 11, 0)), "lantern_dale": ((112, 44, 36), (8, 12, 0)),
           "gull_bay": ((60, 56, 48), (-60, 8, 0)), "old_wood": ((104, 50, 36), (16, 5, 0))}

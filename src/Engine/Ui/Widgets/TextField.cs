@@ -54,8 +54,12 @@ public class TextField : Selectable, IDrag, IPointerClick
 
     public void SetQuietly(string value) => Write(value, tell: false);
 
-    /// <summary>Gives it the keyboard.</summary>
-    public void Activate() => Focus.Select(Object);
+    /// <summary>Gives it the keyboard, behind what is written there.</summary>
+    public void Activate()
+    {
+        _edit.MoveTo(Value.Length, false);
+        Focus.Select(Object);
+    }
 
     protected internal override void WhenCreated()
     {

@@ -33,8 +33,8 @@ public sealed partial class ShopPresenter : IShortfallResolver
 
     public bool ShowGoldMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gold, titleLocaKey, onClose));
 
-    public bool ShowGemsMini(string titleLocaKey, Action? onClose = null) =>
-        GetMiniShopGemOffers().Count > 0 && ShowMini(new(ShopCategory.Gem, titleLocaKey, onClose));
+    /// <summary>Where no store sells any, it says how they are earned.</summary>
+    public bool ShowGemsMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gem, titleLocaKey, onClose));
 
     public bool ShowTicketMini(Article price, Action? onClose = null) =>
         ShowTicketMini(Context.Definitions.Get<ArticleDefinition>(price.Id).EventId, "ADV031", onClose);

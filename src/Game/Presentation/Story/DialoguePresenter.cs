@@ -30,6 +30,17 @@ public sealed class DialoguePresenter : ManagerBase
         var steps = new List<DialogueStep>();
         Context.Definitions.Get<DialogueDefinition>(dialogueId).GetDialogSteps(steps, Context.Definitions);
         _waiting?.Dispose();
-        _waiting = Context.EnqueueAction(() => Context.Popups.Open(new DialogueParameters { Steps = steps, DesaturateBackground = true }));
+        _waiting = Context.EnqueueAction(() => Open(steps));
+    }
+
+    /// <summary>Who speaks alone needs no way back and forth.</summary>
+    void Open(List<DialogueStep> steps)
+    {
+        if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))
+            Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position)
+            {
+                HeaderColor = first.NameplateColor, DesaturateBackground = true,
+            });
+        else Context.Popups.Open(new DialogueParameters { Steps = steps, DesaturateBackground = true });
     }
 }

@@ -9,6 +9,9 @@ public sealed class LuckyWheelMarker : ClickableMarker
     [Wire] StateMachineComponent _stateMachine = null!;
     [Wire] CountdownBehaviour _timer = null!;
 
+    /// <summary>Covers as much of the wheel as is left to wait.</summary>
+    [Wire] Image _progressImage = null!;
+
     int _luckyWheelId;
     DateTime? _nextChange;
 
@@ -29,6 +32,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
     protected override void EveryFrame()
     {
         if (Context.ServerTime > _nextChange) Refresh();
+        else if (UpdateState.LowPriorityPrimeUpdate && _progressImage.Fill is > 0 and < 1) ShowProgress();
     }
 
     protected override void Refresh()
@@ -39,6 +43,15 @@ public sealed class LuckyWheelMarker : ClickableMarker
         _stateMachine.SetState(state);
         if (until > now) _timer.Init(until, "");
         _nextChange = wheel.NextChange(market, now);
+        ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        if (Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is { } wheel)
+            _progressImage.Fill = !_stateMachine.IsStateActive("Waiting") ? 0
+                : wheel.DailyLimitReached() ? 1
+                : (float)((wheel.NextSpinAvailableAt - Context.ServerTime) / wheel.SetupDefinition.CooldownDuration);
     }
 
     static (string Name, DateTime Until) StateOf(LuckyWheelData wheel, DateTime periodEnd, DateTime now) =>

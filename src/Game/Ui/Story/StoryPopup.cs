@@ -1,3 +1,5 @@
+using Hollowmere.World;
+
 namespace Hollowmere.Ui;
 
 /// <summary>What one person says, a text for each click.</summary>
@@ -9,6 +11,9 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
 
     /// <summary>What is spoken of: it alone stays bright.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
+
+    /// <summary>Takes the colours from the world while he speaks.</summary>
+    public bool DesaturateBackground { get; init; }
 }
 
 /// <summary>A dialogue with one speaker and no way back: the same modules show it.</summary>
@@ -27,6 +32,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(static () => { }, () => Show(_locaKeyIndex + 1));
         _holeImage.TargetRect = Parameters.MaskedAreaTransform;
+        if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
         Show(0);
     }
 
@@ -39,6 +45,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
     {
         base.OnClose();
         foreach (var module in _modules) module.Close();
+        if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
         Parameters.OnClose?.Invoke();
         _holeImage.TargetRect = null;
     }

@@ -92,3 +92,20 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
         Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key))], MaskedAreaTransform = Target?.Rect,
     });
 }
+
+/// <summary>Shows an introduction, or a film that stops to say something.</summary>
+public sealed class TutorialActionShowIntro : TutorialActionBehaviourBase
+{
+    /// <summary>A template of the folder Intros.</summary>
+    [Wire] string _assetName = "";
+    [Wire] bool _useVideo;
+
+    /// <summary>The box out of which the first train comes after a film; 0 for no such thing.</summary>
+    [Wire] int _fakeContainerId;
+
+    public override void Activate()
+    {
+        if (_useVideo) Context.Popups.Open(new InteractiveVideoParameters(_assetName, _fakeContainerId));
+        else Context.Popups.Open(new IntroParameters(_assetName));
+    }
+}

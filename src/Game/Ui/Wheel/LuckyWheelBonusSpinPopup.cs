@@ -1,12 +1,14 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.LuckyWheels;
+using Hollowmere.Models.Markets;
 
 namespace Hollowmere.Ui;
 
 /// <summary>Tells of the bonus spin, and leads back to the wheel.</summary>
 public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinParameters>
 {
+    [Wire] WheelView _wheel = null!;
     [Wire] Button _redirectButton = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
@@ -26,6 +28,8 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
             CloseSelf();
             return;
         }
+        _wheel.Init(Context.GetModel<IMarketModel>().GetById(wheel.MarketId)?.Offers ?? []);
+        _wheel.OpenWheel(skipAnimation: true);
         _countdown.Init(wheel.BonusSpinTo, "", "GUI1599".Translate());
         _redirectButton.SetOnClickListener(OnRedirectClicked);
         ScheduleOnce(CloseSelf, wheel.BonusSpinExpiresIn(Context.ServerTime));

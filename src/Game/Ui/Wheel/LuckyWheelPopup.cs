@@ -13,6 +13,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     [Wire] WheelView _wheel = null!;
     [Wire] WheelChestView _chest = null!;
     [Wire] Text _availableSpins = null!;
+    [Wire] StarsControllerBehaviour _spins = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire] Button _exit = null!;
@@ -74,7 +75,9 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     void UpdateVisuals()
     {
         _chest.Init(Data, IsBusy ? null : ClaimProgressReward);
-        _availableSpins.Value = $"{"GUI1594".Translate()} {Math.Max(0, Data.AvailableRegularSpins())}";
+        int spins = Math.Max(0, Data.AvailableRegularSpins());
+        _availableSpins.Value = $"{"GUI1594".Translate()} {spins}";
+        _spins.Init(spins, Data.SetupDefinition.DailySpins);
         InitCountdown();
         InitVideoButton();
     }
@@ -139,9 +142,6 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     {
         SetCloseButtonsEnabled(true);
         Show(skipAnimation: !Data.DailyLimitReached());
-        if (!Data.IsWaitingForBonusSpin(Context.ServerTime)) return;
-        var bonus = new LuckyWheelBonusSpinParameters(Data.Id);
-        ScheduleOnce(() => LuckyWheelBonusSpinPopup.Announce(bonus), Data.BonusSpinIn(Context.ServerTime).TotalSeconds + 1);
     }
 
     void OnLuckyWheelChanged(LuckyWheelEvents.OnLuckyWheelChanged e)

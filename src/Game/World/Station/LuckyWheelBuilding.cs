@@ -1,4 +1,6 @@
 using Hollowmere.Models.LuckyWheels;
+using Hollowmere.Models.Markets;
+using Hollowmere.Presentation;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
@@ -7,14 +9,37 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
 {
     [Wire] int _luckyWheelId;
 
+    /// <summary>Whether it may be one that the player has never seen: it was not there when the game began.</summary>
+    bool? _isNew;
+
+    /// <summary>The spin whose bonus the player has heard of.</summary>
+    DateTime _announced;
+
     protected override void OnClick()
     {
         if (HasWheel()) Context.Popups.Open(new LuckyWheelParameters(_luckyWheelId));
     }
 
+    protected override void OnEnabled()
+    {
+        _isNew ??= !IsUnlocked();
+        base.OnEnabled();
+    }
+
     protected override void CreateMarker(Transform markerLocation)
     {
-        if (HasWheel()) Context.Markers.Create<LuckyWheelMarker>(markerLocation)?.Init(_luckyWheelId, OnBuildingClicked);
+        if (!HasWheel()) return;
+        Context.Markers.Create<LuckyWheelMarker>(markerLocation)?.Init(_luckyWheelId, OnBuildingClicked);
+        if (_isNew == true && !Context.Storage.Load(StorageKeys.HasSeenLuckyWheel, false)) Context.EnqueueAction(OnClick);
+        _isNew = false;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate || Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel
+            || wheel.LastSpinAt == _announced || !wheel.IsBonusSpinActive(Context.ServerTime)) return;
+        _announced = wheel.LastSpinAt;
+        Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(_luckyWheelId)));
     }
 
     bool HasWheel()
@@ -23,4 +48,48 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
         if (!exists) Log.Error("Missing Lucky Wheel Data!");
         return exists;
     }
+}
+
+/// <summary>The wheel turns while it can be spun.</summary>
+public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
+{
+    [Wire] int _luckyWheelId;
+
+    DateTime? _nextChange;
+
+    LuckyWheelData? Wheel => Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId);
+    MarketData? Market => Context.GetModel<IMarketModel>().GetById(Wheel?.MarketId);
+
+    protected override int CalculateStateIndex()
+    {
+        var now = Context.ServerTime;
+        return Wheel is { } wheel && (Market?.HasExpired(now) == true || wheel.CanSpin(now)) ? 1 : 0;
+    }
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnChanged);
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
+        UpdateVisuals();
+    }
+
+    protected override void WhenDisabled()
+    {
+        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnChanged);
+        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (Context.ServerTime > _nextChange) UpdateVisuals();
+    }
+
+    void UpdateVisuals()
+    {
+        _nextChange = Wheel?.NextChange(Market, Context.ServerTime);
+        Notify();
+    }
+
+    void OnChanged(LuckyWheelEvents.OnLuckyWheelChanged e) => UpdateVisuals();
+    void OnRewardReceived(LuckyWheelEvents.OnLuckyWheelRewardReceived e) => UpdateVisuals();
 }

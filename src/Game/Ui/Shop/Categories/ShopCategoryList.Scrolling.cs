@@ -15,6 +15,9 @@ public sealed partial class ShopCategoryList
 
     Tween? _scrolling;
 
+    /// <summary>What the row has been moved to show.</summary>
+    Component? _revealed;
+
     /// <summary>Where a button has sent the row: there the button stays chosen, whichever tab lies in the middle.</summary>
     float _sentTo;
 
@@ -29,6 +32,7 @@ public sealed partial class ShopCategoryList
     public void SelectCategory(int category, bool instant)
     {
         if (Find(category) is not { } view) return;
+        Fill(view);
         Mark(category);
         Reveal(view, instant);
     }
@@ -40,6 +44,7 @@ public sealed partial class ShopCategoryList
             ? one.Category.TabId == ShopCategory.SpecialOffer
             : SpecialOfferPlacement.GetPlacement(one.Category) is not "" and var placement && placement == offer.Definition.Placement);
         if (view == null) return;
+        Fill(view);
         Mark(view.Category.TabId);
         Reveal(view.GetOffer(offerId) ?? view, instant: true);
     }
@@ -47,6 +52,7 @@ public sealed partial class ShopCategoryList
     /// <summary>In the middle, or from its left edge on when it is too wide for that.</summary>
     void Reveal(Component one, bool instant)
     {
+        _revealed = one;
         float spare = MathF.Max(Window - one.Object.Rect!.Size.X, 2 * _scrollRect.Content.Get<Row>()!.Gap);
         ScrollTo(LeftOf(one) - spare / 2, instant);
     }

@@ -21,15 +21,20 @@ public sealed partial class ShopCategoryList : ShopView
 
     Func<IEnumerable<ShopCategoryDefinition>> _getCategories = static () => [];
     int _eventId;
+    bool _isOpening, _isFilling;
 
     /// <summary>The tab that the player looks at; 0 without any.</summary>
     public int Category { get; private set; }
 
     public IReadOnlyList<ShopCategoryView> Views => _views;
 
-    /// <summary>A whole shop, at its start.</summary>
-    public void Init(int contentCategory, int eventId = 0) =>
+    /// <summary>A whole shop, at its start. It opens at once, and fills its tabs in the frames that follow.</summary>
+    public void Init(int contentCategory, int eventId = 0)
+    {
+        _isOpening = _isFilling = true;
         Init(() => Context.Shop.GetVisibleCategories(contentCategory, eventId), eventId);
+        _isOpening = false;
+    }
 
     /// <summary>Of these tabs, those that have something to sell.</summary>
     public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(
@@ -38,7 +43,7 @@ public sealed partial class ShopCategoryList : ShopView
         eventId);
 
     /// <summary>The card of an offer, for those who point at it.</summary>
-    public Component? GetOffer(int category, int offerId) => Find(category)?.GetOffer(offerId);
+    public Component? GetOffer(int category, int offerId) => Find(category) is { IsFilled: true } view ? view.GetOffer(offerId) : null;
 
     /// <summary>It shows nothing and follows nothing until it is given tabs again.</summary>
     public void Clear()
@@ -63,7 +68,11 @@ public sealed partial class ShopCategoryList : ShopView
     {
         var categories = _getCategories().ToList();
         if (!categories.Select(static tab => tab.TabId).SequenceEqual(_views.Select(static view => view.Category.TabId))) Build(categories);
-        foreach (var (view, category) in _views.Zip(categories)) view.Init(new(category, _eventId));
+        foreach (var (view, category) in _views.Zip(categories))
+        {
+            if (_isOpening) view.Prepare(new(category, _eventId));
+            else view.Init(new(category, _eventId));
+        }
         _emptyShop.SetActiveSafe(_views.Count == 0);
         Layout.Rebuild(_scrollRect.Content);
         Mark(Find(Category) != null ? Category : _views.FirstOrDefault()?.Category.TabId ?? 0);
@@ -71,9 +80,35 @@ public sealed partial class ShopCategoryList : ShopView
         RefreshAt(_views.SelectMany(static view => view.Changes));
     }
 
+    protected override void EveryFrame()
+    {
+        base.EveryFrame();
+        if (_isFilling) FillNext();
+    }
+
+    /// <summary>What follows the chosen tab comes first. Until the player scrolls, what he was led to stays where it is.</summary>
+    void FillNext()
+    {
+        var next = _views.SkipWhile(view => view.Category.TabId != Category).Concat(_views).FirstOrDefault(static view => !view.IsFilled);
+        _isFilling = next != null;
+        if (next == null) return;
+        bool isAtRest = MathF.Abs(Offset - _sentTo) <= 1;
+        Fill(next);
+        if (isAtRest && _revealed.Alive()) Reveal(_revealed, instant: true);
+    }
+
+    void Fill(ShopCategoryView view)
+    {
+        if (view.IsFilled) return;
+        view.Fill();
+        Layout.Rebuild(_scrollRect.Content);
+        RefreshAt(view.Changes);
+        ShowArrows();
+    }
+
     void Init(Func<IEnumerable<ShopCategoryDefinition>> getCategories, int eventId)
     {
-        (_getCategories, _eventId, Category) = (getCategories, eventId, 0);
+        (_getCategories, _eventId, Category, _revealed) = (getCategories, eventId, 0, null);
         Bind();
         ScrollTo(0, instant: true);
     }

@@ -26,11 +26,26 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     protected ShopId ShopId => new(Category.TabId, Category.ContentCategory, null);
 
+    /// <summary>Whether its offers stand there already.</summary>
+    public bool IsFilled { get; private set; }
+
     public void Init(ShopCategoryParameters data)
     {
-        Parameters = data;
+        Prepare(data);
+        Fill();
+    }
+
+    /// <summary>Its heading alone.</summary>
+    public void Prepare(ShopCategoryParameters data)
+    {
+        (Parameters, IsFilled) = (data, false);
         Header?.Init(Category);
         Shelf.Clear();
+    }
+
+    public void Fill()
+    {
+        IsFilled = true;
         OnInit();
     }
 
