@@ -1,16 +1,17 @@
 #!/usr/bin/env python3
-"""Takes the pictures of works and regions in the game's own world. After a change there, build the game and run:
+"""Takes the pictures of works, regions and places in the game's own world. After a change there, build the game and run:
 
     views.py GAME [NAME …]        all of them, or only some
 
 GAME is the built program. Needs ImageMagick and a display, or xvfb-run before the command.
 """
-import math, re, subprocess, sys, tempfile
+import csv, math, re, subprocess, sys, tempfile
 from pathlib import Path
 
 HERE, GAME = Path(__file__).parent, Path(sys.argv[1]).resolve()
-WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26)}
-WINDOW, BAND, CARD, BANNER = (1664, 936), (1662, 348), (640, 400), (1280, 720)
+WORKS = {"sawmill": (66, 8), "smelter": (70, -34), "brick-works": (70, -65), "textile-mill": (106, -64), "food-works": (106, -26),
+         "chocolate-works": (135, 53)}
+WINDOW, BAND, CARD, BANNER, PLACE = (1664, 936), (1662, 348), (640, 400), (1280, 720), (480, 320)
 EVENTS = {"fairfield": ((118, 52, 44), (6, 11, 0)), "lantern_dale": ((112, 44, 36), (8, 12, 0)),
           "gull_bay": ((60, 56, 48), (-60, 8, 0)), "old_wood": ((104, 50, 36), (16, 5, 0))}
 
@@ -18,6 +19,27 @@ EVENTS = {"fairfield": ((118, 52, 44), (6, 11, 0)), "lantern_dale": ((112, 44, 3
 def works(x, z):
     """On the right side: the cards of the factory's window cover the rest."""
     return "StationTown", BAND, 25, (x + 60, 31, z - 34), (x - 2, 7, z - 38)
+
+
+def places():
+    """Each place of a region that a table shows, as near as it is large and high."""
+    shown = (HERE.parent / "tables/job_location_v2.csv").read_text()
+    names, visited = ({row[1]: row[0].replace("_", "-") for row in csv.reader(open(HERE.parent / f"tables/{table}.csv")) if len(row) > 1}
+                      for table in ("Location", "destination"))
+    for region in sorted((HERE.parent / "world/Regions").glob("*.xml")):
+        for tag in re.findall(r"<Place [^>]*>", region.read_text()):
+            said = dict(re.findall(r'([\w.]+)="([^"]*)"', tag))
+            (x, _, z), ground, height = (list(map(float, said.get(what, usual).split()))
+                                         for what, usual in (("pos", ""), ("area", "26 26"), ("above", "0 10 0")))
+            number = said["locationId"]
+            name = f"{'destination' if number in visited else 'place'}/{names[number]}"
+            if number in visited or f",{name}," in shown:
+                yield name, (region.stem, PLACE, 30, *near(x, z, max(ground), height[1]))
+
+
+def near(x, z, ground, height):
+    away = max(min(max(ground, 20), 34) * 1.9, height * 2.6)
+    return (x + away * 0.78, 3 + away * 0.56, z + away * 0.3), (x, max(4, height * 0.3), z)
 
 
 #        name: scenery, size, angle of view, where the camera stands, where it looks
@@ -31,7 +53,7 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {
 } | {
     f"{folder}/{region.replace('_', '-')}": (region, size, 30, *view)
     for region, view in EVENTS.items() for folder, size in (("region", CARD), ("header", BANNER))
-}
+} | dict(places())
 
 
 def land(scenery):

@@ -1,5 +1,8 @@
+using System.Numerics;
 using Hollowmere.Minigames;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.RailRush;
 using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.GameTests;
@@ -34,6 +37,9 @@ public sealed class MinigameTests : IDisposable
         Assert.False(wagon.CanPlace(corner, new(2, 0)));
         Assert.True(wagon.CanPlace(corner, new(1, 0)));
 
+        Assert.Equal([new(1, 0), new(0, 0), new(2, 1)], new Vector2[] { new(1.6f, 0.1f), new(0.4f, 0.2f), new(2.3f, 0.9f) }
+            .Select(hand => wagon.CornerFor(corner, hand)));                  // the first is drawn into the gap, the last is too far off
+
         wagon.Place(corner, new(1, 0), cargo: 0);
         Assert.Equal((60, false), (wagon.ScorePercent, wagon.CanPlace(corner)));
         Assert.True(wagon.Remove(new(1, 0)));
@@ -44,6 +50,26 @@ public sealed class MinigameTests : IDisposable
         var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(TrainTrisWagonData.Of);
         Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(TrainTrisBlockData.Of), block =>
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
+    }
+
+    /// <summary>A higher score is refused, so the table has to change with the stage.</summary>
+    [Fact]
+    public void The_most_that_each_rail_rush_can_score_is_known() => Assert.All(_game.Context.Definitions.Get<RailRushStageDefinition>()!,
+        stage => Assert.Equal(BestScore(RailRushStageSettings.Of(stage)!), stage.MostScore));
+
+    /// <summary>Every train pays at once, at the station that likes it best, with all boosts.</summary>
+    static int BestScore(RailRushStageSettings stage)
+    {
+        var boosts = stage.Boosts.FindAll(static boost => boost.Type == RailRushBoostType.ExtraReward);
+        float Best(RailRushBoostDefinition boost) => boost.Levels.Max(static level => level.Value);
+        float more = boosts.Where(static boost => boost.Operation == Operation.Addition).Sum(Best)
+            + stage.Stations.Max(station => station.Specialization is { } liked ? Best(liked) : 0);
+        float factor = boosts.Where(static boost => boost.Operation == Operation.Multiplication).Aggregate(1f, (all, one) => all * Best(one));
+        int usual = stage.TasksGeneration.Max(static entry => entry.Definition.RewardAmount);
+        var trains = stage.TaskWaves.SelectMany(static wave => wave.Waves)
+            .SelectMany(entry => Enumerable.Repeat(Math.Max(usual, entry.Definition.RewardAmount), entry.SpawnCount));
+        return trains.Concat(Enumerable.Repeat(usual, stage.TotalTaskCount)).Take(stage.TotalTaskCount)
+            .Sum(reward => (int)MathF.Ceiling((reward + more) * factor));
     }
 
     /// <summary>Click by click, as a player would; how many it takes.</summary>

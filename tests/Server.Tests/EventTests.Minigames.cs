@@ -4,6 +4,7 @@ using Hollowmere.Models.Gifts;
 using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Models.Shop;
+using Hollowmere.Models.Tickets;
 using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.ServerTests;
@@ -11,7 +12,7 @@ namespace Hollowmere.ServerTests;
 public sealed partial class EventTests
 {
     const int Tracklayers = 10000, Packing = 10003, Game = 1;
-    const int TrackTicket = 28002, Spikes = 28003, PackingTicket = 28004, PackingPoints = 28005;
+    const int MoreTurns = 6, TrackTicket = 28002, Spikes = 28003, PackingTicket = 28004, PackingPoints = 28005;
 
     RailBuilderBatchData Batch => Model<RailBuilderModel>().ById(Game)!.Batch;
 
@@ -36,7 +37,7 @@ public sealed partial class EventTests
         Agree();
         Assert.False(rush.VideoReward.IsEmpty());
         _client.Do(new FinishRailRushWithVideoInput(rush.CurrentStageId, Score: 100));
-        Assert.False(_client.Try(new FinishRailRushWithVideoInput(rush.CurrentStageId, Score: 100)));   // the extra is taken
+        Assert.False(_client.Try(new FinishRailRushInput(rush.CurrentStageId, Score: 100)));            // a run is paid once
         Assert.False(_client.Try(new FinishRailRushInput(StageId: 999, Score: 0)));
         Agree();
         Restart();
@@ -55,6 +56,11 @@ public sealed partial class EventTests
         Assert.False(_client.Try(new RailBuilderBatchClaimRewardInput(Game)));
 
         _client.Do(new RailBuilderStageStartInput(Game, 1));
+        int most = Model<RailBuilderModel>().ById(Game)!.MostRemaining;
+        _client.Do(new ConsumeConsumableInput(MoreTurns));
+        int more = _client.Model.Definitions.Get<ConsumableDefinition>(MoreTurns).Value;
+        Assert.False(_client.Try(new RailBuilderStageFinishInput(Game, most + more + 1)));
+        Assert.Equal(0, _client.Model.CommandProcessor.Validate(new RailBuilderStageFinishInput(Game, most + more)).Code);
         _client.Do(new RailBuilderStageFinishInput(Game, Remaining: 0));
         Assert.False(_client.Try(new RailBuilderStageFinishInput(Game, Remaining: 0)));
         Agree();
@@ -88,10 +94,12 @@ public sealed partial class EventTests
         _client.Do(new StartTrainTrisData(Game));
         Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, Score: 101, null)));
         Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, 100, [.. Enumerable.Repeat(Carve, saws + 1)])));
-        _client.Do(new NextWagonTrainTrisData(Game, Wagon, Score: 59, null));
+        _client.Do(new FinishTrainTrisData(Game, Wagon, Score: 59, null));
+        Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, Score: 59, null)));               // the train has left
         Agree();
         Assert.Equal((tickets, 59, 0), (Owned(PackingTicket), Owned(PackingPoints), Crates().Count));
 
+        _client.Do(new StartTrainTrisData(Game));
         _client.Do(new FinishTrainTrisData(Game, Wagon, Score: 85, [Carve]));
         Agree();
         Assert.Equal((2, saws - 1), (Crates().Count, Model<ConsumableModel>().ById(Carve)));
@@ -99,10 +107,12 @@ public sealed partial class EventTests
         foreach (var crate in Crates()) _client.Do(new ClaimGiftInput(crate.Id));
         Assert.Empty(Crates());
         Agree();
-        tickets = Owned(PackingTicket);
-        _client.Do(new StartTrainTrisData(Game));
+        for (tickets = Owned(PackingTicket); tickets > 0; tickets--) _client.Do(new StartTrainTrisData(Game));
+        Assert.False(_client.Try(new StartTrainTrisData(Game)));
+        _client.Do(new PurchaseTicketData("wagon_packing"));                                                  // no answer has come yet
+        Assert.Equal(1, Owned(PackingTicket));
         Agree();
-        Assert.Equal(tickets - 1, Owned(PackingTicket));
+        Assert.Equal(1, Owned(PackingTicket));
 
         List<GiftData> Crates()
         {

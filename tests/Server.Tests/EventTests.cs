@@ -3,6 +3,7 @@ using Hollowmere.Models.Calendars;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Events;
+using Hollowmere.Models.Factories;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Markets;
@@ -85,6 +86,25 @@ public sealed partial class EventTests : IDisposable
             Assert.All(Model<ContractModel>().GetContracts(running.Definition.ContractListId), contract => Assert.True(contract.IsAway()));
         }
         Join(LostLine);
+    }
+
+    [Fact]
+    public void The_works_of_an_event_leave_with_it_and_so_does_what_they_made()
+    {
+        const int ChocolateWorks = 25201, Chocolate = 25202, Milk = 114, Honey = 115;
+        Wait(days: 7);
+        Join(Lights);
+        _client.Do(new AddArticleInput(Milk, 100));
+        _client.Do(new AddArticleInput(Honey, 100));
+        _client.Do(new OrderProductInput(ChocolateWorks, Chocolate));
+        Wait(days: 0.1);
+        _client.Do(new CollectProductInput(ChocolateWorks, 0));
+        Agree();
+        Assert.True(Owned(Chocolate) > 0);
+
+        Restart(awayForDays: 8);
+        Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
+        Assert.Equal(0, Owned(Chocolate));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ sealed partial class SensiblePlayer
             client.Try(new AcceptContractInput(contract.Id.ListId, contract.Id.SlotId));
         }
         client.Try(new ClaimCompanyRankInput());
-        foreach (var track in Tracks()) client.Try(new CollectFromTrackInput(track.Id));
+        foreach (var track in Tracks().Where(track => !HasPlenty(track.Definition.ArticleId))) client.Try(new CollectFromTrackInput(track.Id));
         foreach (var quest in Model.Definitions.Get<RegionQuestDefinition>()!)
             while (Model.Get<RegionModel>().GetQuest(quest.JobLocationId)?.GetClaimableMilestoneCount() > 0
                 && client.Try(new CollectRegionQuestInput(quest.JobLocationId))) { }
@@ -77,7 +77,8 @@ sealed partial class SensiblePlayer
         if (SavesForDispatcher()) return;
         client.Try(new UpgradeWarehouseInput());
         Trade();
-        foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!.Where(factory => Works.GetFactory(factory.Id) is null))
+        foreach (var factory in Model.Definitions.Get<FactoryDefinition>()!
+            .Where(factory => factory.ContentCategory != ContentCategory.Event && Works.GetFactory(factory.Id) is null))
             client.Try(new AcquireFactoryInput(factory.Id));
         var spare = new List<TrainData>();
         Trains.GetMassDismantle(spare);

@@ -43,7 +43,8 @@ sealed partial class SensiblePlayer
     bool Fetch(List<TrainData> free, TimeSpan longest)
     {
         var missing = Missing();
-        var stops = Stops().Where(stop => stop.TravelDuration <= longest && (Level >= SettledIn || stop.ArticleId != Articles.Gold))
+        bool IsWelcome(int good) => good == Articles.Gold ? Level >= SettledIn : missing.Contains(good) || !HasPlenty(good);
+        var stops = Stops().Where(stop => stop.TravelDuration <= longest && IsWelcome(stop.ArticleId))
             .OrderBy(stop => missing.IndexOf(stop.ArticleId) is >= 0 and var place ? place : stop.ArticleId == Articles.Gold ? 100 : 1000)
             .ThenByDescending(stop => stop.TravelDuration).ToList();
         foreach (var stop in stops)
@@ -69,8 +70,12 @@ sealed partial class SensiblePlayer
         }
         foreach (var product in Works.GetFactories().Select(factory => factory.Definition.Products[0]))
             if (!Diary.Reached.ContainsKey($"product {product.Id}")) Want(product.Id, 1);          // a new works is tried out
-        foreach (var job in Jobs().Where(job => !job.IsFinished()).OrderBy(job => job.JobType.HasLine ? 0 : 1)) Want(job.ArticleId, job.GetRemainingAmount());
-        foreach (var asked in Model.Get<ContractModel>().GetAll().Where(contract => contract.IsUsable(Now)).SelectMany(contract => contract.Conditions)) Want(asked.Id, asked.Amount);
+        var contracts = Model.Get<ContractModel>().GetAll().Where(contract => contract.IsUsable(Now)).ToLookup(contract => contract.Id.ListId == Event);
+        foreach (var asked in contracts[true].SelectMany(contract => contract.Conditions)) Want(asked.Id, asked.Amount);
+        foreach (var job in Jobs().Where(job => !job.IsFinished())
+            .OrderBy(job => job.JobLocation.EventId != Event).ThenBy(job => job.JobType.HasLine ? 0 : 1))
+            Want(job.ArticleId, job.GetRemainingAmount());
+        foreach (var asked in contracts[false].SelectMany(contract => contract.Conditions)) Want(asked.Id, asked.Amount);
         return [.. wanted.Select(one => (one.Key, one.Value))];
     }
 
@@ -78,6 +83,9 @@ sealed partial class SensiblePlayer
     Dictionary<int, int> KeptForWorks() => Wanted().Where(one => Warehouse.GetAmount(one.Good) + InWorks(one.Good) < one.Amount)
         .SelectMany(one => Works.GetByArticleId(one.Good)?.GetProductForLevel(one.Good, Level)?.Articles ?? [])
         .GroupBy(input => input.Id).ToDictionary(same => same.Key, same => same.Max(input => input.Amount));
+
+    /// <summary>More would take the room that all else needs.</summary>
+    bool HasPlenty(int good) => Warehouse.GetAmount(good) > Warehouse.Capacity / 10;
 
     int InWorks(int good) => Works.GetFactories().SelectMany(factory => factory.ProductOrders).Where(order => order.Product.Id == good).Sum(order => order.Product.Amount);
     int OnRails(int good) => Owned().Select(train => Trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == good).Sum(cargo => cargo.Amount);

@@ -22,6 +22,9 @@ sealed partial class SensiblePlayer(TestClient client)
     FactoryModel Works => Model.Get<FactoryModel>();
     DateTime Now => client.ServerTime;
 
+    /// <summary>The event whose work comes first; 0 for none.</summary>
+    public int Event { get; init; }
+
     public Diary Diary { get; } = new(client.Model);
     public int Level => Model.Get<PlayerModel>().Level;
 
@@ -72,7 +75,7 @@ sealed partial class SensiblePlayer(TestClient client)
 
     List<TrainData> Best() => [.. Owned().OrderByDescending(train => train.Region).ThenByDescending(train => Trains.StatCalculator.GetBoostedPower(train))];
 
-    List<JobData> Jobs() => [.. Model.Get<JobModel>().GetActiveJobs()];
+    List<JobData> Jobs() => [.. Model.Get<JobModel>().GetActiveJobs().OrderBy(job => Event == 0 || job.JobLocation.EventId != Event)];
 
     List<DestinationData> Stops()
     {

@@ -63,7 +63,10 @@ void illuminate(vec3 n) {
         glint = vec3(dot(worldPosition, vec3(0.11, 0.16, 0.11)), material.x > 0.5 ? 0.14 * above : 0.0,
                      material.x * max(dot(n, sun), 0.0) * pow(max(dot(mirrored, sun), 0.0), 40.0));
     }
-    shadowAt = (shadowMatrix * vec4(worldPosition + n * 0.12, 1.0)).xyz * 0.5 + 0.5;
+    // A point of the map of shadows covers more of a face the more that turns from the sun: it asks a little before itself.
+    float texel = 2.0 / 2048.0 / max(length(vec3(shadowMatrix[0].x, shadowMatrix[1].x, shadowMatrix[2].x)), 0.001);
+    float slant = sqrt(max(1.0 - dot(n, sun) * dot(n, sun), 0.0));
+    shadowAt = (shadowMatrix * vec4(worldPosition + n * (0.10 + 2.4 * texel * slant), 1.0)).xyz * 0.5 + 0.5;
     canopyAt = vec3((worldPosition.xz + n.xz * 0.8 - canopyArea.xy) * canopyArea.zw, worldPosition.y);
 }
 

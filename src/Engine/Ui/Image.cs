@@ -46,7 +46,7 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool KeepAspect { get; set => Set(ref field, value); } = true;
 
-    /// <summary>The picture fills the whole rectangle and loses what does not fit.</summary>
+    /// <summary>A photograph fills the whole rectangle and loses what does not fit; the picture of a thing stays whole.</summary>
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
 
@@ -84,7 +84,7 @@ public class Image : Graphic, ILayoutSized
         if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
         else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
-        else if (Crop) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
+        else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
     }
 

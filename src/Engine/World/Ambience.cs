@@ -38,6 +38,16 @@ public sealed class Ambience : Behaviour
     [Wire]
     public string Season { get; set; } = "";
 
+    /// <summary>The haze as it is seen where nothing else is, graded like all that the shaders draw.</summary>
+    internal Color Horizon(float saturation)
+    {
+        float r = Shown(FogColor.R), g = Shown(FogColor.G), b = Shown(FogColor.B), grey = 0.3f * r + 0.55f * g + 0.15f * b;
+        return new(Mix(r), Mix(g), Mix(b));
+
+        static float Shown(float light) => MathF.Sqrt(light / (1 + MathF.Max(light - 0.75f, 0) * 0.45f));
+        float Mix(float part) => Math.Clamp(grey + (part - grey) * 1.1f * saturation, 0, 1);
+    }
+
     /// <summary>The one that holds.</summary>
     public static Ambience Current =>
         Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;

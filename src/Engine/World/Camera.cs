@@ -28,9 +28,11 @@ public sealed class Camera : Behaviour
     [Wire]
     public int Layers { get; set; } = -1;
 
-    /// <summary>Null draws over what is there.</summary>
+    /// <summary>Behind all that is drawn: the haze of the scene, unless it is set. Null draws over what is there.</summary>
     [Wire]
-    public Color? ClearColor { get; set; } = new Color(0.78f, 0.894f, 0.941f);
+    public Color? ClearColor { get; set; } = Haze;
+
+    internal static readonly Color Haze = new(0.78f, 0.894f, 0.941f);
 
     [Wire]
     public RenderTarget? Target { get; set; }

@@ -20,6 +20,8 @@ public sealed class WorldPainter
         Host.Current.Loop.World += Draw;
     }
 
+    static float Saturation => Host.Current.Get<WorldDefaults>().Material.GetFloat("_Saturation");
+
     /// <summary>What the last frame took.</summary>
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
@@ -84,13 +86,13 @@ public sealed class WorldPainter
         _picture.Forward = place.Forward;
         _picture.ViewProjection = camera.ViewProjection;
         _picture.Layers = camera.Layers;
-        _picture.ClearColor = camera.ClearColor;
         _picture.Target = camera.Target?.Id ?? 0;
         _picture.Distance = camera.GroundDistance;
         _picture.Time = (float)(Clock.Now % 3600);
         _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
         _picture.SunLight = sun == null ? Light.Sunlight : sun.Color * sun.Intensity;
         _picture.Ambience = Ambience.Current;
+        _picture.ClearColor = camera.ClearColor == Camera.Haze ? _picture.Ambience.Horizon(Saturation) : camera.ClearColor;
     }
 }
 

@@ -10,7 +10,6 @@ using Hollowmere.Models.Locations;
 using Hollowmere.Models.Logistics;
 using Hollowmere.Models.MessageBoard;
 using Hollowmere.Models.Player;
-using Hollowmere.Models.RailRush;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tasks;
@@ -61,10 +60,6 @@ static class Doubts
         ClaimDailyRewardWithVideoInput video when !IsRecent(model, video.VideoStartedAt, LongestVideo) => "the video began at another time",
         ClaimMessageRewardInput claim when !model.Get<MessageBoardModel>().GetMessages().Exists(shown => shown.Id == claim.MessageId) =>
             "the message is not on the board",
-
-        StartRailRushInput when model.Get<RailRushModel>().IsOnCooldown(model.ServerTime + Player.Blur) => "the yard still rests",
-        FinishRailRushInput run when run.StageId != model.Get<RailRushModel>().CurrentStageId => "another stage was started",
-        FinishRailRushWithVideoInput run when run.StageId != model.Get<RailRushModel>().CurrentStageId => "another stage was started",
         _ => null,
     };
 

@@ -18,11 +18,14 @@ public sealed class BackendTimeTests : IDisposable
     [InlineData(-3600, 0)]
     public void A_jump_of_the_server_moves_the_game_only_forward(int jump, int expected)
     {
+        double leapt = 0;
+        _time.Leapt += seconds => leapt += seconds;
         _time.SyncTime(Noon);
         Assert.Equal(0, _time.CorrectionDelta);
         var before = Next();
         _time.SyncTime(Noon.AddSeconds(jump));
         Assert.Equal(-jump, _time.CorrectionDelta, 5f);
+        Assert.Equal(expected, leapt, 5.0);
         var after = Next();
         Assert.True(after >= before);
         Assert.Equal(Noon.AddSeconds(expected), after, Moment);

@@ -29,6 +29,17 @@ public sealed class SchedulerTests
     }
 
     [Fact]
+    public void A_leap_of_the_clock_brings_closer_what_waits()
+    {
+        _scheduler.ScheduleOnce(() => _called.Add("call"), 100);
+        _scheduler.Skip(99);
+        TickAfter(0.5);
+        Assert.Empty(_called);
+        TickAfter(0.6);
+        Assert.Single(_called);
+    }
+
+    [Fact]
     public void A_late_periodic_callback_runs_once_and_goes_on_from_there()
     {
         _scheduler.Schedule(() => _called.Add("tick"), 1, 1);

@@ -11,8 +11,11 @@ static class ArtChecks
     {
         ["calendar_presentation_data.header_sprite_id"] = "header/",
         ["contractor.skeleton"] = "speaker/",
+        ["destination.sprite_id"] = "destination/",
+        ["destination_level.sprite_id"] = "destination/",
         ["factory.bottom_background_sprite_id"] = "factory/",
         ["factory.top_background_sprite_id"] = "factory/",
+        ["job_location_v2.asset_name"] = "",
         ["location_skin.sprite_id"] = "location_skin/",
         ["presentation_data.header_banner_sprite_id"] = "header/",
         ["question.sprite_id"] = "question/",

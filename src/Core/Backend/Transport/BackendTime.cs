@@ -8,11 +8,17 @@ public sealed class BackendTime
 {
     const int NoFrame = -1;
 
+    /// <summary>In seconds; less is the way of a message.</summary>
+    const double LeastLeap = 2;
+
     double _lastSyncTime;
     double _currentTime;
     int _lastRefreshFrame = NoFrame;
     DateTime _timeFromBackend;
     DateTime _lastTime;
+
+    /// <summary>The server is so many seconds further than was thought, as it is when this machine has slept.</summary>
+    public event Action<double>? Leapt;
 
     /// <summary>Seconds by which the clock was ahead of the server at the last sync.</summary>
     public float CorrectionDelta { get; set; }
@@ -39,11 +45,13 @@ public sealed class BackendTime
     public void SyncTime(DateTime time)
     {
         if (time == _timeFromBackend) return;
+        double leap = _timeFromBackend == DateTime.MinValue ? 0 : (time - _timeFromBackend).TotalSeconds - (Clock.Real - _lastSyncTime);
         CorrectionDelta = CalculateCorrectionDelta(time);
         _timeFromBackend = _lastTime = time;
         _lastSyncTime = _currentTime = Clock.Real;
         _lastRefreshFrame = NoFrame;
         if (CorrectionDelta > 0) _lastSyncTime -= CorrectionDelta;
+        if (leap > LeastLeap) Leapt?.Invoke(leap);
     }
 
     public float CalculateCorrectionDelta(DateTime time) =>

@@ -10,14 +10,19 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
 {
     readonly Func<double> _clock = clock ?? (static () => Clock.Real);
     readonly SortedSet<ScheduledEntry> _entries = new(static (a, b) => a.NextCall.CompareTo(b.NextCall), ScheduledEntry.Comparer);
-    double _lastUpdatedAt;
+    double _lastUpdatedAt, _skipped;
+
+    double Now => _clock() + _skipped;
+
+    /// <summary>Whoever waits for a moment of a clock that has leapt ahead waits so many seconds less.</summary>
+    public void Skip(double seconds) => _skipped += seconds;
 
     public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, double dueTime, double period)
     {
         if (callback is null) return null;
         double due = System.Math.Max(dueTime, timePerFrame);
         Unschedule(callback);
-        _entries.Add(new ScheduledEntry(callback, _clock() + due, period > 0 ? System.Math.Max(period, timePerFrame) : period));
+        _entries.Add(new ScheduledEntry(callback, Now + due, period > 0 ? System.Math.Max(period, timePerFrame) : period));
         return new AnnonymousDisposable(() => Unschedule(callback));
     }
 
@@ -36,7 +41,7 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
     public void Tick()
     {
         if (_entries.Count == 0) return;
-        _lastUpdatedAt = _clock();
+        _lastUpdatedAt = Now;
         _entries.Sort();
         double started = _clock();
         while (_entries.Count > 0 && _entries.GetMin().NextCall <= _lastUpdatedAt)

@@ -5,7 +5,7 @@ namespace Hollowmere.Models.RailBuilder;
 
 public readonly record struct RailBuilderStageStartInput(int RailbuilderDefinitionId, int StageOrdering) : ICommandInputData;
 
-/// <summary>The price must be there; the server takes it.</summary>
+/// <summary>Takes the price, here and in the server alike.</summary>
 [Command("Railbuilder:Stage:Start")]
 public sealed class RailBuilderStageStartCommand : CommandBase<GameModelContext, RailBuilderStageStartInput>
 {
@@ -20,7 +20,9 @@ public sealed class RailBuilderStageStartCommand : CommandBase<GameModelContext,
 
     protected override ICommandOutputData Execute(RailBuilderStageStartInput input)
     {
-        Context.Get<RailBuilderModel>().StartStage(input.RailbuilderDefinitionId);
+        var model = Context.Get<RailBuilderModel>();
+        Context.Get<WarehouseModel>().Remove(model.ById(input.RailbuilderDefinitionId)!.Definition.Price);
+        model.StartStage(input.RailbuilderDefinitionId);
         return CommandOutput.Server;
     }
 }
@@ -38,10 +40,13 @@ public abstract class RailBuilderFinishCommandBase<TInput>(bool video) : Command
 {
     RailBuilderModel Model => Context.Get<RailBuilderModel>();
 
-    protected override ValidationResult Validate(TInput input) =>
-        Model.ById(input.RailbuilderDefinitionId) is null ? Fail(RailBuilderErrors.RailBuilderDoesNotExist)
-        : Model.StageInProgress(input.RailbuilderDefinitionId) == 0 ? Fail(RailBuilderErrors.StageNotInProgress)
-        : Pass();
+    protected override ValidationResult Validate(TInput input) => Model.ById(input.RailbuilderDefinitionId) switch
+    {
+        null => Fail(RailBuilderErrors.RailBuilderDoesNotExist),
+        { StageInProgress: 0 } => Fail(RailBuilderErrors.StageNotInProgress),
+        var data when input.Remaining < 0 || input.Remaining > data.MostRemaining => Fail(RailBuilderErrors.ImpossibleResult),
+        _ => Pass(),
+    };
 
     protected override ICommandOutputData Execute(TInput input)
     {

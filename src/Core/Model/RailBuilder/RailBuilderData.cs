@@ -12,6 +12,10 @@ public sealed class RailBuilderSessionData
     public int CurrentStageOrdering { get; set; } = 1;
     public bool IsCurrentStageFinished { get; set; }
     public List<RailBuilderStageData> Stages { get; set; } = [];
+
+    /// <summary>The stage that is being played, or 0. A new start of the game has forgotten it.</summary>
+    public int StageInProgress { get; set; }
+    public int MostRemaining { get; set; }
 }
 
 public sealed record RailBuilderStageData(int Ordering, int DefinitionId);
@@ -21,11 +25,16 @@ public sealed class RailBuilderData(RailBuilderDefinition definition, RailBuilde
     public RailBuilderDefinition Definition => definition;
     public int DefinitionId => definition.Id;
     public RailBuilderBatchData Batch { get; internal set; } = batch;
+    public int StageInProgress { get; internal set; }
+
+    /// <summary>The turns or seconds with which it began, and those that helpers have added: more cannot be left.</summary>
+    public int MostRemaining { get; internal set; }
 
     internal RailBuilderSessionData Export() => new()
     {
         DefinitionId = DefinitionId, BatchDefinitionId = Batch.Definition.Id, CurrentStageOrdering = Batch.CurrentStageOrdering,
         IsCurrentStageFinished = Batch.IsCurrentStageFinished, Stages = [.. Batch.Stages],
+        StageInProgress = StageInProgress, MostRemaining = MostRemaining,
     };
 }
 
@@ -68,4 +77,5 @@ public static class RailBuilderErrors
     public const int StageNotInProgress = 11013;
     public const int InvalidStageOrdering = 11014;
     public const int BatchIsNotComplete = 11015;
+    public const int ImpossibleResult = 11016;
 }

@@ -22,7 +22,6 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
     ];
 
     readonly SortedDictionary<int, RailBuilderData> _railBuilders = [];
-    readonly Dictionary<int, int> _stagesInProgress = [];
 
     protected override void Init(RailBuildersSessionData? initialData)
     {
@@ -33,33 +32,39 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
             _railBuilders[definition.Id] = new(definition, new(batch, [.. data.Stages.OrderBy(static stage => stage.Ordering)])
             {
                 CurrentStageOrdering = data.CurrentStageOrdering, IsCurrentStageFinished = data.IsCurrentStageFinished,
-            });
+            })
+            {
+                StageInProgress = data.StageInProgress, MostRemaining = data.MostRemaining,
+            };
         }
     }
 
-    /// <summary>What a helper does is the puzzle's business; it hears that one was used.</summary>
+    /// <summary>What a helper does on the board is the puzzle's business; it hears that one was used.</summary>
     protected override void PostInit(RailBuildersSessionData? initialData)
     {
         foreach (string category in Helpers)
-            Context.Get<ConsumableModel>().RegisterConsumable(category, ValidateConsumable, static _ => { });
+            Context.Get<ConsumableModel>().RegisterConsumable(category, ValidateConsumable, ResolveConsumable);
     }
 
     public override RailBuildersSessionData Export() => new() { Railbuilders = [.. _railBuilders.Values.Select(data => data.Export())] };
 
     public RailBuilderData? ById(int id) => _railBuilders.GetValueOrDefault(id);
-    public int StageInProgress(int railBuilderId) => _stagesInProgress.GetValueOrDefault(railBuilderId);
+    public int StageInProgress(int railBuilderId) => ById(railBuilderId)?.StageInProgress ?? 0;
 
     internal void StartStage(int railBuilderId)
     {
-        int stageId = _stagesInProgress[railBuilderId] = _railBuilders[railBuilderId].Batch.CurrentStageDefinitionId;
+        var data = _railBuilders[railBuilderId];
+        int stageId = data.StageInProgress = data.Batch.CurrentStageDefinitionId;
+        data.MostRemaining = Context.Definitions.Get<RailBuilderStageDefinition>(stageId).RewardTargetThreshold;
         TriggerEventAsync(new RailBuilderEvents.OnStageStarted(railBuilderId, stageId));
     }
 
     internal void FinishStage(int railBuilderId)
     {
-        _stagesInProgress.Remove(railBuilderId, out int stageId);
-        _railBuilders[railBuilderId].Batch.Advance();
-        TriggerEventAsync(new RailBuilderEvents.OnStageFinished(railBuilderId, stageId));
+        var data = _railBuilders[railBuilderId];
+        TriggerEventAsync(new RailBuilderEvents.OnStageFinished(railBuilderId, data.StageInProgress));
+        (data.StageInProgress, data.MostRemaining) = (0, 0);
+        data.Batch.Advance();
     }
 
     /// <summary>One that content does not know, or one without stages, changes nothing.</summary>
@@ -78,6 +83,12 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
             .AllowedConsumableIds.Contains(consumable.Id))
         ? ValidationResult.Pass
         : new ValidationResult(RailBuilderErrors.StageNotInProgress);
+
+    void ResolveConsumable(ConsumableDefinition consumable)
+    {
+        if (consumable.Category is not (AdventureConsumableCategory.MoreTurns or AdventureConsumableCategory.MoreTime)) return;
+        foreach (var data in _railBuilders.Values.Where(static data => data.StageInProgress != 0)) data.MostRemaining += consumable.Value;
+    }
 }
 
 public static class RailBuilderReward

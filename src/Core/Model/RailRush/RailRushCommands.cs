@@ -4,7 +4,7 @@ namespace Hollowmere.Models.RailRush;
 
 public static class RailRushFail
 {
-    public const int NoSuchStage = 1, NoVideoReward = 2;
+    public const int NoSuchStage = 1, NoVideoReward = 2, NotInProgress = 3, ImpossibleScore = 4;
 }
 
 public static class RailRushExtensions
@@ -16,6 +16,15 @@ public static class RailRushExtensions
         items.AddRange(definition.GetBonusRewards().Where(bonus => bonus.Threshold <= score).Select(static bonus => bonus.Item));
         if (video) items.AddRange(context.GetReadOnly<IRailRushModel>().VideoReward);
         return context.ScaleRewardByPlayerRegion(Reward.Of(items));
+    }
+
+    /// <summary>0 for the run that was started last, if it has not been paid yet.</summary>
+    internal static int WhyNotFinish(this GameModelContext context, int stageId, int score)
+    {
+        if (context.Definitions.Find<RailRushStageDefinition>(stageId) is not { } stage) return RailRushFail.NoSuchStage;
+        var model = context.Get<RailRushModel>();
+        if (!model.IsStageInProgress || model.CurrentStageId != stageId) return RailRushFail.NotInProgress;
+        return score < 0 || score > stage.MostScore ? RailRushFail.ImpossibleScore : 0;
     }
 
     internal static CommandOutput Finish(this GameModelContext context, int stageId, int score, bool video)
@@ -46,7 +55,7 @@ public readonly record struct FinishRailRushInput(int StageId, int Score) : ICom
 public sealed class FinishRailRushCommand : CommandBase<GameModelContext, FinishRailRushInput>
 {
     protected override ValidationResult Validate(FinishRailRushInput input) =>
-        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage) : Pass();
+        Context.WhyNotFinish(input.StageId, input.Score) is not 0 and var reason ? Fail(reason) : Pass();
 
     protected override ICommandOutputData Execute(FinishRailRushInput input) => Context.Finish(input.StageId, input.Score, video: false);
 }
@@ -57,7 +66,7 @@ public readonly record struct FinishRailRushWithVideoInput(int StageId, int Scor
 public sealed class FinishRailRushWithVideoCommand : CommandBase<GameModelContext, FinishRailRushWithVideoInput>
 {
     protected override ValidationResult Validate(FinishRailRushWithVideoInput input) =>
-        Context.Definitions.Find<RailRushStageDefinition>(input.StageId) is null ? Fail(RailRushFail.NoSuchStage)
+        Context.WhyNotFinish(input.StageId, input.Score) is not 0 and var reason ? Fail(reason)
         : Context.Get<RailRushModel>().VideoReward.IsEmpty() ? Fail(RailRushFail.NoVideoReward)
         : Pass();
 

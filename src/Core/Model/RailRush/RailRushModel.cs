@@ -8,6 +8,9 @@ public sealed class RailRushSessionData
     public bool IsTutorialFinished { get; set; }
     public DateTime CurrentStageStartedAt { get; set; }
     public int CurrentStageId { get; set; }
+
+    /// <summary>It can be finished once. A new start of the game ends it unpaid.</summary>
+    public bool IsStageInProgress { get; set; }
     public Reward VideoReward { get; set; }
 }
 
@@ -41,6 +44,7 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
     public bool IsTutorialFinished { get; private set; }
     public DateTime CurrentStageStartedAt { get; private set; }
     public int CurrentStageId { get; private set; }
+    public bool IsStageInProgress { get; private set; }
     public Reward VideoReward { get; set; }
 
     RailRushStageDefinition? CurrentStage => Context.Definitions.Find<RailRushStageDefinition>(CurrentStageId);
@@ -50,13 +54,15 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
         if (initialData is null) return;
         (IsTutorialFinished, VideoReward) = (initialData.IsTutorialFinished, initialData.VideoReward);
         (CurrentStageId, CurrentStageStartedAt) = (initialData.CurrentStageId, initialData.CurrentStageStartedAt);
+        IsStageInProgress = initialData.IsStageInProgress;
         _finishedTutorialStages.AddRange(initialData.FinishedTutorialStages ?? []);
     }
 
     public override RailRushSessionData Export() => new()
     {
         FinishedTutorialStages = [.. _finishedTutorialStages], IsTutorialFinished = IsTutorialFinished,
-        CurrentStageStartedAt = CurrentStageStartedAt, CurrentStageId = CurrentStageId, VideoReward = VideoReward,
+        CurrentStageStartedAt = CurrentStageStartedAt, CurrentStageId = CurrentStageId, IsStageInProgress = IsStageInProgress,
+        VideoReward = VideoReward,
     };
 
     public int GetNextStageId() => NextTutorialStageId() ?? (_nextStageId ??= GenerateNextStage());
@@ -71,12 +77,13 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
 
     public void StartStage(int stageId, DateTime time)
     {
-        (CurrentStageId, CurrentStageStartedAt) = (stageId, time);
+        (CurrentStageId, CurrentStageStartedAt, IsStageInProgress) = (stageId, time, true);
         if (CurrentStage is not { IsTutorial: true }) _nextStageId = null;
     }
 
     public void FinishStage(RailRushStageDefinition stage)
     {
+        IsStageInProgress = false;
         if (IsTutorialFinished) return;
         if (stage.IsTutorial) _finishedTutorialStages.Add(stage.Id);
         else Log.Warning("Tutorial probably has incorrect setup. Forcing tutorial finish.", LogTag);

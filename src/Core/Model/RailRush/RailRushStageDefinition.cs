@@ -22,6 +22,9 @@ public sealed class RailRushStageDefinition : DefinitionBase, ISingleKeyDefiniti
 
     /// <summary>The score that wins the last of them.</summary>
     [Column("reward_target_threshold")] public int RewardTargetThreshold { get; init; }
+
+    /// <summary>If every train paid the most it can: a higher score is none.</summary>
+    [Column("most_score")] public int MostScore { get; init; }
     [Column("allowed_video_reward")] public bool AllowedVideoReward { get; init; }
     [Column("rewards")] public string? RewardRaw { get; init; }
     [Column("bonus_rewards")] public string? BonusRewardRaw { get; init; }

@@ -6,13 +6,22 @@ namespace Hollowmere.Models.TrainTris;
 
 public readonly record struct StartTrainTrisData(int DefinitionId) : ICommandInputData;
 
-/// <summary>A ticket must be there; the server takes it.</summary>
+/// <summary>
+/// Takes a ticket, here and in the server alike: if the game only heard of it later, one ticket could start two trains, and one that is
+/// bought meanwhile would get lost.
+/// </summary>
 [Command("Traintris:Start")]
 public sealed class StartTrainTris : CommandBase<GameModelContext, StartTrainTrisData>
 {
-    protected override ICommandOutputData? Execute(StartTrainTrisData input) =>
-        Context.Get<TrainTrisModel>().Get(input.DefinitionId) is { } data
-        && Context.Get<TicketModel>().CanUse(data.Definition.Price.Id, Context.ServerTime) ? CommandOutput.Server : null;
+    protected override ICommandOutputData? Execute(StartTrainTrisData input)
+    {
+        var tickets = Context.Get<TicketModel>();
+        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { } data) return null;
+        if (!tickets.CanUse(data.Definition.Price.Id, Context.ServerTime)) return null;
+        if (!data.IsFree) tickets.Remove(data.Definition.Price, Context.ServerTime);
+        data.WagonsLeft = data.Definition.WagonsCount(data.CargoProgress);
+        return CommandOutput.Server;
+    }
 }
 
 /// <param name="DefinitionId">The game.</param>
@@ -28,15 +37,16 @@ public sealed record FinishTrainTrisData(int DefinitionId, int WagonDefinitionId
     : TrainTrisWagonResult(DefinitionId, WagonDefinitionId, Score, ConsumableIds), ICommandInputData;
 
 /// <summary>Counts a wagon, takes its helpers and pays its score. Its crates come from the server, as gifts.</summary>
-public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelContext, TInput>
+public abstract class TrainTrisWagonCommand<TInput>(bool isLast) : CommandBase<GameModelContext, TInput>
     where TInput : TrainTrisWagonResult, ICommandInputData
 {
     protected override ICommandOutputData? Execute(TInput input)
     {
         var (consumables, used) = (Context.Get<ConsumableModel>(), input.ConsumableIds ?? []);
-        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { } data || input.Score is < 0 or > 100) return null;
+        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { WagonsLeft: > 0 } data || input.Score is < 0 or > 100) return null;
         if (Context.Definitions.Find<TrainTrisWagonDefinition>(input.WagonDefinitionId) is null) return null;
         if (used.CountBy(static id => id).Any(uses => consumables.ById(uses.Key) < uses.Value)) return null;
+        data.WagonsLeft = isLast ? 0 : data.WagonsLeft - 1;
         foreach (int id in used) consumables.Change(id, -1);
         var points = new Article(data.Definition.ScoreRewardArticleId, data.UpdateProgress(input.Score));
         Context.AddReward(new Reward(points), RewardOptions.None);
@@ -45,10 +55,10 @@ public abstract class TrainTrisWagonCommand<TInput> : CommandBase<GameModelConte
 }
 
 [Command("Traintris:Wagon:Next")]
-public sealed class NextWagonTrainTris : TrainTrisWagonCommand<NextWagonTrainTrisData>;
+public sealed class NextWagonTrainTris() : TrainTrisWagonCommand<NextWagonTrainTrisData>(isLast: false);
 
 [Command("Traintris:Finish")]
-public sealed class FinishTrainTris : TrainTrisWagonCommand<FinishTrainTrisData>;
+public sealed class FinishTrainTris() : TrainTrisWagonCommand<FinishTrainTrisData>(isLast: true);
 
 public sealed class NewTrainTrisReceivedData : ICommandData
 {

@@ -11,6 +11,9 @@ public sealed class TrainTrisSessionData
     public int Progress { get; set; }
     public int CargoProgress { get; set; }
     public int CargoProgressLevel { get; set; }
+
+    /// <summary>Of the train that is being packed. A new start of the game lets it go.</summary>
+    public int WagonsLeft { get; set; }
 }
 
 /// <summary>How far the player has come in one game of wagon packing.</summary>
@@ -24,6 +27,12 @@ public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition
     public int CargoProgress { get; private set; } = data.CargoProgress;
     public int CargoProgressLevel { get; private set; } = data.CargoProgressLevel;
 
+    /// <summary>So many may still be sent: one start is good for one train.</summary>
+    public int WagonsLeft { get; internal set; } = data.WagonsLeft;
+
+    /// <summary>Trying it is free, until the first crate is won.</summary>
+    public bool IsFree => CargoProgress == 0;
+
     /// <summary>Counts a wagon, and tells its score with the bonuses.</summary>
     internal int UpdateProgress(int score)
     {
@@ -35,7 +44,11 @@ public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition
     }
 
     internal TrainTrisSessionData Export() =>
-        new() { DefinitionId = Id, Progress = Progress, CargoProgress = CargoProgress, CargoProgressLevel = CargoProgressLevel };
+        new()
+        {
+            DefinitionId = Id, Progress = Progress, CargoProgress = CargoProgress, CargoProgressLevel = CargoProgressLevel,
+            WagonsLeft = WagonsLeft,
+        };
 }
 
 public interface ITrainTrisModel : IReadOnlyModel

@@ -9,6 +9,7 @@ public sealed class BitmapSprite(SKImage image) : PictureSprite
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public override Vector2 Size => new(image.Width, image.Height);
+    internal override bool Opaque => image.AlphaType == SKAlphaType.Opaque;
 
     protected override void Paint(SKCanvas canvas, int width, int height) =>
         canvas.DrawImage(image, new SKRect(0, 0, width, height), Smooth);

@@ -8,6 +8,9 @@ public abstract class Sprite : EngineObject
     /// <summary>Its own size in canvas units; a shape has none.</summary>
     public virtual Vector2 Size => default;
 
+    /// <summary>It covers its whole rectangle, as a photograph does; the picture of a thing has clear ground around it.</summary>
+    internal virtual bool Opaque => false;
+
     /// <summary>Draws it into a box of canvas units, tinted.</summary>
     public abstract void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default);
 }

@@ -9,6 +9,7 @@ public sealed class TextureSprite(Texture texture) : Sprite
     readonly Rect _whole = texture is RenderTarget ? new(0, 1, 1, -1) : new(0, 0, 1, 1);
 
     public override Vector2 Size => texture.Size;
+    internal override bool Opaque => true;
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {

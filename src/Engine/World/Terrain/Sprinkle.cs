@@ -21,6 +21,12 @@ public sealed class Sprinkle : Terrain
 
     [Wire] Vector3 _step;
 
+    /// <summary>Or beside a line of the map, from its beginning to its end, and turned towards it: houses on a lane, poles on a track.</summary>
+    [Wire] MapLine? _along;
+
+    /// <summary>Metres from one to the next, and how far to the right of the line; below 0 to its left.</summary>
+    [Wire] float _every = 10, _beside;
+
     /// <summary>The smallest and the largest.</summary>
     [Wire] Vector2 _sizes = new(1);
 
@@ -41,10 +47,10 @@ public sealed class Sprinkle : Terrain
     protected override void Build()
     {
         if (_things.Count == 0) return;
-        for (int i = 0; i < _count; i++)
+        int count = _along == null ? _count : 1 + (int)(_along.Length / _every);
+        for (int i = 0; i < count; i++)
         {
-            var local = _step != default ? _step * i : new((Chance(i, 0) - 0.5f) * _area.X, 0, (Chance(i, 1) - 0.5f) * _area.Y);
-            var at = Transform.ToWorld(local);
+            var at = Transform.ToWorld(Spot(i));
             if (_groves is { } deep && Grove(at) < deep + Chance(i, 2) * 0.7f || !IsFree(at)) continue;
             var thing = _things[(int)(Chance(i, 3) * _things.Count)];
             float ground = _clear < 0 ? 0 : Land.Current?.Height(at.X, at.Z) ?? 0;
@@ -52,9 +58,21 @@ public sealed class Sprinkle : Terrain
         }
     }
 
+    Vector3 Spot(int i)
+    {
+        if (_step != default) return _step * i;
+        if (_along == null) return new((Chance(i, 0) - 0.5f) * _area.X, 0, (Chance(i, 1) - 0.5f) * _area.Y);
+        var (on, heading) = _along.At(i * _every);
+        var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180);
+        return on + new Vector3(cos, 0, -sin) * _beside;
+    }
+
+    /// <summary>In degrees.</summary>
+    float Turn(int i) => _along == null ? _turn ?? Chance(i, 5) * 360 : _along.At(i * _every).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
+
     Instance Copy(Mesh thing, Vector3 at, int i)
     {
-        float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = (_turn ?? Chance(i, 5) * 360) * MathF.PI / 180;
+        float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = Turn(i) * MathF.PI / 180;
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
         return new(
             place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)),

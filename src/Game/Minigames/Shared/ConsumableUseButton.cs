@@ -26,7 +26,7 @@ public sealed class ConsumableLooks : DataAsset
 }
 
 /// <summary>Uses a helper and shows how many are left. With none left it leads to the shop.</summary>
-public sealed class ConsumableUseButton : RefreshingView
+public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 {
     [Wire] ConsumableLooks _looks = null!;
     [Wire] Button _button = null!;
@@ -55,6 +55,9 @@ public sealed class ConsumableUseButton : RefreshingView
         });
         SetHighlight(false);
     }
+
+    /// <summary>Its words are as good as its face.</summary>
+    public void OnPointerClick(PointerEvent e) => _button.OnPointerClick(e);
 
     public void SetHighlight(bool isOn)
     {

@@ -13,12 +13,6 @@ static class MinigameExtensions
             FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
     }
 
-    public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null)
-    {
-        if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose))
-            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
-    }
-
     /// <summary>"Play", with the tickets that it takes.</summary>
     public static void SetPlayFor(this ButtonBehaviour button, Article price)
     {

@@ -19,6 +19,7 @@ public sealed class TrainTrisYard : RefreshingView
     [Wire] WagonView _wagonPrefab = null!;
     [Wire] Model _cratePrefab = null!;
     [Wire] List<Color> _cargoColors = [], _wagonColors = [];
+    [Wire] Particles _dust = null!, _glitter = null!;
 
     /// <summary>Metres from which the train comes, and to which it leaves.</summary>
     [Wire] float _offstage = 110;
@@ -83,6 +84,23 @@ public sealed class TrainTrisYard : RefreshingView
         return corner;
 
         Vector3 At(float depth) => ray.At((depth - ray.Origin.X) / ray.Direction.X) with { X = depth };
+    }
+
+    /// <summary>A block has come to stand on these cells.</summary>
+    public void ShowPlaced(TrainTrisBlock block, Int2 corner)
+    {
+        foreach (var tile in block.Tiles)
+        {
+            _dust.Transform.Position = ActiveWagon.PositionOf(corner + tile);
+            _dust.Emit(2);
+        }
+    }
+
+    /// <summary>The open wagon is full.</summary>
+    public void Cheer()
+    {
+        ActiveWagon.Cheer();
+        _glitter.Play();
     }
 
     public void Drop()

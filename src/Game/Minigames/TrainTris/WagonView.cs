@@ -8,7 +8,7 @@ public sealed class WagonTile : Behaviour, IPointerClick
     [Wire] Model _background = null!, _crate = null!;
     [Wire] SceneObject _blocker = null!;
     [Wire] Color _free, _fits, _clashes;
-    [Wire, Plays("Place Carve ActivateCarve DeactivateCarve")] MotionGraph _rivu = null!;
+    [Wire, Plays("Place Carve ActivateCarve DeactivateCarve Cheer")] MotionGraph _rivu = null!;
 
     Action _onClick = null!;
     bool _isOccupied, _isArmed;
@@ -30,6 +30,13 @@ public sealed class WagonTile : Behaviour, IPointerClick
         if (_isOccupied != cargo.HasValue) Play(cargo.HasValue ? "Place" : "Carve");
         else if (_isOccupied && _isArmed != isArmed) Play(isArmed ? "ActivateCarve" : "DeactivateCarve");
         (_isOccupied, _isArmed) = (cargo.HasValue, isArmed);
+    }
+
+    /// <param name="place">In the wave that runs through the wagon.</param>
+    public void Cheer(int place)
+    {
+        _rivu.Vars["place"] = place;
+        if (_isOccupied) Play("Cheer");
     }
 
     public void OnPointerClick(PointerEvent e) => _onClick();
@@ -76,13 +83,21 @@ public sealed class WagonView : Behaviour
         }
     }
 
+    public Vector3 PositionOf(Int2 cell) => _tiles[cell].Transform.Position;
+
     public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
 
     /// <summary>The cell for the corner of a block whose middle is at a point of the world.</summary>
     public Int2 CornerFor(TrainTrisBlock block, Vector3 middle)
     {
         var at = _tileParent.ToLocal(middle) / CellSize;
-        return new((int)MathF.Round(at.Z - block.Width / 2f), (int)MathF.Round(at.Y - block.Height / 2f));
+        return _grid.CornerFor(block, new(at.Z - block.Width / 2f, at.Y - block.Height / 2f));
+    }
+
+    /// <summary>A wave runs through the crates.</summary>
+    public void Cheer()
+    {
+        foreach (var (cell, tile) in _tiles) tile.Cheer(cell.X + cell.Y);
     }
 
     public void HighlightDraggedBlock(TrainTrisBlock? block, Int2 corner)

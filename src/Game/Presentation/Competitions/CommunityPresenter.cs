@@ -88,6 +88,11 @@ public static class CommunityExtensions
         return 0;
     }
 
+    /// <summary>How the teams stand in the round that is on, or in the last.</summary>
+    public static BoardId GetContestBoard(this EventData data, DateTime now) => new(
+        LeaderboardCategory.Contest, data.Definition.CommunityId,
+        data.OpenRound(now) is > 0 and var round ? round : data.CommunityRounds!.Count);
+
     public static ITimedActivity AsActivity(this CommunityContestRoundData round) =>
         new TimedActivityData(new(round.StartsAt, round.StartsAt, round.StartsAt, round.EndsAt, DateTime.MaxValue));
 }

@@ -16,6 +16,9 @@ public abstract class Marker : RefreshingView
     /// <summary>How far it has stepped aside from the HUD, in pixels.</summary>
     internal Vector2 Sidestep { get; set; }
 
+    /// <summary>How far it has made room for its neighbours, in pixels.</summary>
+    internal Vector2 Giving { get; set; }
+
     /// <summary>0 while it lies too deep under the HUD to step aside, else 1.</summary>
     internal float Presence { get; set; } = 1;
 

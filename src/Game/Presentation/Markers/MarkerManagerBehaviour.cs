@@ -18,6 +18,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     readonly Dictionary<Transform, Marker> _markers = [];
     readonly List<Transform> _targets = [];
     readonly List<Marker> _order = [];
+    readonly MarkerCrowd _crowd = new();
     IReadOnlyList<Marker> _markerPrefabs = [];
     Canvas _canvas = null!;
     Camera? _activeCamera;
@@ -30,6 +31,9 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
 
     /// <summary>Further from its thing a marker would seem to belong to another one, so it goes instead.</summary>
     [Wire] float _longestSidestep = 120;
+
+    /// <summary>So far it makes room for its neighbour.</summary>
+    [Wire] float _longestGiving = 45;
 
     public T? CreateMarker<T>(Transform forTransform, object[] args) where T : Marker
     {
@@ -80,6 +84,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
             else if (_markers.TryGetValue(target, out var marker)) Place(marker, target);
         }
         _targets.Clear();
+        _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestGiving * Transform.LocalScale.X, SidestepSpeed * Clock.Delta);
     }
 
     /// <summary>A rig may have its turn after this layer: markers would then trail a frame behind their things.</summary>

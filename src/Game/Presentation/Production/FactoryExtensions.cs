@@ -1,4 +1,6 @@
 using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Warehouse;
@@ -41,8 +43,13 @@ public static class FactoryExtensions
         if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
             && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
             return next.Id;
-        var factories = model.GetFactories();
-        var withProducts = factories.FirstOrDefault(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0);
-        return (withProducts ?? factories.LastOrDefault())?.Id;
+        var factories = context.OpenFactories();
+        var withProducts = factories.Find(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0);
+        return (withProducts ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
     }
+
+    /// <summary>The player's factories, the oldest first, without those whose event has left.</summary>
+    public static List<FactoryData> OpenFactories(this PresentationContext context) =>
+        [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => factory.Definition.ContentCategory != ContentCategory.Event
+            || context.GetModel<IEventModel>().GetByFactoryId(factory.Id)?.Activity.IsValid(context.ServerTime) == true)];
 }

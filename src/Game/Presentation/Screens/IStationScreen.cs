@@ -14,6 +14,7 @@ public interface IStationScreen : IWorldScreen
     Transform? MainBuilding { get; }
     Transform? BoostShop { get; }
     Transform? LogisticsCenter { get; }
+    Transform? LuckyWheel { get; }
 
     Transform? GetFactory(int factoryId);
     /// <summary>The place whose job builds the factory; 0 for one that stands nowhere.</summary>

@@ -44,6 +44,18 @@ public sealed partial class ScreenNavigatorManager
         AtStation(MoveCameraToMainStationBuilding, new());
     }
 
+    public void NavigateToLuckyWheel()
+    {
+        CloseAllPopups();
+        AtStation(() => Follow(StationCamera, StationScreen?.LuckyWheel), new());
+    }
+
+    public void NavigateToLogisticsCenter()
+    {
+        CloseAllPopups();
+        AtStation(() => MoveToLogisticsCenter(), new());
+    }
+
     public void MoveCameraToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None) =>
         Follow(StationCamera, StationScreen?.Dock, cameraOptions);
     public void MoveCameraToMainStationBuilding() => Follow(StationCamera, StationScreen?.MainBuilding);

@@ -50,6 +50,10 @@ public sealed partial class ShopNotificationPresenter
             && Context.GetModel<IWarehouseModel>().HasEnough(offer.Price)
         select offer.Id;
 
+    /// <summary>They wait for the player, also when he has seen them.</summary>
+    int CountFreeContainers() => GetContainers(ContentCategory.Regular)
+        .Count(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer());
+
     IEnumerable<int> GetDispatchers(int contentCategory)
     {
         var dispatchers = Context.GetModel<IDispatcherModel>();

@@ -4,6 +4,7 @@ using Hollowmere.Models.Markets;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Shop;
 using Hollowmere.Models.Warehouse;
+using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
@@ -77,6 +78,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         _nextChange = DateTime.MaxValue;
         foreach (var shops in _registeredShops.GroupBy(static shop => shop.ContentCategory))
             Context.GameNotifications.Set(ShopNotification.EncodeShopContentCategoryNotificationId(shops.Key), shops.Sum(Evaluate));
+        Context.GameNotifications.Set(Notification.ContainerOffer, CountFreeContainers());
         Evaluate(GetReadyStages().Select(ShopNotification.EncodeStagedOfferNotificationId));
         Evaluate(GetJourneys().Select(ShopNotification.EncodeJourneyOfferNotificationId));
         foreach (string gone in before.Except(_offers)) Context.GameNotifications.MarkAsSeen(gone);

@@ -51,6 +51,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Errors.SetSuccessor(_gameModelContext.CommandsExecutor);
 
         Backend = new BackendFacade(AppConfig.LogUrl, CreateClientInformation(), Errors, WarnOfLostConnection);
+        Backend.BackendTime.Leapt += seconds => CommonApplication?.Scheduler?.Skip(seconds);
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);

@@ -20,7 +20,9 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
     [Wire] List<string> _identifiers = [];
     [Wire] NotificationStyle _style;
     [Wire] SceneObject _notificationPanel = null!;
-    [Wire] Text _notificationText = null!;
+
+    /// <summary>A mere dot has none.</summary>
+    [Wire] Text? _notificationText;
     [Wire, Plays("Show Hide", Reports = "OnHidden")] MotionGraph? _rivu;
 
     bool _isShown;
@@ -67,7 +69,7 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>A badge that goes keeps its last number while it does.</summary>
     public void SetNotification(int value)
     {
-        if (_style != NotificationStyle.WithCustomText)
+        if (_style != NotificationStyle.WithCustomText && _notificationText.Alive())
         {
             _notificationText.Object.Active = _style != NotificationStyle.WithoutNumber;
             if (value > 0) _notificationText.Value = value.ToString(CultureInfo.InvariantCulture);

@@ -4,7 +4,6 @@ namespace Hollowmere.Ui;
 public static class Notification
 {
     public const string UpgradeableTrains = "upgradeable_trains";
-    public const string WaitingTrains = "waiting_trains";
     public const string WarehouseUpgrade = "warehouse_upgrade";
     public const string NewJobs = "new_jobs";
     public const string CollectableJobs = "collectable_jobs";

@@ -23,10 +23,18 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _articleImage = null!;
     [Wire] UiRect _boostedVisualsHolder = null!;
 
+    /// <summary>Where a train brings more than its power.</summary>
+    [Wire] UiRect _rateHolder = null!;
+    [Wire] Text _rateText = null!;
+
     /// <summary>One of these three stands below the title.</summary>
     [Wire] UiRect _explanation = null!;
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
+
+    /// <summary>In place of the room in the warehouse, of which gold takes none.</summary>
+    [Wire] SpecialOfferPackView _offer = null!;
+    [Wire] UiRect _room = null!;
 
     DestinationData _data = null!;
 
@@ -38,8 +46,11 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _travelTimeText.ShowTravelTime(data, Context);
+        _rateHolder.SetActive(data.RewardMultiplier != 1);
+        _rateText.Value = Context.Localization.Translate("destination.rate", data.RewardMultiplier);
         InitBoost();
         InitShortcutCard();
+        InitOffer();
         ShowStock();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
@@ -62,6 +73,17 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         var boost = _data.GetIncomeBoost(Context);
         _boostedVisualsHolder.SetActive(boost != null);
         if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+    }
+
+    void InitOffer()
+    {
+        var offers = Context.Shop.GetSpecialOffers(one => one.Metadata.BoostedDestinationIds?.Contains(_data.LocationId) == true);
+        var pack = offers.SelectMany(Context.Shop.GetShownPacks).FirstOrDefault(static pack => pack.IsAvailable);
+        _offer.SetActive(pack != null);
+        _room.SetActive(pack == null);
+        if (pack == null) return;
+        _offer.Init(offers[0], pack);
+        Context.Shop.Present(offers[0]);
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ShowStock();

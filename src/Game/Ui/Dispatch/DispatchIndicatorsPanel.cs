@@ -15,6 +15,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     [Wire] Text _dispatcherCountText = null!;
     [Wire] ArticlePanel _keysPanel = null!;
     [Wire] ArticlePanel _gemsPanel = null!;
+    [Wire] ConsumableView _doublePoints = null!;
 
     /// <summary>One for each dispatcher, in the row of the first.</summary>
     [Wire] Image _dispatcherPrefab = null!;
@@ -31,6 +32,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
         _keysPanel.SetActive(showsKeys);
         if (showsKeys) _keysPanel.Init(Articles.Keys);
         _gemsPanel.Init(Articles.Gems);
+        _doublePoints.ShowDoublePoints(target is JobData job && !showsKeys ? [job.Reward] : []);
         RegisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
     }
 

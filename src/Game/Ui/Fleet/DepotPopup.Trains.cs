@@ -24,7 +24,7 @@ public sealed partial class DepotPopup
         AddSections(entries, trains);
         _trainsLayout.Set(entries);
         _trainsLayout.ScrollRect.VerticalPosition = 1;
-        _noTrains.SetActive(entries.Count == 0);
+        _noTrains.SetActive(!entries.Exists(static entry => entry is TrainItemParameters));
         _filterNotification.SetActive(!_filter.IsEmpty);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
@@ -21,6 +22,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
     /// <summary>On that button, while it hides trains.</summary>
     [Wire] UiRect _filterNotification = null!;
     [Wire] UiRect _noTrains = null!;
+    [Wire] Button _showAllButton = null!;
 
     TrainFilter _filter;
     ITripTarget? _tripTarget;
@@ -38,6 +40,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
         _trainsLayout.Init(Context.Pool, AsGiven);
         InitRegions();
         _filtersButton.Init(() => Context.Popups.Open(new TrainFilterParameters(_filter, SetFilter)));
+        _showAllButton.SetOnClickListener(() => SetFilter(TrainFilter.Empty));
         UpdateTrains();
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);

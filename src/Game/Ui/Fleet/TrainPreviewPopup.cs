@@ -1,7 +1,9 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Hollowmere.World;
 
 namespace Hollowmere.Ui;
 
@@ -13,6 +15,10 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     const double DismantleAnimationDelay = 0.4;
 
     [Wire] TrainStatsBehaviour _trainStats = null!;
+    [Wire] TrainLogistics _trainLogistics = null!;
+
+    /// <summary>What an upgrade costs; what a dismantled train gives lands here.</summary>
+    [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
     [Wire] TrainPager _trainNavigation = null!;
@@ -21,6 +27,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     /// <summary>Why the train stays.</summary>
     [Wire] Text _errorText = null!;
+    [Wire] UiRect _saleHolder = null!;
 
     /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
@@ -36,6 +43,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _fullscreenButton.SetOnClickListener(() => SetFullscreen(true));
         _closeFullscreenButton.SetOnClickListener(() => SetFullscreen(false));
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
+        ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         _trainNavigation.SetActive(Parameters.ShowNavigation);
         if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
     }
@@ -51,6 +59,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     protected override void OnClose()
     {
         base.OnClose();
+        HideBoostIndicator();
+        Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated);
         Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
@@ -93,20 +103,32 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     {
         Context.Turntable.ShowTrain(definition);
         _trainStats.Init(definition, 0, train?.Region ?? 0);
+        _trainLogistics.Init(train);
+        _articlesPanel.Init(allowRedirect: true, GetPriceArticles(definition));
         int count = Presenter.GetTrainCount(definition.Id);
         bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
         _indexPanel.SetActive(isOneOfSeveral);
         _indexText.Value = $"{listed.Index + 1}/{count}";
         _upgradePanel.Init(definition, train, capacity);
+        Context.SharedMaterials.SetGlobalSaturation(train == null ? Saturation.Desaturated : Saturation.Saturated);
         InitSale(train);
         if (train == null && definition is { IsReward: true, ContractorId: > 0 }) IntroduceGiver(definition);
+    }
+
+    static IEnumerable<int> GetPriceArticles(TrainDefinition definition)
+    {
+        if (definition.ContentCategoryId == ContentCategory.Guild) yield return Articles.GuildTrainPart;
+        if (definition.RarityId > 1) yield return ArticlesHelper.GetParts(definition.RarityId);
+        yield return Articles.CommonTrainPart;
+        yield return Articles.Gold;
     }
 
     void InitSale(TrainData? train)
     {
         var state = train == null ? DismantleErrorState.None : Context.GetModel<ITrainModel>().CanBeDismantled(train);
         bool staysForGood = state is DismantleErrorState.EventTrain or DismantleErrorState.LastOfKind;
-        _sellButton.SetActive(train != null && !staysForGood);
+        _saleHolder.SetActive(train != null);
+        _sellButton.SetActive(!staysForGood);
         _errorText.Value = staysForGood ? ReasonOf(state) : "";
         if (train == null) return;
         _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () =>

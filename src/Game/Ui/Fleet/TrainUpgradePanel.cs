@@ -20,6 +20,9 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>All that belongs to an upgrade.</summary>
     [Wire] UiRect _upgradeHolder = null!;
+
+    /// <summary>Of the panel without an upgrade.</summary>
+    [Wire] float _smallHeight;
     [Wire] UiRect _unownedInfoPanel = null!;
     [Wire] UiRect _maxedOutPanel = null!;
     [Wire] UiRect _requirementsParent = null!;
@@ -27,9 +30,12 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] ButtonBehaviour _decreaseLevelButton = null!;
     [Wire] ButtonBehaviour _increaseLevelButton = null!;
+    /// <summary>Put over the train, which gets what is paid.</summary>
+    [Wire] ItemAnimationTarget _spentPartsTarget = null!;
     [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
 
     TrainData? _train;
+    float _height;
     int _levels;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
@@ -42,6 +48,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         (_train, _levels) = (train, 1);
         bool isMaxedOut = train?.Level >= definition.MaxLevel;
         _upgradeHolder.SetActive(train != null && !isMaxedOut);
+        var rect = Object.Rect!;
+        rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
         _upgradeButton.Init(Upgrade, ExplainMissing);
@@ -51,6 +59,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         if (train != null && !isMaxedOut) ShowPrice(train);
         RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
     }
+
+    protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
     protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
 
@@ -90,7 +100,16 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     void Upgrade()
     {
         if (_train == null) return;
+        AnimatePrice(_train);
         for (int i = 0; i < _levels; i++) Context.ProcessCommand(new UpgradeTrainInput(_train.InstanceId));
+    }
+
+    void AnimatePrice(TrainData train)
+    {
+        using var loan = ListPool<Article>.Get(out var price);
+        Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
+        _spentPartsTarget.Transform.Position = Context.Turntable.Screen.Turntable.TrainOnScreen;
+        foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
     /// <summary>Gold comes first: of all that may be missing, trains can fetch it.</summary>

@@ -19,6 +19,7 @@ public abstract class ActivityHudButton : HudLayoutButton
     [Wire] Image _field = null!;
     [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] HoverHint _hint = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
 
     DateTime _nextChange;
@@ -81,6 +82,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         Shown = Choose(candidates);
         SetVisible(Shown != null);
         if (Shown == null) return;
+        _hint.Key = Shown.Presentation().WindowTitleLoca ?? "";
         _field.Color = Shown.Presentation().BackgroundColor;
         Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
         _countdown.Init(Shown.Activity.HasStarted(Context.ServerTime) ? Shown.Activity.EndsAt : Shown.Activity.StartsAt,

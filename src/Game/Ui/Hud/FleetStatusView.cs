@@ -1,15 +1,23 @@
-using Corvane.Common.Utils;
 using Hollowmere.Models;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Trains;
 using Hollowmere.Presentation;
+using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 
-/// <summary>On the button to the fleet: how many trains wait to be unloaded, else when the next one is back.</summary>
+/// <summary>
+/// On the button to the fleet: how many trains are out of those that can be, and whether one waits to be unloaded, else when the
+/// next one is back.
+/// </summary>
 public sealed class FleetStatusView : RefreshingView
 {
-    [Wire] UiRect _timeHolder = null!;
-    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] StateMachineComponent _states = null!;
+    [Wire] Text _countText = null!;
+    [Wire] CountdownBehaviour _time = null!;
+
+    /// <summary>Of the number while some dispatchers are only hired for a time.</summary>
+    [Wire] Color _temporaryColor = Color.White;
 
     protected override void WhenCreated()
     {
@@ -17,15 +25,25 @@ public sealed class FleetStatusView : RefreshingView
         RefreshOn<TrainEvents.OnTrainUnloaded>();
         RefreshOn<TrainEvents.OnTrainSentToDepot>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
     protected override void Refresh()
     {
         var trains = Context.GetModel<ITrainModel>();
-        int waiting = trains.CountWaitingForUnload(ContentCategory.Regular);
+        int waiting = trains.CountWaitingForUnload(ContentCategory.Regular), occupied = trains.CountEnRoute(ContentCategory.Regular);
         bool isComing = trains.GetEarliestArrival(ContentCategory.Regular, out var arrivesIn) != null && arrivesIn > TimeSpan.Zero;
-        Context.GameNotifications[Notification.WaitingTrains] = waiting;
-        _timeHolder.SetActive(isComing && waiting == 0);
-        if (isComing && waiting == 0) _countdown.Init(Context.ServerTime + arrivesIn, "0s");
+        ShowCount(occupied);
+        bool isFull = trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime);
+        _states.CheckAndSetState(waiting > 0 ? "Collectable" : !isComing ? "Idle" : isFull ? "Full" : "Running");
+        if (isComing && waiting == 0) _time.Init(Context.ServerTime + arrivesIn, "0s");
+    }
+
+    void ShowCount(int occupied)
+    {
+        var dispatchers = Context.GetModel<IDispatcherModel>();
+        int temporary = dispatchers.GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
+        string slots = $"{dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary}";
+        _countText.Value = $"{occupied}/{(temporary > endless ? slots.Colorize(_temporaryColor) : slots)}";
     }
 }

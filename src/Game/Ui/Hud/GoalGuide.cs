@@ -2,6 +2,7 @@ using Corvane.Common.Localization;
 using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
@@ -40,6 +41,10 @@ sealed class GoalGuide(PresentationContext context)
         "upgrade_train" when context.HasFeature("depot") =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
+        "spin_wheel" when context.HasFeature("lucky_wheel") => context.ScreenNavigator.NavigateToLuckyWheel,
+        "load_ship" when context.HasFeature(Feature.ShipLoop) => () => context.ScreenNavigator.NavigateToDock(),
+        "run_logistics" when context.HasFeature(Feature.LogisticsCenter) => context.ScreenNavigator.NavigateToLogisticsCenter,
+        "unload_train" => ShowFleet,
         "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
         "open_box" when context.HasFeature("shop") && context.Popups.Has(PopupIds.Shop) =>
             () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null),

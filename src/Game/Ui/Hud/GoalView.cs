@@ -9,7 +9,8 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _card = null!, _step = null!;
     [Wire] Image _icon = null!;
-    [Wire] Text _text = null!, _count = null!, _done = null!, _stepText = null!;
+    [Wire] Text _text = null!, _done = null!, _stepText = null!;
+    [Wire] CountingText _count = null!;
     [Wire] Slider _bar = null!;
     [Wire, Plays("Appear Advance Ready")] MotionGraph _rivu = null!;
 
@@ -21,7 +22,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
         _bar.SetActive(!goal.IsReady);
-        _count.Value = goal.IsReady ? "" : $"{goal.Progress}/{goal.Required}";
+        ShowCount(goal);
         _done.Value = goal.IsReady ? "hud.collect".Translate() : "";
         _card.SetOnClickListener(goal.OnClick);
         ShowStep(goal.NextStep);
@@ -31,6 +32,14 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Motions end with it, wherever they are.</summary>
     protected override void WhenDisabled() => _goal = null;
+
+    void ShowCount(Goal goal)
+    {
+        if (_goal?.Id == goal.Id) _count.CountTo(goal.Progress, Write);
+        else _count.Show(goal.Progress, Write);
+
+        string Write(int progress) => goal.IsReady ? "" : $"{progress}/{goal.Required}";
+    }
 
     void ShowStep(GoalStep? step)
     {

@@ -1,21 +1,35 @@
+using System.Numerics;
 using Corvane.Common.Utils;
 using Hollowmere.Presentation;
 using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 
-/// <summary>A button in a row of the HUD. Hidden, it leaves no gap.</summary>
+/// <summary>A button in a row of the HUD. Hidden, it leaves no gap; a new one pops up as soon as the player can see it.</summary>
 public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 {
+    const float ArrivalTime = 0.45f, ArrivalScale = 0.3f;
+
     [Wire] UiRect? _holder;
+
+    bool _isKnown, _arrives;
 
     LayoutItem LayoutElement => field ??= Object.GetOrAddComponent<LayoutItem>();
 
     public void SetVisible(bool visible)
     {
-        if (_holder?.Object.Active == visible && LayoutElement.Ignore == !visible) return;
+        if (_holder?.Object.Active != visible || LayoutElement.Ignore == visible) Change(visible);
+        _isKnown = true;
+        if (!_arrives || !Object.ActiveInTree || _holder is not { } holder) return;
+        _arrives = false;
+        Tween.Value(ArrivalScale, 1, ArrivalTime, scale => holder.LocalScale = new Vector3(scale)).Ease(Ease.BackOut).On(holder);
+    }
+
+    void Change(bool visible)
+    {
         _holder.SetActiveSafe(visible);
         LayoutElement.Ignore = !visible;
+        _arrives = visible && _isKnown;
         TriggerEventAsync(new HudEvents.OnHudButtonStateChanged());
     }
 }

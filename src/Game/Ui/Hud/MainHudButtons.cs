@@ -59,12 +59,13 @@ public sealed class SettingsHudButton : FeatureHudButton
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.Settings));
 }
 
-/// <summary>To the guild. Its badge counts what is new in the guild's shop.</summary>
+/// <summary>To the guild. Its dot tells also of what is new in the guild's shop.</summary>
 public sealed class GuildHudButton : FeatureHudButton
 {
-    [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire] GameNotificationBehaviour _news = null!;
 
     protected override string PopupId => PopupIds.Guild;
     protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
-    protected override void WhenStarted() => _notification.AddIdentifier($"shop_{ContentCategory.Guild}");
+    protected override void WhenStarted() =>
+        _news.AddIdentifier(ShopNotification.EncodeShopContentCategoryNotificationId(ContentCategory.Guild));
 }

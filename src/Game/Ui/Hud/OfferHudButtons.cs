@@ -13,6 +13,7 @@ public abstract class OfferHudButton : HudLayoutButton
     [Wire] Button _button = null!;
     [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] HoverHint _hint = null!;
 
     DateTime _nextChange;
 
@@ -37,6 +38,7 @@ public abstract class OfferHudButton : HudLayoutButton
 
     protected virtual void Show(SpecialOfferData offer)
     {
+        _hint.Key = offer.Definition.NameLocaKey ?? "";
         if (!_countdown.ShowExpiry(offer.ExpiresAt)) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
     }
 

@@ -10,16 +10,12 @@ namespace Hollowmere.Ui;
 /// <summary>The player's level and his way to the next one. A click tells the exact numbers.</summary>
 public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    const float FillTime = 1;
-
     [Wire] Text _valueText = null!;
     [Wire] Text _nameText = null!;
-    [Wire] Slider _progress = null!;
+    [Wire] FillingBar _progress = null!;
     [Wire] SceneObject? _tooltip;
     [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
-
-    Tween? _fillXpTween;
 
     public void Refresh()
     {
@@ -29,18 +25,10 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         int required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
         _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
         _nameText.Value = player.Name ?? "";
-        FillTo(required > 0 ? (float)xp / required : 1);
+        _progress.FillTo(player.Level, required > 0 ? (float)xp / required : 1);
         if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
         if (_tooltipTitle.Alive()) _tooltipTitle.Value = LocalizationProvider.Translate("GUI011", player.Level);
         if (_tooltipText.Alive()) _tooltipText.Value = $"{xp:N0} / {required:N0}";
-    }
-
-    /// <summary>Fills the bar anew.</summary>
-    public void StartLevelupAnimation(int playerLevel, float experiencePercentage)
-    {
-        _valueText.Value = playerLevel.ToString(CultureInfo.InvariantCulture);
-        _progress.Value = 0;
-        FillTo(experiencePercentage);
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -60,25 +48,13 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
 
     protected override void WhenEnabled() => Refresh();
 
-    protected override void WhenDisabled()
-    {
-        _fillXpTween?.Kill();
-        _fillXpTween = null;
-        HideTooltip();
-    }
+    protected override void WhenDisabled() => HideTooltip();
 
     protected override void WhenDestroyed()
     {
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         UnregisterEvent<PlayerEvents.OnPlayerNameChanged>(OnPlayerNameChanged);
-    }
-
-    void FillTo(float share)
-    {
-        _fillXpTween?.Kill();
-        if (share != _progress.Value)
-            _fillXpTween = Tween.Value(_progress.Value, share, FillTime, value => _progress.Value = value).Ease(Ease.QuadOut).On(this);
     }
 
     void HideTooltip()

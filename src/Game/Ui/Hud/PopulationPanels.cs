@@ -11,7 +11,7 @@ namespace Hollowmere.Ui;
 /// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>
 public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _populationText = null!;
+    [Wire] CountingText _populationText = null!;
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
     [Wire] Button _tooltipButton = null!, _shopButton = null!;
@@ -24,7 +24,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         int population = Context.GetModel<ICityLoopModel>().Population;
         var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
         _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
-        _populationText.Value = next == null ? $"{population:N0}" : $"{population:N0} / {next.RequiredPopulationLimit:N0}";
+        _populationText.CountTo(population, people => next == null ? $"{people:N0}" : $"{people:N0} / {next.RequiredPopulationLimit:N0}");
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
         if (next == null || !_warehouseRequirementsText.Alive()) return;

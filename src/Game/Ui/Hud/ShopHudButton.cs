@@ -7,7 +7,7 @@ namespace Hollowmere.Ui;
 public sealed class ShopHudButton : FeatureHudButton
 {
     [Wire] int _contentCategory = ContentCategory.Regular;
-    [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire] GameNotificationBehaviour _news = null!;
 
     protected override string PopupId => PopupIds.Shop;
 
@@ -16,6 +16,6 @@ public sealed class ShopHudButton : FeatureHudButton
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _notification.AddIdentifier(ShopNotification.EncodeShopContentCategoryNotificationId(_contentCategory));
+        _news.AddIdentifier(ShopNotification.EncodeShopContentCategoryNotificationId(_contentCategory));
     }
 }

@@ -23,7 +23,7 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
     public virtual bool HasContent() => true;
 }
 
-/// <summary>A module that looks again when an offer has come or something was bought.</summary>
+/// <summary>A module for tracks with a pass, which looks again when an offer has come or something was bought.</summary>
 public abstract class PassModule : MilestonesTabModuleBehaviour
 {
     protected MilestoneData Premium => Parameters.PremiumRewardPass!;
@@ -31,6 +31,7 @@ public abstract class PassModule : MilestonesTabModuleBehaviour
 
     public override void Show()
     {
+        this.SetActive(Parameters.PremiumRewardPass != null);
         if (Parameters.PremiumRewardPass == null) return;
         Refresh();
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);

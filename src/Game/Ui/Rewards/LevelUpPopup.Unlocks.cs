@@ -95,7 +95,9 @@ public sealed partial class LevelUpPopup
 
     void InitFactoryUnlocks(int level)
     {
-        foreach (var factory in Rows<FactoryDefinition>().Where(factory => factory.LevelFrom == level)) Add().Init(factory);
+        foreach (var factory in Rows<FactoryDefinition>()
+            .Where(factory => factory.LevelFrom == level && factory.ContentCategory != ContentCategory.Event))
+            Add().Init(factory);
         foreach (var (product, factory) in RegularProducts().Where(one => one.Factory.GetUnlockLevel(one.Product.Id) == level))
             Add().Init(factory.GetProductForLevel(product.Id, level)!);
     }

@@ -1,6 +1,7 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Presentation;
+using Utils;
 
 namespace Hollowmere.Ui;
 
@@ -12,6 +13,8 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.RewardClaim)]
 public sealed record RewardClaimParameters(string MainText, Reward Reward, Reward RewardForVideo, int VideoRewardId)
 {
+    /// <summary>How he did, in a few words.</summary>
+    public string Result { get; init; } = "";
     public Action? Claim { get; init; }
     public Action? ClaimForVideo { get; init; }
 }
@@ -19,7 +22,7 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
 /// <summary>The end of a minigame. Only its two buttons close it, so that no reward is lost.</summary>
 public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
 {
-    [Wire] Text _headerText = null!;
+    [Wire] Text _headerText = null!, _resultText = null!;
     [Wire] RewardView _rewards = null!, _rewardsForVideo = null!;
     [Wire] SceneObject _rewardsForVideoHolder = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
@@ -32,6 +35,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
+        _resultText.ShowIfNotEmpty(Parameters.Result);
         _rewards.Init(Parameters.Reward.Normalize());
         _rivu.Send("Show");
         _claimButton.Init(() => Take(Parameters.Claim));

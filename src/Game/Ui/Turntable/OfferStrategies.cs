@@ -23,10 +23,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
         var offer = GetOffer();
         ShowRewardsOf(offer.Droppable);
         Roulette.StartAutoScroll();
-        bool hasTrains = offer.Droppable.Id == ItemCategory.Container
-            && !context.Definitions.Get<ContainerDefinition>(offer.Droppable.Value).IsTrainPartsOnlyContainer;
-        int? region = hasTrains ? GetRegionFromContainer(context.Definitions.Get<ContainerDefinition>(offer.Droppable.Value)) : null;
-        references.ContainerInfoPanel.Init(offer with { RegionId = region });
+        references.ContainerInfoPanel.Init(offer with { RegionId = GetRegionOf(offer.Droppable) });
         ShowCloseButton();
     }
 
@@ -37,6 +34,13 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
     }
 
     protected abstract RewardPoolPanelParameters GetOffer();
+
+    /// <summary>None without trains, and where each has a region of its own.</summary>
+    int? GetRegionOf(Item droppable)
+    {
+        var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
+        return container is { IsTrainPartsOnlyContainer: false, HasSpecificTrains: false } ? GetRegionFromContainer(container) : null;
+    }
 
     protected void Buy(ICommandInputData input)
     {

@@ -67,8 +67,13 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
         _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
         _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
-        _rewardCountText.Value = LocalizationProvider.Translate("GUI637", container?.GetPrizes(Context).Count ?? pool!.Reward.Count);
+        _rewardCountText.Value = LocalizationProvider.Translate("GUI637", container == null ? pool!.Reward.Count : CountPrizes(container));
     }
+
+    /// <summary>What has been won from a lucky box is no longer in it.</summary>
+    int CountPrizes(ContainerDefinition container) => container.ContainerType.VisualType == ContainerVisualType.LUCKY
+        ? Context.GetModel<IContainerModel>().GetRemainingTrains(container.Id).Count()
+        : container.GetPrizes(Context).Count;
 
     void InitCount()
     {

@@ -87,9 +87,11 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected void ShowCloseButton() => References.Close.SetActive(true);
 
     /// <summary>Fills the strip that suits a container or a reward pool.</summary>
-    protected void ShowRewardsOf(Item droppable)
+    /// <param name="droppable">One of the two.</param>
+    /// <param name="prize">What it will stop at: until then that seems to be inside still.</param>
+    protected void ShowRewardsOf(Item droppable, Item prize = default)
     {
-        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
+        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value, prize) : RewardsOfPool(droppable);
         Roulette = parameters.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
         References.TrainRoulettePanel.SetActive(Roulette == References.TrainRoulettePanel);
         References.LuckyRoulettePanel.SetActive(Roulette == References.LuckyRoulettePanel);
@@ -108,14 +110,14 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     void ShowLoading() => References.LoadingPanel.SetActive(true);
 
-    RouletteParameters RewardsOfContainer(int containerId)
+    RouletteParameters RewardsOfContainer(int containerId, Item prize)
     {
         var container = Context.Definitions.Get<ContainerDefinition>(containerId);
         var rewards = container.GetPrizes(Context);
         bool isLucky = container.ContainerType.VisualType == ContainerVisualType.LUCKY;
         var remaining = Context.GetModel<IContainerModel>().GetRemainingTrains(containerId);
         return new(
-            rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem)] : null,
+            rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem), prize] : null,
             GetRegionFromContainer(container), container.ContainerType.AssetName, container.Power);
     }
 
@@ -145,7 +147,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             ResetUI();
             drop();
         }
-        ShowRewardsOf(droppable);
+        ShowRewardsOf(droppable, prize);
         if (Roulette.CanStopAt(prize))
         {
             References.QuickSpinButton.SetActive(true);

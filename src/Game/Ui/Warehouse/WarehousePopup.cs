@@ -2,8 +2,11 @@ using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -52,19 +55,21 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
-    /// <summary>All goods that the player can have by now; those of an event while it runs.</summary>
+    /// <summary>All goods that the player can have by now; those of an event or a season while it runs.</summary>
     static List<ArticleDefinition> GetMaterials(int level)
     {
         var events = Context.GetModel<IWarehouseModel>().ActiveEvents;
+        var season = Context.HasFeature(Feature.Guilds) ? Context.GetModel<ISeasonModel>().Current : null;
+        var seasonArticles = season?.Activity.IsRunning(Context.ServerTime) == true ? season.Definition.Articles : [];
         return (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(article =>
             article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product
-                && article.LevelFrom <= level && IsInSeason(article, events));
+                && article.LevelFrom <= level && IsInSeason(article, events, seasonArticles));
     }
 
-    static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events) => article.ContentCategory switch
+    static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events, IReadOnlyList<int> seasonArticles) => article.ContentCategory switch
     {
         ContentCategory.Event => article.EventId == 0 || events.Contains(article.EventId),
-        ContentCategory.Guild => false,
+        ContentCategory.Guild => seasonArticles.Contains(article.Id),
         _ => true,
     };
 

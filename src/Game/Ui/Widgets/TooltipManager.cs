@@ -1,4 +1,5 @@
 using System.Numerics;
+using Corvane.Common.Utils;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
@@ -24,6 +25,11 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
     /// <param name="description">May be empty.</param>
     public void Show(Vector3 position, string title, string description) => ActiveBehaviour?.Show(position, title, description);
 
+    /// <summary>Until it is hidden.</summary>
+    /// <param name="bounds">What it names and must leave free, in window pixels.</param>
+    /// <param name="text">A word or two.</param>
+    public void ShowHint(Rect bounds, string text) => ActiveBehaviour?.ShowHint(bounds, text);
+
     public void Hide() => ActiveBehaviour?.Hide();
 
     void OnPopupOpened(PopupEvents.OnPopupOpened e) => Hide();
@@ -36,13 +42,15 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
 
     [Wire] Vector3 _topOffset, _bottomOffset;
     [Wire] Tooltip _topTooltip = null!, _bottomTooltip = null!;
+    [Wire] UiRect _hint = null!;
+    [Wire] Text _hintText = null!;
 
     Tooltip? _activeTooltip;
 
     public void Show(Vector3 position, string title, string description)
     {
         Hide();
-        bool isBottomHalf = position.Y < Device.Size.Y / 2f;
+        bool isBottomHalf = IsBottomHalf(position.Y);
         _activeTooltip = isBottomHalf ? _bottomTooltip : _topTooltip;
         SetTexts(title, description);
         SetPosition(position + (isBottomHalf ? _bottomOffset : _topOffset), isBottomHalf);
@@ -50,11 +58,23 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         ScheduleOnce(_activeTooltip.Hide, Duration);
     }
 
+    /// <summary>Towards the middle of the window there is room for it.</summary>
+    public void ShowHint(Rect bounds, string text)
+    {
+        Hide();
+        bool isBottomHalf = IsBottomHalf(bounds.Center.Y);
+        _hintText.Value = text;
+        _hint.Pivot = new(bounds.Center.X / Device.Size.X, isBottomHalf ? 0 : 1);
+        _hint.Position = new(bounds.Center.X, isBottomHalf ? bounds.Max.Y : bounds.Min.Y, 0);
+        _hint.SetActive(true);
+    }
+
     public void SetTexts(string title, string description) => _activeTooltip?.Init(title, description);
     public void SetPosition(Vector3 position, bool isBottomHalf) => _activeTooltip?.SetPosition(position, isBottomHalf);
 
     public void Hide()
     {
+        _hint.SetActive(false);
         if (!_activeTooltip.Alive()) return;
         Unschedule(_activeTooltip.Hide);
         _activeTooltip.Hide();
@@ -66,6 +86,8 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         _topTooltip.Hide();
         _bottomTooltip.Hide();
     }
+
+    static bool IsBottomHalf(float y) => y < Device.Size.Y / 2f;
 }
 
 public static class TooltipExtensions

@@ -50,8 +50,7 @@ public class CommunityTeamMarkerHandler : RefreshingView
 /// <summary>The same with the points of the round that is on, or of the last.</summary>
 public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandler
 {
-    protected override BoardId BoardOf(EventData data) => new(LeaderboardCategory.Contest, data.Definition.CommunityId,
-        data.OpenRound(Context.ServerTime) is > 0 and var round ? round : data.CommunityRounds!.Count);
+    protected override BoardId BoardOf(EventData data) => data.GetContestBoard(Context.ServerTime);
 
     protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.#", floorResult: true);
 }

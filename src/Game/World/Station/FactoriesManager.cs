@@ -7,17 +7,24 @@ namespace Hollowmere.World;
 public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<FactoryBuildingBehaviour> _regularFactories = [];
+    readonly List<EventFactoryParcelBehaviour> _eventFactories = [];
 
     [Wire] ScaffoldingAnimationBehaviour _animationPrefab = null!;
 
     public void Init() => RegisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
 
-    public Transform? GetTransform(int factoryId) => Find(factoryId)?.Transform;
+    public Transform? GetTransform(int factoryId) =>
+        Find(factoryId)?.Transform ?? _eventFactories.Find(factory => factory.FactoryData?.Id == factoryId)?.Transform;
 
     /// <summary>0 for a factory that stands nowhere.</summary>
     public int GetLocationId(int factoryId) => Find(factoryId)?.LocationId ?? 0;
 
-    protected override void WhenCreated() => GetAllInChildren(_regularFactories, inactive: true);
+    protected override void WhenCreated()
+    {
+        GetAllInChildren(_regularFactories, inactive: true);
+        GetAllInChildren(_eventFactories, inactive: true);
+    }
+
     protected override void WhenDestroyed() => UnregisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
 
     FactoryBuildingBehaviour? Find(int factoryId) => _regularFactories.Find(factory => factory.FactoryId == factoryId);

@@ -13,6 +13,7 @@ public sealed class StationReworkBehaviour : OrvelKestraBehavior<PresentationCon
     [Wire] public Transform StationBuilding { get; private set; } = null!;
     [Wire] public InnovationCentreBuilding BoostShopBuilding { get; private set; } = null!;
     [Wire] public LogisticsCenterBuilding LogisticsCenterBuilding { get; private set; } = null!;
+    [Wire] public LuckyWheelBuilding LuckyWheelBuilding { get; private set; } = null!;
 
     protected override void WhenStarted()
     {

@@ -20,6 +20,7 @@ public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, ISt
     Transform IStationScreen.MainBuilding => MainStationBuilding;
     Transform IStationScreen.BoostShop => BoostShopBuilding.MarkerLocation;
     Transform IStationScreen.LogisticsCenter => LogisticsCenterBuilding.MarkerLocation;
+    Transform IStationScreen.LuckyWheel => _station.LuckyWheelBuilding.MarkerLocation;
 
     public Transform? GetFactory(int factoryId) => FactoriesManager.GetTransform(factoryId);
     public int GetFactoryLocationId(int factoryId) => FactoriesManager.GetLocationId(factoryId);

@@ -19,6 +19,8 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     public bool IsInputEnabled { get; set; }
 
+    public Vector3 ToScreen(Vector3 position) => _camera.ToScreen(position);
+
     public void Zoom(float targetZoom) => _zoomTarget = Math.Clamp(targetZoom, _minZoomValue, 1);
 
     /// <summary>A part of the way that is left.</summary>

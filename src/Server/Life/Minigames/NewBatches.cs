@@ -6,18 +6,14 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>Draws the stages of the rail builder, batch after batch, and takes a ticket for each that is started.</summary>
+/// <summary>Draws the stages of the rail builder, batch after batch.</summary>
 sealed class NewBatches : Life
 {
     readonly IReadOnlyList<BatchRow> _batches;
     readonly List<RailBuilderStageDefinition> _stages;
 
-    public NewBatches(GameServer server)
-    {
+    public NewBatches(GameServer server) =>
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
-        After<RailBuilderStageStartInput>((player, start) =>
-            player.TakeTickets(server.Definitions.Get<RailBuilderDefinition>(start.RailbuilderDefinitionId).Price));
-    }
 
     public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>
         (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders?

@@ -8,7 +8,7 @@ using SQLite;
 
 namespace Hollowmere.Server;
 
-/// <summary>Opens wagon packing for its event, takes its tickets, and fills the crates and boxes that it wins.</summary>
+/// <summary>Opens wagon packing for its event, and fills the crates and boxes that it wins.</summary>
 sealed class PackedWagons : Life
 {
     /// <summary>In the place of a crate: a box of helpers.</summary>
@@ -19,7 +19,6 @@ sealed class PackedWagons : Life
     public PackedWagons(GameServer server)
     {
         _contents = server.Content.Get<ContentRow>().ToLookup(row => row.WagonRewardId);
-        After<StartTrainTrisData>(TakeTicket);
         After<NextWagonTrainTrisData>(GiveCrates);
         After<FinishTrainTrisData>(GiveCrates);
     }
@@ -45,13 +44,6 @@ sealed class PackedWagons : Life
     {
         player.GiveFirstTickets(game.Price);
         player.Send(new NewTrainTrisReceivedData { TraintrisData = new() { DefinitionId = game.Id } });
-    }
-
-    /// <summary>Trying it is free, until the first crate is won.</summary>
-    static void TakeTicket(Player player, StartTrainTrisData start)
-    {
-        if (player.Model.Get<TrainTrisModel>().Get(start.DefinitionId) is { CargoProgress: > 0 } data)
-            player.TakeTickets(data.Definition.Price);
     }
 
     void GiveCrates(Player player, TrainTrisWagonResult wagon)

@@ -6,7 +6,8 @@ using SQLite;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Draws what a video adds to a run of the rail rush. One that is on offer stays until it is taken: the game may be paying it already.
+/// Lets the yard of the rail rush rest between two runs, and draws what a video adds to one. One that is on offer stays until it is
+/// taken: the game may be paying it already.
 /// </summary>
 sealed class RushExtras : Life
 {
@@ -15,6 +16,9 @@ sealed class RushExtras : Life
     public RushExtras(GameServer server)
     {
         _rows = server.Content.Get<ExtraRow>();
+        // the popup of the developers lets nobody wait
+        Before<StartRailRushInput>((player, _) =>
+            server.Options.IsDevelopment || !player.Model.Get<RailRushModel>().IsOnCooldown(player.Time + Player.Blur));
         After<StartRailRushInput>((player, _) =>
         {
             if (player.Model.Get<RailRushModel>().VideoReward.IsEmpty()) Renew(player);

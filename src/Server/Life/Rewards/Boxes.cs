@@ -24,7 +24,7 @@ sealed class Boxes(GameServer server)
             int budget = (int)Math.Ceiling(box.TrainPartMaxSumAmount * region.TrainUpgradePriceCoefficient);
             parts = [new(ArticlesHelper.TrainPartIds[rarity], (int)Math.Ceiling((double)budget / box.TrainPartRarityAmount[rarity - 1]))];
         }
-        return new(container, Train(box, chance, region.Ordering) is { } train ? New(player, train) : null, parts);
+        return new(container, Train(player, box, chance, region.Ordering) is { } train ? New(player, train) : null, parts);
     }
 
     public static ContainerContents Arrive(Player player, int train) => new(ArrivingTrain, New(player, train), []);
@@ -38,13 +38,25 @@ sealed class Boxes(GameServer server)
             : null,
     };
 
-    int? Train(ContainerDefinition box, Random chance, int region)
+    int? Train(Player player, ContainerDefinition box, Random chance, int region)
     {
+        if (box.ContainerType.VisualType == ContainerVisualType.LUCKY) return TakeOut(player, box, chance);
         if (box.HasSpecificTrains) return box.SpecificTrains[chance.Next(box.SpecificTrains.Count)];
         if (Rarity(chance, box.TrainRarityChance) is not { } rarity) return null;
         var fitting = _trains.FindAll(train =>
             train.RarityId == rarity && (box.HasRegionTrains ? box.TrainRegions.Contains(train.Region) : train.Region == region));
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
+    }
+
+    /// <summary>Each train is won once; then the box is filled anew.</summary>
+    static int TakeOut(Player player, ContainerDefinition box, Random chance)
+    {
+        List<int> left = [.. player.Model.Get<ContainerModel>().GetRemainingTrains(box.Id)];
+        if (left.Count == 0) left.AddRange(box.SpecificTrains);
+        int train = left[chance.Next(left.Count)];
+        left.Remove(train);
+        player.Send(new UpdateContainerData { Container = new() { Id = box.Id, RemainingTrains = left } });
+        return train;
     }
 
     /// <summary>From 1. The chances are percents: what they lack to a hundred is the chance of nothing.</summary>

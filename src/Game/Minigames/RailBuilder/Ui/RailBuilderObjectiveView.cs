@@ -12,6 +12,7 @@ namespace Hollowmere.Minigames;
 public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationContext>
 {
     const float HighShare = 0.66f, MediumShare = 0.33f;
+    const int LastSeconds = 5;
 
     [Wire] Text _objectiveText = null!, _unitText = null!;
     [Wire] Image _categoryImage = null!, _progressFill = null!;
@@ -92,6 +93,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
         _objectiveText.Value = $"{_shown = GetScore()}";
         _progressFill.Sprite = share > HighShare ? _high : share > MediumShare ? _medium : _low;
         _bonuses.UpdateState(_shown);
+        if (IsRunning && _definition.IsTimed && _shown <= LastSeconds) Context.Sounds.PlayAudioClip("countdown");
         _rivu.Send("Pulse");
     }
 }

@@ -126,6 +126,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         Context.Sounds.PlayAudioClip("minigame_won");
         Context.Popups.Open(new RewardClaimParameters("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
         {
+            Result = LocalizationProvider.Translate(_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns", score),
             Claim = () => Claim(new RailBuilderStageFinishInput(id, score)),
             ClaimForVideo = () => Claim(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
         });

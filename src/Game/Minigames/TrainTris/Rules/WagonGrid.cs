@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Hollowmere.Minigames;
 
 /// <summary>A wagon that is being packed. A block is placed by the cell of its lower left corner.</summary>
 public sealed class WagonGrid(int id, TrainTrisWagonData data)
 {
+    /// <summary>Cells by which the hand may miss a gap.</summary>
+    const float Forgiveness = 0.85f;
+
     readonly Dictionary<Int2, int> _cargo = [];
 
     public int Id => id;
@@ -26,6 +31,23 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
 
     public bool CanPlace(TrainTrisBlock block, Int2 corner) => block.Tiles.All(tile => IsFree(corner + tile));
     public bool CanPlace(TrainTrisBlock block) => data.Cells.Any(corner => CanPlace(block, corner));
+
+    /// <summary>The nearest cell; but where the block would clash there, a gap close by draws it in.</summary>
+    /// <param name="block">What is held over the wagon.</param>
+    /// <param name="corner">Where its corner is, in cells.</param>
+    public Int2 CornerFor(TrainTrisBlock block, Vector2 corner)
+    {
+        Int2 nearest = new((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)), found = nearest;
+        if (CanPlace(block, nearest)) return nearest;
+        float least = Forgiveness;
+        for (int i = 0; i < 9; i++)
+        {
+            var cell = nearest + new Int2(i % 3 - 1, i / 3 - 1);
+            float miss = Vector2.Distance(cell, corner);
+            if (miss < least && CanPlace(block, cell)) (found, least) = (cell, miss);
+        }
+        return found;
+    }
 
     public void Place(TrainTrisBlock block, Int2 corner, int cargo)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.TrainTris;
@@ -10,7 +11,7 @@ namespace Hollowmere.Minigames;
 public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     IDragBegin, IDrag, IDragEnd, IDrop, IPointerClick, IPointerEnter, IPointerExit
 {
-    const float LiftedAlpha = 0.25f;
+    const float LiftedAlpha = 0.25f, PreviewAlpha = 0.5f, ReturnTime = 0.2f;
 
     [Wire] BlockSlot _place;
     [Wire] UITileGrid _tileGrid = null!;
@@ -25,6 +26,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     TrainTrisYard _yard = null!;
     TrainTrisBlock? _dragged;
     Int2? _corner;
+    Tween? _return;
+    Vector2? _rest;
 
     /// <summary>The ghost follows the pointer over the tray.</summary>
     public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost) =>
@@ -48,6 +51,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (!_game.CanUse(_place)) return;
         if (e.Pressed?.GetInParents<ConsumableOptionButton>() is { } option) Apply(option.Block);
         _game.ToggleConsumable(0);
+        _return?.Kill();
+        if (_rest is { } rest) _tileGrid.Object.Rect!.AnchoredPosition = rest;
         _ghost.Init(_dragged = _game[_place]);
         Context.Sounds.PlayAudioClip("block_take");
         OnDrag(e);
@@ -64,20 +69,37 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (_dragged == null) return;
-        (_dragged, _ghost.Object.Active) = (null, false);
-        _yard.Drop();
-        if (_corner is { } corner) Context.Sounds.PlayAudioClip(_game.Place(_place, corner) ? "block_place" : "can_not_click");
+        if (_dragged is not { } block) return;
+        LetGo();
+        if (_corner is { } corner && _game.Place(_place, corner))
+        {
+            Context.Sounds.PlayAudioClip("block_place");
+            _yard.ShowPlaced(block, corner);
+        }
+        else Return(e.Position);
         RefreshVisuals();
     }
 
     public void OnDrop(PointerEvent e)
     {
-        if (SourceOf(e) is { } source && _game.Save(source._place, _place)) Context.Sounds.PlayAudioClip("block_place");
+        if (SourceOf(e) is not { } source || !_game.Save(source._place, _place)) return;
+        source.LetGo();
+        Context.Sounds.PlayAudioClip("block_place");
     }
 
-    public void OnPointerEnter(PointerEvent e) => _saveGlow.Active = SourceOf(e) != null && _game.CanSave(_place);
-    public void OnPointerExit(PointerEvent e) => _saveGlow.Active = false;
+    /// <summary>A free place shows how the block would lie there.</summary>
+    public void OnPointerEnter(PointerEvent e)
+    {
+        if (SourceOf(e) is not { } source || !_game.CanSave(_place)) return;
+        _saveGlow.Active = true;
+        _tileGrid.Init(source._dragged);
+        _gridCanvasGroup.Alpha = PreviewAlpha;
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        if (_saveGlow.Active) RefreshVisuals();
+    }
 
     public void OnPointerClick(PointerEvent e)
     {
@@ -88,6 +110,23 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     static BlockButton? SourceOf(PointerEvent e) =>
         e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+
+    void LetGo()
+    {
+        (_dragged, _ghost.Object.Active) = (null, false);
+        _yard.Drop();
+    }
+
+    /// <summary>What fits nowhere flies back to the tray.</summary>
+    void Return(Vector2 pointer)
+    {
+        if (_corner != null) Context.Sounds.PlayAudioClip("can_not_click");
+        var grid = _tileGrid.Object.Rect!;
+        var rest = _rest ??= grid.AnchoredPosition;
+        var way = Transform.ToLocal(new(pointer, 0)) - Transform.ToLocal(grid.Position);
+        _return = Tween.Value(new Vector2(way.X, way.Y), default, ReturnTime, left => grid.AnchoredPosition = rest + left)
+            .Ease(Ease.QuadOut).On(this);
+    }
 
     void OfferPass()
     {

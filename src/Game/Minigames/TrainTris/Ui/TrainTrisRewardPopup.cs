@@ -32,13 +32,14 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     protected override void Init()
     {
-        (_results.Active, _crates.Active) = (Parameters.Game != null, true);
+        _results.Active = Parameters.Game != null;
         Context.Pool.ReturnChildren(_unlockPrefab, _featuresParent);
         Context.Pool.ReturnChildren(_cargoPrefab, _cargosParent);
         _cargos.Clear();
         if (Parameters.Game is { } game) InitTrainResult(game);
         else InitUnclaimedCargo();
-        _headerText.Value = (_cargos.Count > 0 ? "ADV122" : "ADV151").Translate();
+        _crates.Active = _cargos.Count > 0;
+        _headerText.Value = (_crates.Active ? "ADV122" : "ADV151").Translate();
         RegisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         PairGifts(default);
     }
@@ -98,7 +99,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     {
         var closed = _cargos.Find(static cargo => cargo is { IsOpened: false, Gift: not null });
         _cargoResultButton.Init(closed != null ? () => OpenCargoReward(closed) : CollectRewards);
-        _cargoResultButton.SetContent((closed != null ? "GUI161" : "GUI124").Translate());
+        _cargoResultButton.SetContent((closed != null ? "GUI161" : _cargos.Count > 0 ? "GUI124" : "GUI177").Translate());
     }
 
     void CollectRewards()

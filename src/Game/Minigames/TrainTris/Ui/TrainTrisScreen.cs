@@ -9,7 +9,7 @@ namespace Hollowmere.Minigames;
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
 public sealed class TrainTrisScreen : MinigameScreen
 {
-    const float AdvanceToNextWagonDelay = 1.5f, ConfirmTime = 3;
+    const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
@@ -83,20 +83,27 @@ public sealed class TrainTrisScreen : MinigameScreen
         HandleActiveTutorial(GameManager.ActiveWagon);
     }
 
-    /// <summary>The first run begins with the block in hand alone, and says what to do.</summary>
+    /// <summary>The first run begins with the block in hand alone.</summary>
     void HandleActiveTutorial(WagonGrid wagon)
     {
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
         _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
-        _hint.Active = GameManager.IsTutorial;
-        if (_hint.Active)
-            _hintText.Value = $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}".Translate();
+        ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey ?? (!GameManager.IsTutorial ? null
+            : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
+    }
+
+    /// <summary>What the helper that is on does; on the first run, what to do at all.</summary>
+    void ShowHint(string? key)
+    {
+        _hint.Active = key != null;
+        if (key != null) _hintText.Value = key.Translate();
     }
 
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)
     {
         if (GameManager.ActiveWagon.RemainingSpace > 0) return;
         Context.Sounds.PlayAudioClip("wagon_full");
+        _yard.Cheer();
         if (GameManager.IsTutorial) return;
         IsPlayable = CloseButton.Object.Active = false;
         ScheduleOnce(AdvanceToNextWagon, AdvanceToNextWagonDelay);

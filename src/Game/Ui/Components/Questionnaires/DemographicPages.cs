@@ -71,28 +71,6 @@ public sealed class GenderSelectionBehaviour : DemographicPage
     }
 }
 
-public sealed class GameSourceSelectionBehaviour : DemographicPage
-{
-    [Wire] ToggleGroupUIManager _toggleGroupUIManager = new();
-    [Wire] Button _backButton = null!, _continueButton = null!;
-
-    public override string Id => nameof(DemographicQnPartName.GameSourceSelection);
-
-    protected override void Init()
-    {
-        _toggleGroupUIManager.Initialize(Choose);
-        _continueButton.Object.Active = false;
-        _backButton.SetOnClickListener(GoToPrevious);
-        _continueButton.SetOnClickListener(GoToNext);
-    }
-
-    void Choose(int source)
-    {
-        Parameters.OutputFrom = source + 1;
-        _continueButton.Object.Active = true;
-    }
-}
-
 /// <summary>Two digits, entered by keys.</summary>
 public sealed class AgeSelectionBehaviour : DemographicPage
 {

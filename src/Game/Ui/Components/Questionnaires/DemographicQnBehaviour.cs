@@ -2,7 +2,7 @@ using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 
-public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection, GameSourceSelection }
+public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection }
 
 /// <summary>Named as the statistics know them.</summary>
 public enum GenderType { undefined, female, male, not_listed }
@@ -20,9 +20,6 @@ public sealed class DemographicQnParameters
     /// <summary>0 until it is entered.</summary>
     public int OutputSelectedAge { get; set; }
     public GenderType OutputSelectedGender { get; set; }
-
-    /// <summary>Where he heard of the game: from 1 on, in the order in which the answers are shown.</summary>
-    public int OutputFrom { get; set; }
 }
 
 /// <summary>Asks who the player is, once he agrees to be asked.</summary>

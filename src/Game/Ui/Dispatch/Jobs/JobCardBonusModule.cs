@@ -8,6 +8,7 @@ public sealed class JobCardBonusModule : JobCardModule
 {
     [Wire] Text _timeLimitText = null!;
     [Wire] RewardView _rewards = null!;
+    [Wire] RewardView? _offeredRewards;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] UiRect _mainHolder = null!, _inactiveHolder = null!, _expiredHolder = null!, _activeHolder = null!;
     [Wire] ButtonBehaviour _button = null!;
@@ -24,6 +25,7 @@ public sealed class JobCardBonusModule : JobCardModule
         _activeHolder.SetActive(isActive);
         _button.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
         _timeLimitText.Value = GetTimeLimit(job).Format(TimeSpanFormat.HighestTwo);
+        if (isOffered) _offeredRewards?.Init(job.Bonus!.Reward);
         if (!isActive) return;
         _rewards.Init(job.Bonus!.Reward);
         _countdown.SetActive(!job.IsBonusAcquired());

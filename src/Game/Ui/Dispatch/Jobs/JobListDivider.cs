@@ -8,6 +8,8 @@ namespace Hollowmere.Ui;
 public sealed class JobListDivider : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<JobListEntryData>
 {
     [Wire] Text _text = null!, _countText = null!;
+    [Wire] Image _bar = null!;
+    [Wire] Color _readyColor, _jobColor, _contractColor;
 
     DvlElementSizeChanged<JobListEntryData>? _onSizeChanged;
 
@@ -20,6 +22,7 @@ public sealed class JobListDivider : OrvelKestraBehavior<PresentationContext>, I
     public void Init(JobListEntryData data)
     {
         (_text.Value, _countText.Value) = (Context.Localization.Translate(data.Divider!.NameLocaKey), $"{data.Count}");
+        _bar.Color = data.IsOverReady ? _readyColor : data.Divider.Category == JobListEntryData.ContractBand ? _contractColor : _jobColor;
         Object.Rect!.SizeDelta = GetSize(data);
         _onSizeChanged?.Invoke(data, GetSize(data));
     }

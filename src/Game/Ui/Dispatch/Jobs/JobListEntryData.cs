@@ -12,6 +12,8 @@ namespace Hollowmere.Ui;
 /// <param name="IsReady">It waits for the player to collect: then it is shown by another card.</param>
 public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Divider, bool IsReady) : IComparable<JobListEntryData>
 {
+    public const string JobBand = "job", ContractBand = "contract";
+
     const int CompletedJobPriorityIncrement = 1_000_000;
 
     public JobListEntryData(IJob job, PresentationContext context) : this(job, null, IsReadyNow(job, context)) { }
@@ -25,6 +27,9 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
 
     /// <summary>Of a heading, in canvas units.</summary>
     public float Width { get; init; }
+
+    /// <summary>A heading above all that waits to be collected.</summary>
+    public bool IsOverReady => Divider?.PriorityThreshold >= CompletedJobPriorityIncrement;
 
     /// <summary>The higher, the earlier it stands. A heading stands above all that is lower.</summary>
     public int Priority => (IsReady ? CompletedJobPriorityIncrement : 0) + Job switch

@@ -18,6 +18,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
     [Wire] UiRect _panel = null!;
+    [Wire] ConsumableView _doublePoints = null!;
 
     /// <summary>Of a card, between two cards, and of the panel around a line of them.</summary>
     [Wire] float _cardWidth, _cardGap, _frameWidth;
@@ -76,6 +77,7 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
         _emptyHolder.Object.Active = entries.Count == 0;
         ScheduleNextRefresh();
         ShowBoosts();
+        _doublePoints.ShowDoublePoints(_jobs.Select(static job => job.Reward));
     }
 
     void ShowBoosts()
@@ -92,7 +94,8 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     List<JobListEntryData> GetEntries()
     {
         var dividers =
-            Context.Definitions.Get<DividerDefinition>(static divider => divider.Category == "job" || divider.Category == "contract") ?? [];
+            Context.Definitions.Get<DividerDefinition>(
+                static divider => divider.Category == JobListEntryData.JobBand || divider.Category == JobListEntryData.ContractBand) ?? [];
         JobListEntryData[] all =
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))

@@ -12,6 +12,10 @@ public sealed class JobMarker : Marker
     [Wire] JobMarkerJobView _jobItemPrefab = null!;
     [Wire] JobContractMarkerView _jobContractItemPrefab = null!;
     [Wire] UiRect _parent = null!;
+    [Wire] Grid _cards = null!;
+
+    /// <summary>More of them stand in two columns: a higher tower would not fit below the HUD.</summary>
+    [Wire] int _highest = 2;
 
     /// <param name="job">Any of the place.</param>
     public void Init(IJob job)
@@ -23,6 +27,7 @@ public sealed class JobMarker : Marker
         GetJobs(job, jobs);
         Context.GetModel<IContractModel>()
             .GetJobContracts(contracts, one => one.LocationId == job.LocationId && one.IsVisible(Context.GameModel));
+        _cards.Columns = jobs.Count + contracts.Count > _highest ? 2 : 1;
         foreach (var one in jobs) Context.Pool.Retrieve(_jobItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
         foreach (var one in contracts) Context.Pool.Retrieve(_jobContractItemPrefab, _parent)!.Init(one, () => NavigateToLocation(one));
     }

@@ -1,6 +1,6 @@
 using Corvane.Common.Localization;
-using Hollowmere.Models;
 using Hollowmere.Models.Factories;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -11,8 +11,7 @@ public sealed class FactoryPager : Pager<FactoryData>
 
     public void Init(FactoryData factory)
     {
-        var factories = Context.GetModel<IFactoryModel>().GetFactories()
-            .Where(one => one.Definition.ContentCategory != ContentCategory.Event).OrderBy(one => one.Id).ToList();
+        var factories = Context.OpenFactories().OrderBy(static one => one.Id).ToList();
         Init(factories, factory);
         _placeText.Value = factories.Count > 1
             ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count)

@@ -15,6 +15,8 @@ public sealed class ArticleNavigationSettings : DataAsset
     [Wire]
     public Sprite? Job { get; private set; }
     [Wire]
+    public Sprite? Season { get; private set; }
+    [Wire]
     public Sprite? Ship { get; private set; }
     [Wire]
     public Sprite? LogisticsTrack { get; private set; }
@@ -31,8 +33,8 @@ public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
 
     NavigationHandler[] Handlers => field ??=
     [
-        new JobNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
-        new DestinationNavigationHandler(Context, _settings),
+        new JobNavigationHandler(Context, _settings), new SeasonNavigationHandler(Context, _settings),
+        new FactoryNavigationHandler(Context, _settings), new DestinationNavigationHandler(Context, _settings),
         new ShipLoopNavigationHandler(Context, _settings), new LogisticsNavigationHandler(Context, _settings),
     ];
 

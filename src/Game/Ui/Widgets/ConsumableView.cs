@@ -1,10 +1,11 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
+using Hollowmere.Models;
 using Hollowmere.Models.Consumable;
-using Hollowmere.Ui;
+using Hollowmere.Presentation;
 
-namespace Hollowmere.Minigames;
+namespace Hollowmere.Ui;
 
 /// <summary>A helper and how many of it the player owns. A click leads to more.</summary>
 public sealed class ConsumableView : RefreshingView
@@ -38,5 +39,23 @@ public sealed class ConsumableView : RefreshingView
         _countText.Value = $"{count}";
         _nameText?.Value = _definition.NameLocaKey.Translate();
         _buttonHolder?.Active = count == 0;
+    }
+}
+
+public static class ConsumableExtensions
+{
+    public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null)
+    {
+        if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose))
+            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+    }
+
+    /// <summary>Where event points can be earned, the player sees how many of them he can still double.</summary>
+    public static void ShowDoublePoints(this ConsumableView view, IEnumerable<Reward> rewards)
+    {
+        bool isOfUse = view.Context.GetModel<IConsumableModel>().ById(Consumables.DoubleEventPoint) > 0
+            && rewards.Any(static reward => reward.Any(static item => item is { Id: ItemCategory.Article, Value: Articles.EventPoint }));
+        view.SetActive(isOfUse);
+        if (isOfUse) view.Init(Consumables.DoubleEventPoint, eventId: 0);
     }
 }

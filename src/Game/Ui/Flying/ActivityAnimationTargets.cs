@@ -1,0 +1,40 @@
+using Definitions;
+using Hollowmere.Models;
+using Hollowmere.Models.Milestones;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// On the button to something on the calendar: takes the points and tokens that count there. Goods of an event go into the warehouse
+/// as all others do.
+/// </summary>
+public abstract class ActivityAnimationTarget : AnimationTarget
+{
+    public sealed override bool IsGeneric() => false;
+
+    public sealed override bool IsHandled(Item item) => item.Id == ItemCategory.Article
+        && Context.Definitions.Find<ArticleDefinition>(item.Value) is { Category: ArticleCategory.Special } article && Counts(article);
+
+    protected abstract bool Counts(ArticleDefinition article);
+}
+
+/// <summary>What events, competitions and prestige count.</summary>
+public sealed class EventHubAnimationTarget : ActivityAnimationTarget
+{
+    protected override bool Counts(ArticleDefinition article) =>
+        Context.VisibleEvents().Exists(one => article.EventId == one.Definition.Id || one.Milestones.Any(track => IsCountedBy(track, article)))
+        || Context.OpenCompetitions().Exists(one => one.ArticleIdToCollect() == article.Id)
+        || Context.ValidPrestiges().Any(one => one.Definition.MilestoneIds.Any(track => IsCountedBy(track, article)));
+
+    bool IsCountedBy(int track, ArticleDefinition article) =>
+        Context.Definitions.Find<MilestoneDefinition>(track)?.ArticleIdToCollect == article.Id;
+}
+
+/// <summary>What the season that runs counts.</summary>
+public sealed class SeasonAnimationTarget : ActivityAnimationTarget
+{
+    protected override bool Counts(ArticleDefinition article) => Context.GetModel<ISeasonModel>().Current is { } season
+        && (article.Id == Articles.SeasonPoints || season.Definition.Articles.Contains(article.Id));
+}

@@ -1,0 +1,43 @@
+using Corvane.Common.Localization;
+using Corvane.Common.Utils;
+using Hollowmere.Models.Milestones;
+
+namespace Hollowmere.Ui;
+
+/// <summary>Beside a track without a pass: what waits at its end, and how far that is.</summary>
+public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
+{
+    [Wire] Image _prize = null!;
+    [Wire] Text _nameText = null!;
+    [Wire] Text _progressText = null!;
+    [Wire] Slider _progressBar = null!;
+
+    public override void Show()
+    {
+        this.SetActive(Parameters is { PremiumRewardPass: null, FreeRewardPass: not null });
+        if (!Object.Active) return;
+        Context.Assets.LoadSprite(_prize, Parameters.FreeRewardPass!.RewardDefinitions[^1].Reward.First(), out var prize);
+        _nameText.Value = (prize.Name ?? "").Translate();
+        Refresh();
+        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnProgressChanged);
+    }
+
+    public override void Hide()
+    {
+        Unschedule(Refresh);
+        UnregisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnProgressChanged);
+    }
+
+    void Refresh()
+    {
+        var track = Parameters.FreeRewardPass!;
+        int end = track.RewardDefinitions[^1].MarkAmount, reached = Math.Min(track.Progress, end);
+        _progressText.Value = LocalizationProvider.Translate("track.of_all", reached, end);
+        _progressBar.Value = reached / (float)end;
+    }
+
+    void OnProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
+    {
+        if (e.MilestoneData.Id == Parameters.Passes.FreeId) ScheduleOnNextTick(Refresh);
+    }
+}

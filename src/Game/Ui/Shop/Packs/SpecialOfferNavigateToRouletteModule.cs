@@ -1,0 +1,23 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models.Shop;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The pack is bought on the turntable, where the player sees what is left in it.</summary>
+public sealed class SpecialOfferNavigateToRouletteModule : SpecialOfferPackModule
+{
+    [Wire] ButtonBehaviour _rouletteButton = null!;
+
+    protected override void OnInit()
+    {
+        var (offer, pack) = (Offer, Pack);
+        _rouletteButton.Init(() => Open(offer, pack));
+        _rouletteButton.SetContent((pack.IsAvailable ? "GUI645" : "GUI359").Translate());
+        _rouletteButton.SetEnabled(pack.IsAvailable);
+    }
+
+    void Open(SpecialOfferData offer, SpecialOfferPack pack)
+    {
+        if (offer.IsAvailable(Context.ServerTime)) Context.ScreenNavigator.NavigateToTrainRoulette(offer, pack);
+    }
+}

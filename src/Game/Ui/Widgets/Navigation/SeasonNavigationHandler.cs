@@ -1,0 +1,24 @@
+using Corvane.Common.Localization;
+using Hollowmere.Models;
+using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Seasons;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>The guild's trade centre, for what a season brings.</summary>
+public sealed class SeasonNavigationHandler(PresentationContext context, ArticleNavigationSettings settings)
+    : NavigationHandler(context, settings)
+{
+    const string View = "theatre";
+
+    public override ArticleWay? Find(ArticleDefinition article)
+    {
+        if (Context.GetModel<IGuildModel>().Current == null
+            || Context.GetModel<ISeasonModel>().Current?.Definition.Articles.Contains(article.Id) != true)
+            return null;
+        return new(
+            "GLD231".Translate(), Settings.Season, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.TradeCenter, article.Id), View,
+            "article.from_guild".Translate());
+    }
+}

@@ -1,0 +1,59 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.World;
+
+/// <summary>While teams compete, trains in their colours pass: the better a team stands, the more often, and the longer they are.</summary>
+public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire]
+    public sealed class TeamAsset
+    {
+        public int TeamId { get; set; }
+        public string LocomotiveAsset { get; set; } = "";
+        public string WagonAsset { get; set; } = "";
+    }
+
+    /// <summary>One for each rank, that of the leading team first.</summary>
+    [Wire]
+    public sealed class RankFrequency
+    {
+        public int FrequencyInSeconds { get; set; } = 60;
+        public int WagonCount { get; set; } = 3;
+        internal float LastSpawn { get; set; }
+    }
+
+    [Wire] int _communityId;
+    [Wire] ConvoyManagerBehaviour _convoyManager = null!;
+    [Wire] AIAssignmentBehaviour _assignment = null!;
+    [Wire] List<TeamAsset> _teamAssets = [];
+    [Wire] List<RankFrequency> _rankFrequencies = [];
+
+    float _activeTime;
+
+    protected override void EveryFrame()
+    {
+        _activeTime += Clock.Delta;
+        if (!UpdateState.LowPriorityPrimeUpdate) return;
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime))
+            return;
+        for (int rank = 0; rank < _rankFrequencies.Count; rank++)
+        {
+            var frequency = _rankFrequencies[rank];
+            if (_activeTime > frequency.LastSpawn + frequency.FrequencyInSeconds && SpawnTrainForRank(data, rank))
+                frequency.LastSpawn = _activeTime;
+        }
+    }
+
+    /// <summary>Says whether there is room for it now.</summary>
+    bool SpawnTrainForRank(EventData data, int rank)
+    {
+        if (!_convoyManager.CanSpawnVehicle) return false;
+        if (Context.GetModel<ILeaderboardModel>().Get(data.GetContestBoard(Context.ServerTime)) is not { } board) return false;
+        string? team = board.GetSortedProgresses().ElementAtOrDefault(rank)?.LeaderboardGroupId;
+        if (_teamAssets.Find(one => $"{one.TeamId}" == team) is not { } assets) return false;
+        var wagons = Enumerable.Repeat(assets.WagonAsset, _rankFrequencies[rank].WagonCount).ToList();
+        return _convoyManager.Spawn(new(_assignment, assets.LocomotiveAsset, wagons) { Cargo = CargoState.Visible });
+    }
+}

@@ -1,0 +1,22 @@
+using Hollowmere.Backend;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Models.TrainTris;
+
+namespace Hollowmere.Server;
+
+/// <summary>
+/// A run of a minigame outlives the server, which may come back in its midst, but not the game: whoever starts that anew has left the run.
+/// </summary>
+sealed class BrokenOffRuns : Life
+{
+    public BrokenOffRuns(GameServer _) { }
+
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("railrush") is RailRushSessionData rush) rush.IsStageInProgress = false;
+        foreach (var train in (records.GetValueOrDefault("traintrises") as TrainTrisesSessionData)?.Traintrises ?? []) train.WagonsLeft = 0;
+        foreach (var board in (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders ?? [])
+            (board.StageInProgress, board.MostRemaining) = (0, 0);
+    }
+}

@@ -1,0 +1,49 @@
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Milestones;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>Is an event as long as its track of rewards?</summary>
+public sealed class EventPaceTests
+{
+    const int Cup = 26001;
+
+    [Theory]
+    [LongData(25001)]
+    [LongData(25002)]
+    [LongData(25003)]
+    [LongData(Cup)]
+    public void Who_plays_five_times_a_day_reaches_the_last_reward_when_the_event_ends(int id)
+    {
+        using var server =
+            new ServerProcess(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
+        using var client = new TestClient();
+        client.Start(server);
+        while (client.Model.Get<EventModel>().Get(id)?.Activity.IsPlayable(client.ServerTime) != true)
+        {
+            client.Wait(TimeSpan.FromHours(6));
+            client.Sync();
+        }
+        client.Do(new InitializeEventInput(id));
+        if (id == Cup) client.Do(new ActivateEventForTeamCommandInput(id, 1, 1));
+        else client.Do(new ActivateEventCommandInput(id));
+
+        var data = client.Model.Get<EventModel>().Get(id)!;
+        MilestoneData Track() => client.Model.Get<MilestoneModel>().ById(data.RewardPasses.FreeId)!;
+        var player = new SensiblePlayer(client) { Event = id };
+        while (data.Activity.IsPlayable(client.ServerTime))
+        {
+            foreach (double pause in new[] { 0, 3, 3.5, 3.5, 3.5 })
+            {
+                player.Leave(TimeSpan.FromHours(pause));
+                player.Visit(TimeSpan.FromMinutes(10));
+            }
+            TestContext.Current.TestOutputHelper!.WriteLine($"{client.ServerTime:d}: {Track().Progress}");
+            player.Leave(TimeSpan.FromHours(9.7));
+        }
+
+        int last = Track().RewardDefinitions[^1].MarkAmount;
+        Assert.InRange(Track().Progress, last * 0.8, last * 1.25);
+    }
+}
