@@ -7,7 +7,8 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(1), BusyGlimpse = TimeSpan.FromSeconds(0.1);
+    static readonly TimeSpan BusyFrame = TimeSpan.FromMilliseconds(2);
     static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);  // something may have covered the window
 
     readonly GameWindow _window;
@@ -48,7 +49,8 @@ public sealed class DesktopDevice : IDevice
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
     public bool Focused => Unwatched || Raylib.IsWindowFocused();        // other windows take nothing from a script
     public bool Unwatched { get; set; }
-    public bool Skips => Unwatched && _inSoftware && !_glimpseDue;
+    public bool Busy { get; set; }
+    public bool Skips => (Unwatched || Busy) && _inSoftware && !_glimpseDue;
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
     public string Clipboard { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
@@ -58,7 +60,6 @@ public sealed class DesktopDevice : IDevice
         set
         {
             field = value;
-            Raylib.SetTargetFPS(value);
             if (value > 0) Raylib.SetWindowState(ConfigFlags.VSyncHint); else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
         }
     }
@@ -86,11 +87,12 @@ public sealed class DesktopDevice : IDevice
             DrawSheet(ui, sheet);
             return;
         }
-        _ui.Upload(ui);
         _changed |= Size != _shown.Size || _resized;                     // the window's buffer has its new size only after a picture
         _resized = Size != _shown.Size;
         _changed |= _frosted && _frost.IsFading;
-        _changed |= !Skips && (ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill);
+        if (Skips && !_changed) return;
+        _ui.Upload(ui);
+        _changed |= ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
         if (_frosted) _frost.Draw(Size);
@@ -116,22 +118,27 @@ public sealed class DesktopDevice : IDevice
     /// <summary>A picture like the last one is not drawn: the game only waits for its next frame.</summary>
     public void Present()
     {
-        if (_changed) Swap(); else Rest();
+        if (_changed) Swap();
+        Rest();
+        Raylib.PollInputEvents();                                        // once a frame: it forgets the keys that it told before
         (_changed, _frosted, _presented) = (false, false, Stopwatch.GetTimestamp());
-        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > Glimpse;
+        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? Glimpse : BusyGlimpse);
     }
 
     static void Swap()
     {
-        Raylib.EndDrawing();
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
 
+    /// <summary>A busy game lives from frame to frame: its next step should not wait for the screen.</summary>
     void Rest()
     {
-        if (TargetFps > 0) Raylib.WaitTime(Math.Max(0, 1.0 / TargetFps - Stopwatch.GetElapsedTime(_presented).TotalSeconds));
-        Raylib.PollInputEvents();
+        if (TargetFps == 0) return;
+        var left = (Busy ? BusyFrame : TimeSpan.FromSeconds(1.0 / TargetFps)) - Stopwatch.GetElapsedTime(_presented);
+        if (left > TimeSpan.Zero) Host.Current.Loop.Rest(left);
     }
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);

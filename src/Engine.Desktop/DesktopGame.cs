@@ -9,12 +9,13 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double Patience = 60;
     const int IconSide = 64;
-    const int IconFrame = 8;                                             // the start has sent its questions by then
+    const int IconFrame = 20;                                            // frames after the game is ready: until then it has no time
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
     readonly Host _host;
     volatile bool _signalled;
+    int _calm;
 
     internal DesktopGame(DesktopDevice device, string content) => (_device, _host) = (device, new Host(device, content));
 
@@ -22,7 +23,7 @@ public sealed class DesktopGame : IDisposable
     public string Icon { get; set; } = "";
 
     /// <summary>Plays until the player closes the window; or, for a picture, until that is saved.</summary>
-    /// <param name="ready">What the picture waits for, though not for ever.</param>
+    /// <param name="ready">What the picture and the window's icon wait for, the picture not for ever.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM);
@@ -44,17 +45,15 @@ public sealed class DesktopGame : IDisposable
                 return;
             }
             _device.Present();
-            ShowIcon();
+            if (Icon != "" && ready?.Invoke() != false && ++_calm == IconFrame) ShowIcon();
         }
     }
 
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
     PosixSignalRegistration CloseOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
 
-    /// <summary>While the game waits for its server: the first model that is drawn also has the driver compile.</summary>
     void ShowIcon()
     {
-        if (Icon == "" || Clock.Frame < IconFrame) return;
         _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
         Icon = "";
     }

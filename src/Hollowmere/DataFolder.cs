@@ -11,10 +11,13 @@ static class DataFolder
         try
         {
             string folder = Directory.CreateDirectory(path).FullName;
-            using var trial = new FileStream(
-                Path.Combine(folder, Path.GetRandomFileName()), FileMode.CreateNew, FileAccess.Write,
-                FileShare.None, 0, FileOptions.DeleteOnClose);
-            trial.Write(new byte[LeastMegabytes << 20]);
+            new FileStream(Path.Combine(folder, Path.GetRandomFileName()), new FileStreamOptions
+            {
+                Mode = FileMode.CreateNew,
+                Access = FileAccess.Write,
+                Options = FileOptions.DeleteOnClose,
+                PreallocationSize = LeastMegabytes << 20,                // fails without the room, and writes nothing
+            }).Dispose();
             return folder;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or ArgumentException)

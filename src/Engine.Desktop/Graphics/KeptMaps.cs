@@ -7,27 +7,22 @@ namespace Engine.Desktop;
 /// Shadows and the openness of the sky. What stands still is drawn into them only when something was built, or when the
 /// camera leaves their box; vehicles are added every frame.
 /// </summary>
-sealed class KeptMaps
+/// <param name="batches">Draws what is to be seen.</param>
+/// <param name="screen">Makes heights of depths.</param>
+/// <param name="size">The sides of the shadows in pixels. The sky takes half of it.</param>
+sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
 {
     const float Reach = 0.6f;                                            // of the way to the point looked at
-    const int ShadowSize = 2048, CanopySize = 1024;
+    const float Softness = 1.6f / 1024;                                  // of the whole map
 
-    readonly BatchPass _batches;
-    readonly ScreenPass _screen;
     readonly ShaderProgram _heights = new("screen", "canopy");
-    readonly DepthTarget _still = new(ShadowSize), _shadows = new(ShadowSize);
-    readonly ColorTarget _canopy = new(CanopySize, CanopySize, PixelFormat.UncompressedR16);
-    readonly ColorTarget _swap = new(CanopySize, CanopySize, PixelFormat.UncompressedR16);
+    readonly DepthTarget _still = new(size), _shadows = Comparing(size);
+    readonly ColorTarget _canopy = new(size / 2, size / 2, PixelFormat.UncompressedR16);
+    readonly ColorTarget _swap = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     Vector4 _shadowBox;
     Vector3 _canopyArea, _sun;
     Matrix4x4 _shadowMatrix;
     int _version = -1;
-
-    public KeptMaps(BatchPass batches, ScreenPass screen)
-    {
-        (_batches, _screen) = (batches, screen);
-        Gl.CompareDepth(_shadows.Texture);
-    }
 
     /// <summary>For pictures that take no shadow: every point is nearer to the sun than any caster.</summary>
     public WorldLight Unshaded => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, new(1e6f, 1e6f, 1, 1));
@@ -50,11 +45,11 @@ sealed class KeptMaps
         _canopyArea = area;
         var middle = new Vector3(area.X, 0, area.Y);
         var view = Matrix4x4.CreateLookAtLeftHanded(middle with { Y = 40 }, middle, Vector3.UnitZ) * Flat(area.Z, area.Z, 0, 50);
-        ScreenPass.Begin(_still.Framebuffer, ShadowSize, ShadowSize);
-        _batches.DrawDepth(world, view, ShadowSize, moving: false);
+        ScreenPass.Begin(_still.Framebuffer, size, size);
+        batches.DrawDepth(world, view, size, moving: false);
         _shadowBox = default;                                            // the same texture keeps the shadows
-        _screen.Copy(_heights, _still.Texture, _canopy);
-        _screen.Soften(_canopy, _swap, rounds: 3, width: 1.6f);
+        screen.Copy(_heights, _still.Texture, _canopy);
+        screen.Soften(_canopy, _swap, rounds: 3, width: Softness * size / 2);
     }
 
     void DrawShadows(WorldPicture world, bool built)
@@ -66,9 +61,9 @@ sealed class KeptMaps
         var box = new Vector4(MathF.Round(focus.X / step) * step, 0, MathF.Round(focus.Z / step) * step, reach + step);
         Gl.SlopeBias(1.5f, 2);
         if (built || box != _shadowBox || world.Sun != _sun) DrawStill(world, box);
-        Gl.Resolve(_still.Framebuffer, _shadows.Framebuffer, ShadowSize, ShadowSize, Gl.DepthBit);
-        ScreenPass.Begin(_shadows.Framebuffer, ShadowSize, ShadowSize, clear: false);
-        _batches.DrawDepth(world, _shadowMatrix, ShadowSize, moving: true);
+        Gl.Resolve(_still.Framebuffer, _shadows.Framebuffer, size, size, Gl.DepthBit);
+        ScreenPass.Begin(_shadows.Framebuffer, size, size, clear: false);
+        batches.DrawDepth(world, _shadowMatrix, size, moving: true);
         Gl.SlopeBias(0, 0);
     }
 
@@ -78,8 +73,15 @@ sealed class KeptMaps
         var center = new Vector3(box.X, 0, box.Z);
         var view = Matrix4x4.CreateLookAtLeftHanded(center + world.Sun * 200, center, Vector3.UnitY);
         _shadowMatrix = view * Flat(box.W * 2, box.W * 1.7f, 20, 400);
-        ScreenPass.Begin(_still.Framebuffer, ShadowSize, ShadowSize);
-        _batches.DrawDepth(world, _shadowMatrix, ShadowSize, moving: false);
+        ScreenPass.Begin(_still.Framebuffer, size, size);
+        batches.DrawDepth(world, _shadowMatrix, size, moving: false);
+    }
+
+    static DepthTarget Comparing(int size)
+    {
+        var target = new DepthTarget(size);
+        Gl.CompareDepth(target.Texture);
+        return target;
     }
 
     static Matrix4x4 Flat(float width, float height, float near, float far) => Camera.Flat(width, height, near, far);

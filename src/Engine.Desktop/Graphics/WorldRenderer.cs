@@ -35,7 +35,11 @@ sealed class WorldRenderer : IDisposable
     } = 1;
 
     /// <summary>Made when there is something that could throw a shadow: an empty window opens sooner.</summary>
-    KeptMaps Maps => field ??= new(_batches, _screen);
+    KeptMaps Maps => Samples > 1 ? Fine : Coarse;
+    KeptMaps Fine => field ??= new(_batches, _screen, 2048);
+
+    /// <summary>Where each pixel costs time, these cost more than the picture itself.</summary>
+    KeptMaps Coarse => field ??= new(_batches, _screen, 1024);
 
     public void Draw(WorldPicture world)
     {

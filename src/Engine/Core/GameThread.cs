@@ -7,13 +7,23 @@ sealed class GameThread : SynchronizationContext, IDisposable
 {
     readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _waiting = new();
     readonly SynchronizationContext? _before = Current;
+    readonly ManualResetEventSlim _called = new(initialState: false, spinCount: 0);
+    readonly int _home = Environment.CurrentManagedThreadId;
 
     public GameThread() => SetSynchronizationContext(this);
 
-    public override void Post(SendOrPostCallback d, object? state) => _waiting.Enqueue((d, state));
+    public override void Post(SendOrPostCallback d, object? state)
+    {
+        _waiting.Enqueue((d, state));
+        if (Environment.CurrentManagedThreadId != _home) _called.Set();
+    }
+
+    /// <summary>Until another thread brings something, but not longer than this.</summary>
+    public void Rest(TimeSpan longest) => _called.Wait(longest);
 
     public void Run()
     {
+        _called.Reset();
         for (int left = _waiting.Count; left > 0 && _waiting.TryDequeue(out var next); left--)
         {
             try

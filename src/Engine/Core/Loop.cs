@@ -51,6 +51,9 @@ public sealed class LoopState : IDisposable
         Continue(endOfFrame: true);
     }
 
+    /// <summary>Between two frames. An answer from elsewhere is not kept waiting: one often leads to the next question.</summary>
+    public void Rest(TimeSpan longest) => _thread.Rest(longest);
+
     /// <summary>A part that fails leaves the others their frame.</summary>
     static void Fill(Action? slot)
     {

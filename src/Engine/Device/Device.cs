@@ -27,6 +27,9 @@ public static class Device
     /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
     public static bool Smooth { get => Host.Current.MachineDevice.Smooth; set => Host.Current.MachineDevice.Smooth = value; }
 
+    /// <summary>The game has more to do than to move its picture.</summary>
+    public static bool Busy { set => Host.Current.MachineDevice.Busy = value; }
+
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => Host.Current.MachineDevice.CloseWanted = true;
 

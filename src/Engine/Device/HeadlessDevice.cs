@@ -8,6 +8,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public Int2 Size { get; set; } = new(width, height);
     public bool Focused { get; set; } = true;
     public bool Unwatched { get; set; }
+    public bool Busy { get; set; }
     public bool Skips => false;
     public bool CloseWanted { get; set; }
     public WindowMode Mode { get; set; }

@@ -26,6 +26,9 @@ public interface IDevice : IDisposable
     /// <summary>A script plays: a machine that draws with its processor may leave out most pictures.</summary>
     bool Unwatched { get; set; }
 
+    /// <summary>The game has more to do than to move its picture: a machine that draws with its processor shows ten a second.</summary>
+    bool Busy { get; set; }
+
     /// <summary>Whether the window leaves out this frame.</summary>
     bool Skips { get; }
 

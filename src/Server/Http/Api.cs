@@ -13,20 +13,16 @@ public static class Api
 
     const int LongestBody = 4 << 20;
 
-    public static WebApplication Build(string key, GameServer server, int port = 0)
+    public static void Serve(this WebApplication app, string key, GameServer server)
     {
-        var app = Listen(port);
         app.UseWebSockets();
         foreach (var endpoint in Endpoints.Of(server))
             app.MapMethods(Root + endpoint.Route, [endpoint.Method], context =>
                 MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
-        return app;
     }
 
     /// <summary>When the save cannot be opened: says so once and ends, so that the game's next start tries anew.</summary>
-    public static WebApplication BuildClosed(string key, int port)
-    {
-        var app = Listen(port);
+    public static void ServeClosed(this WebApplication app, string key) =>
         app.MapGet(Root + "endpoints", async context =>
         {
             if (!MayAsk(context.Request, key, isPublic: false))
@@ -39,13 +35,9 @@ public static class Api
             await Write(context, answer);
             app.Lifetime.StopApplication();
         });
-        return app;
-    }
 
-    /// <summary>Has the web server's classes loaded, while the save is opened. It never listens.</summary>
-    internal static void Practise() => ((IDisposable)Listen(port: 0)).Dispose();
-
-    static WebApplication Listen(int port)
+    /// <summary>Without anything to serve yet.</summary>
+    public static WebApplication Create(int port = 0)
     {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });

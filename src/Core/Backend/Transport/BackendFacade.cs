@@ -45,6 +45,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
         NullValueHandling = NullValueHandling.Ignore,
         DateFormatString = BackendDateFormat,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+        ContractResolver = PlainContracts.Shared,
     };
 
     public static Logger Logger { get; private set; } = Logger.Default;

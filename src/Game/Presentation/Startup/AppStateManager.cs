@@ -114,6 +114,7 @@ public sealed class AppStateManager
 
     void SwitchTo(StateEnter state)
     {
+        Device.Busy = state == LoadScenes || state == StartSceneLoaded;
         Log.Debug($"State{state.Method.Name}");
         _appState.SwitchToState(state);
     }
@@ -127,6 +128,7 @@ public sealed class AppStateManager
         }
         catch (Exception problem)
         {
+            Device.Busy = false;
             _mainContext.Errors.ProcessException(problem, null);
         }
     }

@@ -51,9 +51,7 @@ public sealed partial class MainContext
         var core = typeof(GameModelContext).Assembly;
         Services.CreateServices([core], Backend);
         var initialData = new InitialData(core);
-        var loading = LoadInitialData(initialData);
-        Terrain.BuildAll();                                              // of the prepared scenery, while the server is at work
-        await loading;
+        await LoadInitialData(initialData);
         if (!_gameModelContext.LoadData(initialData, [core])) throw new InvalidOperationException("Model initialization failed!");
         UpdateBackendConfiguration(Backend.Configuration);
         Backend.InitSenders();

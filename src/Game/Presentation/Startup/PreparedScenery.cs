@@ -23,7 +23,7 @@ sealed class PreparedScenery
     }
 }
 
-/// <summary>Prepares scenery once the picture before it is seen.</summary>
+/// <summary>Uses the time in which the server gets ready: prepares, behind the picture that the player sees, the world to come.</summary>
 public sealed class SceneryPreparation : Behaviour
 {
     [Wire] List<SceneObject> _templates = [];
@@ -40,6 +40,8 @@ public sealed class SceneryPreparation : Behaviour
             yield return Wait.Frame;
             Host.Current.Get<PreparedScenery>().Prepare(template);
         }
+        yield return Wait.Frame;
+        Terrain.BuildAll();
         foreach (string scene in _scenes)
         {
             yield return Wait.Frame;

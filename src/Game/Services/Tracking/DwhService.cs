@@ -14,6 +14,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         NullValueHandling = NullValueHandling.Ignore,
         DateFormatString = BackendFacade.BackendDateFormat,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+        ContractResolver = PlainContracts.Shared,
     };
 
     readonly HttpClient _client = new(new CommonHeadersHandler(headers) { InnerHandler = HttpHandlers.Create() });
@@ -50,7 +51,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         _sending = true;
         while (_sendQueue.TryDequeue(out var next))
         {
-            if (_baseUrl != "") await Send(next.Name, next.Data);
+            if (_baseUrl != "") await Task.Run(() => Send(next.Name, next.Data));          // no frame waits for the writing
         }
         _sending = false;
     }
