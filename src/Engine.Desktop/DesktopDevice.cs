@@ -89,6 +89,7 @@ public sealed class DesktopDevice : IDevice
         _ui.Upload(ui);
         _changed |= Size != _shown.Size || _resized;                     // the window's buffer has its new size only after a picture
         _resized = Size != _shown.Size;
+        _changed |= _frosted && _frost.IsFading;
         _changed |= !Skips && (ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill);
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
@@ -107,7 +108,7 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze(Int2 size) => _frost.Keep(size);
+    public void Freeze(Int2 size, bool fades) => _frost.Keep(size, fades);
 
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;

@@ -7,9 +7,16 @@ namespace Hollowmere;
 /// <summary>
 /// Notes on the desktop, by the program that free desktops have for them. They come while the game's window waits somewhere.
 /// </summary>
-sealed class DesktopNotifications(string program) : ILocalNotifications
+sealed class DesktopNotifications : ILocalNotifications
 {
-    readonly List<Timer> _waiting = [];
+    /// <summary>A timer of its own for each would wait on while the machine sleeps, and come too late.</summary>
+    static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
+
+    readonly List<LocalNotification> _waiting = [];
+    readonly string _program;
+    readonly Timer _watch;
+
+    DesktopNotifications(string program) => (_program, _watch) = (program, new(_ => ShowDue()));
 
     public bool AreEnabled => true;
 
@@ -23,22 +30,34 @@ sealed class DesktopNotifications(string program) : ILocalNotifications
 
     public void Schedule(LocalNotification notification)
     {
-        var wait = notification.FireAt - Clock.Utc.ToLocalTime();
-        if (wait > TimeSpan.Zero && wait < TimeSpan.FromDays(30))
-            _waiting.Add(new Timer(_ => Show(notification), null, wait, Timeout.InfiniteTimeSpan));
+        lock (_waiting) _waiting.Add(notification);
+        _watch.Change(Period, Period);
     }
 
     public void CancelAll()
     {
-        foreach (var timer in _waiting) timer.Dispose();
-        _waiting.Clear();
+        _watch.Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        lock (_waiting) _waiting.Clear();
+    }
+
+    /// <summary>Of those that a machine has slept through, the last one still holds.</summary>
+    void ShowDue()
+    {
+        var now = Clock.Utc.ToLocalTime();
+        LocalNotification? last;
+        lock (_waiting)
+        {
+            last = _waiting.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
+            _waiting.RemoveAll(one => one.FireAt <= now);
+        }
+        if (last != null) Show(last);
     }
 
     void Show(LocalNotification notification)
     {
         try
         {
-            Process.Start(program, ["--app-name=Hollowmere", "--", notification.Title, notification.Body]).Dispose();
+            Process.Start(_program, ["--app-name=Hollowmere", "--", notification.Title, notification.Body]).Dispose();
         }
         catch (Win32Exception)
         {

@@ -113,6 +113,8 @@ public sealed partial class EventTests
         Assert.Equal(1, Owned(PackingTicket));
         Agree();
         Assert.Equal(1, Owned(PackingTicket));
+        Restart();
+        Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, Score: 100, null)));              // nobody sits before it any more
 
         List<GiftData> Crates()
         {

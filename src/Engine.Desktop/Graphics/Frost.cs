@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 
@@ -7,21 +8,34 @@ namespace Engine.Desktop;
 sealed class Frost(ScreenPass screen) : IDisposable
 {
     const int Shrink = 2, Rounds = 3;
+    const float FadeTime = 0.5f;
 
-    ColorTarget? _whole, _small, _swap;
+    ColorTarget? _whole, _small, _swap, _before;
+    long _fadesSince;
+
+    /// <summary>0 still shows the picture before this one, 1 only this one.</summary>
+    float Share => Math.Min(1, (float)Stopwatch.GetElapsedTime(_fadesSince).TotalSeconds / FadeTime);
+
+    /// <summary>Until then every frame looks different.</summary>
+    public bool IsFading { get; private set; }
 
     /// <summary>Drivers compile at the first use: better while the game loads than when its first popup opens.</summary>
     public void Rehearse(Int2 size)
     {
         if (_whole != null) return;
-        Keep(WorldPicture.FrostSize(size));
+        Keep(WorldPicture.FrostSize(size), fades: false);
+        Draw(size);
+        IsFading = true;
         Draw(size);
     }
 
     /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
-    public void Keep(Int2 size)
+    public void Keep(Int2 size, bool fades)
     {
-        if (_whole?.Width != size.X || _whole.Height != size.Y) Resize(size);
+        bool fits = _whole?.Width == size.X && _whole.Height == size.Y;
+        if (!fits) Resize(size);
+        (IsFading, _fadesSince) = (fits && fades, Stopwatch.GetTimestamp());
+        (_small, _before) = (_before, _small);
         Rlgl.DrawRenderBatchActive();
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
         screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
@@ -33,7 +47,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         if (_small == null) return;
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
-        screen.Draw(screen.Plain, _small.Texture, default);
+        screen.Draw(IsFading ? Mixed(Share) : screen.Plain, _small.Texture, default);
         WorldRenderer.Finish();
     }
 
@@ -42,6 +56,16 @@ sealed class Frost(ScreenPass screen) : IDisposable
         _whole?.Dispose();
         _small?.Dispose();
         _swap?.Dispose();
+        _before?.Dispose();
+    }
+
+    ShaderProgram Mixed(float share)
+    {
+        IsFading = share < 1;
+        screen.Mix.Use();
+        screen.Mix.SetTexture("before", 1, _before!.Texture);
+        screen.Mix.Set("share", share);
+        return screen.Mix;
     }
 
     void Resize(Int2 size)
@@ -50,6 +74,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         var (width, height) = (Math.Max(1, size.X / Shrink), Math.Max(1, size.Y / Shrink));
         _whole = new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
         _small = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+        _before = new(width, height, PixelFormat.UncompressedR8G8B8A8);
         _swap = new(width, height, PixelFormat.UncompressedR8G8B8A8);
     }
 }

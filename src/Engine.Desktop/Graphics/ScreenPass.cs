@@ -20,6 +20,7 @@ sealed unsafe class ScreenPass
 
     public ShaderProgram Blur => field ??= new("screen", "blur");
     public ShaderProgram Plain => field ??= new("screen", "copy");
+    public ShaderProgram Mix => field ??= new("screen", "mix");
 
     /// <summary>Makes a framebuffer (0 is the window) the one that is drawn on.</summary>
     public static void Begin(uint framebuffer, int width, int height, bool clear = true)

@@ -15,6 +15,9 @@ public static class Device
     public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
     public static WindowMode Mode { get => Host.Current.MachineDevice.Mode; set => Host.Current.MachineDevice.Mode = value; }
 
+    /// <summary>Whether the player is at the window, and not at another one.</summary>
+    public static bool Focused => Host.Current.Loop.Focused;
+
     /// <summary>The pixels that nothing covers, from the lower left corner.</summary>
     public static Rect SafeArea => Host.Current.MachineDevice.SafeArea;
 

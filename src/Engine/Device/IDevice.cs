@@ -56,7 +56,8 @@ public interface IDevice : IDisposable
     void Draw(UiPicture ui);
 
     /// <summary>Keeps a blurred copy of what a camera has just drawn at this size.</summary>
-    void Freeze(Int2 size);
+    /// <param name="fades">It takes the place of another one that is shown, little by little.</param>
+    void Freeze(Int2 size, bool fades);
 
     /// <summary>Shows that copy in place of the world, stretched to the window as it is now.</summary>
     void DrawFrozen();

@@ -112,7 +112,12 @@ public sealed class Camera : Behaviour
         Host.Current.Get<WorldPainter>();                                // shows what there are cameras for
     }
 
-    protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Cameras.Remove(this);
+    protected internal override void WhenDisabled()
+    {
+        var state = Host.Current.Get<WorldState>();
+        if (this == Main) state.Covered = this;
+        state.Cameras.Remove(this);
+    }
 
     /// <summary>Left-handed, with depths from -1 to 1 as OpenGL wants them.</summary>
     public static Matrix4x4 Perspective(float fov, float aspect, float near, float far)

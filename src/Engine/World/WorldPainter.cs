@@ -11,8 +11,7 @@ public sealed class WorldPainter
     readonly WorldPicture _picture = new() { Scenery = Host.Current.Get<Scenery>() };
     readonly CameraBlend _blend = new();
     Batch? _puffs;
-    Camera? _last;
-    bool _frozen;
+    Camera? _last, _frozen;
 
     public WorldPainter()
     {
@@ -52,21 +51,20 @@ public sealed class WorldPainter
 
     /// <summary>
     /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the
-    /// world saves its cost so.
+    /// world saves its cost so. When the place changes behind the cover, its picture takes the place of the old one.
     /// </summary>
     void ShowFrost(IDevice device)
     {
-        if (Camera.Main is { } main) (_last, _frozen) = (main, false);
-        else if (_last.Alive())
+        if (Camera.Main is { } main) (_last, _frozen) = (main, null);
+        else if (_state.Covered is { } covered && covered.Alive()) _last = covered;
+        if (Camera.Main != null || !_last.Alive()) return;
+        if (_frozen != _last)
         {
-            if (!_frozen)
-            {
-                Draw(_last, WorldPicture.FrostSize(_last.Size), device);
-                device.Freeze(_picture.Size);
-                _frozen = true;
-            }
-            device.DrawFrozen();
+            Draw(_last, WorldPicture.FrostSize(_last.Size), device);
+            device.Freeze(_picture.Size, fades: _frozen != null);
+            _frozen = _last;
         }
+        device.DrawFrozen();
     }
 
     void Smoke()

@@ -4,6 +4,10 @@ namespace Engine;
 sealed class WorldState
 {
     public List<Camera> Cameras { get; } = [];
+
+    /// <summary>The last main camera that was switched off.</summary>
+    public Camera? Covered { get; set; }
+
     public List<Light> Suns { get; } = [];
     public List<Ambience> Ambiences { get; } = [];
     public List<Smoke> Smokes { get; } = [];

@@ -9,19 +9,25 @@ static class ReportRequests
 
     public static async Task Log(GameServer server, HttpContext context)
     {
+        server.GameLog.WriteLine(await Read(context));
+        context.Response.StatusCode = StatusCodes.Status204NoContent;
+    }
+
+    /// <summary>Only developers want to know what the game would tell.</summary>
+    public static async Task Event(GameServer server, HttpContext context)
+    {
+        if (server.Options.IsDevelopment) Hollowmere.Log.Debug($"event {context.Request.RouteValues["name"]} {await Read(context)}", "Events");
+        context.Response.StatusCode = StatusCodes.Status204NoContent;
+    }
+
+    /// <summary>The body as one line.</summary>
+    static async Task<string> Read(HttpContext context)
+    {
         var request = context.Request;
         var body = request.Headers.ContentEncoding == "gzip" ? new GZipStream(request.Body, CompressionMode.Decompress) : request.Body;
         using var reader = new StreamReader(body);
         char[] text = new char[MostCharacters];
         int length = await reader.ReadBlockAsync(text, context.RequestAborted);
-        server.GameLog.WriteLine(new string(text, 0, length).ReplaceLineEndings(" "));
-        context.Response.StatusCode = StatusCodes.Status204NoContent;
-    }
-
-    public static Task Event(GameServer server, HttpContext context)
-    {
-        if (server.Options.IsDevelopment) Hollowmere.Log.Debug($"event {context.Request.RouteValues["name"]}", "Events");
-        context.Response.StatusCode = StatusCodes.Status204NoContent;
-        return Task.CompletedTask;
+        return new string(text, 0, length).ReplaceLineEndings(" ");
     }
 }

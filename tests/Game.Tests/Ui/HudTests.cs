@@ -23,6 +23,7 @@ public sealed class HudTests
         var models = game.Application.GetContext<GameModelContext>();
         var warehouse = models.Get<WarehouseModel>();
         game.Play("""see "New Company" """, """see "200" """, "gone HudPanel/Station/Holder");
+        game.Play("gone HudPanel/Gold/Plus", "tap HudPanel/Gold", """see "Passengers and customers pay in gold." """, "gone ShopPopup");
 
         warehouse.Add(new Article(Articles.Gold, 1034));
         game.Play("""until "1,234" 5""");

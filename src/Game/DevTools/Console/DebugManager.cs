@@ -22,11 +22,17 @@ public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
     {
         if (ActiveBehaviour?.DebugConsole is { } console && console.Alive()) console.Object.Active = state;
     }
+
+    public void ToggleFrameRateMonitor()
+    {
+        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.Active ^= true;
+    }
 }
 
 public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>
 {
     public DebugConsole? DebugConsole { get; private set; }
+    public SceneObject FrameRateMonitor => field ??= Clone(Assets.Load<FrameRateMonitor>(nameof(FrameRateMonitor)), Transform).Object;
 
     public void CreateDebugConsole() => DebugConsole = EngineObject.Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
 

@@ -14,6 +14,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     static readonly int[] TestArticles = [1, 2, 3, 4, 6, 7, 8, 9, 50, 101, 104, 201];
 
     [Wire] float _articleAnimationDelay = 1;
+    [Wire] string _giftCode = "";
 
     static string ConfigPath => FileUtils.GetPersistentPath("config.xml");
     HollowmereApplication Application => Context.CommonApplication!;
@@ -48,6 +49,8 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.GetManager<DebugManager>()!.SetConsoleActive(isActive);
     }
 
+    public void ToggleFrameRateMonitor() => Context.GetManager<DebugManager>()!.ToggleFrameRateMonitor();
+
     public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);
 
     public void ScheduleNotifications()
@@ -75,6 +78,11 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void ViewAllSpecialOffers() => Context.GetManager<DebugPresenter>()!.GoToSpecialOffers();
     public void OpenRateBox() => Context.Popups.Open(new RateBoxParameters());
     public void OpenRailRush() => Context.Popups.Open(new Minigames.RailRushDebugParameters());
+    public void OpenTrainRepair() => Context.ScreenNavigator.NavigateToTrainRepair();
+    public void ShowIntro1() => ShowAlone(new IntroParameters("ValleyIntro"));
+    public void ShowIntro1A() => ShowAlone(new InteractiveVideoParameters("ValleyVideo", 0));
+
+    public void OnDeveloperGiftCodeClicked() => Context.Popups.Open(new GiftCodeInputParameters(_giftCode, AutoClaim: true));
 
     public void OpenQuestionnaire1()
     {
@@ -87,6 +95,12 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.Popups.CloseAll(instant: false);
         Context.ItemAnimator.AnimateCollect(
             new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
+    }
+
+    void ShowAlone<TData>(TData parameters) where TData : notnull
+    {
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(parameters);
     }
 
     static void Say(string text) => FloatingNotificationTextProvider.ShowText(text);

@@ -7,6 +7,8 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
 {
     const int MinigameTrackId = 4;
 
+    int _placeTrackId;
+
     protected override bool IsHeard
     {
         get => ActiveBehaviour.Alive() && ActiveBehaviour.ActiveAndEnabled;
@@ -16,7 +18,13 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         }
     }
 
-    public override void Init() => Listen<OnScreenChangedEvent>(OnScreenChanged);
+    int StationTrackId => Context.Definitions.Find<RegionDefinition>(Regions.Station)?.MusicTrackId ?? 0;
+
+    public override void Init()
+    {
+        _placeTrackId = StationTrackId;
+        Listen<OnScreenChangedEvent>(OnScreenChanged);
+    }
 
     /// <summary>A track of the table "music_track", from its beginning; an unknown one changes nothing.</summary>
     public void Play(int trackId)
@@ -24,11 +32,18 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         if (ActiveBehaviour.Alive()) ActiveBehaviour.Play(trackId);
     }
 
+    /// <summary>The music of the place where the player is. It goes on when he comes back from the shop or the turntable.</summary>
+    public void PlayForPlace(int trackId)
+    {
+        if (trackId == 0 || trackId == _placeTrackId) return;
+        _placeTrackId = trackId;
+        Play(trackId);
+    }
+
     /// <summary>A region begins its music itself. The station is one too, but is never loaded as one.</summary>
     void OnScreenChanged(OnScreenChangedEvent e)
     {
-        if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder or ScreenEnum.TrainTris) Play(MinigameTrackId);
-        if (e is not { FromScreen: not (ScreenEnum.Station or ScreenEnum.Turntable), ToScreen: ScreenEnum.Station }) return;
-        if (Context.Definitions.Find<RegionDefinition>(Regions.Station) is { } station) Play(station.MusicTrackId);
+        if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder or ScreenEnum.TrainTris) PlayForPlace(MinigameTrackId);
+        if (e.ToScreen == ScreenEnum.Station) PlayForPlace(StationTrackId);
     }
 }

@@ -45,7 +45,7 @@ public sealed class NotificationCenter : Behaviour
     const string CampaignKey = "pinpoint.campaign.", Opened = "_opened_notification", Campaign = "campaign";
 
     double _lastFocusChangeTime = Clock.Real;
-    bool _hasFocus = true;
+    bool _hasFocus = Device.Focused;
 
     public Signal<bool> ForegroundChanged { get; } = new();
 

@@ -24,6 +24,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         _push?.MessageReceived += OnMessageReceived;
         if (_push != null) StoreToken(_push).Forget();
         OnAppForegroundStateChanged(true);
+        if (!Device.Focused) Schedule();                                 // the player has not waited for the game to load
     }
 
     public void AskForNotificationsPermission() => _local?.AskForPermission();
@@ -35,7 +36,10 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         var now = Clock.Utc.ToLocalTime();
         var candidates = new NotificationRules(gameModel, now).Propose();
         foreach (var notification in new NotificationPlan(gameModel.Definitions, Category, now).Choose(candidates))
+        {
+            Log.Debug($"Scheduling notification \"{notification.Title}\" for {notification.FireAt:g}", "NotificationService");
             _local.Schedule(notification);
+        }
         _alreadyScheduled = true;
     }
 

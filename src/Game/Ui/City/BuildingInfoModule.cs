@@ -16,7 +16,7 @@ public sealed class BuildingInfoModule : OrvelKestraBehavior<PresentationContext
     public void Init(CityLoopBuildingDefinition definition, int level, bool showUpgradeOptions)
     {
         Context.Assets.LoadSprite(_picture, definition.GetSpriteId(level));
-        _nameText.Value = definition.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _currentLevelText.Value = LocalizationProvider.Translate("GUI011", level);
         _maxLevelText.Value = $"/ {definition.MaxLevel}";
 

@@ -51,7 +51,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
     {
         Context.Assets.LoadSprite(_buildingPicture, building.GetSpriteId(level));
         _buildingPicture.Effect = isLocked ? UiLook.Gray : UiLook.Plain;
-        _titleText.Value = building.NameLocaKey.Translate();
+        _titleText.Value = Context.AppendDebugId(building.NameLocaKey.Translate(), building.Id);
         _availabilityHolder.SetActive(count > 1);
         _availableCount.Value = $"{count}x";
         _level.Value = $"{"GUI129".Translate()} {level}/{building.MaxLevel}";

@@ -119,7 +119,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         else _timeLeft.Init(activity.StartsAt, textPrefix: "GUI207".Translate());
         _shopButton.SetActive(Event.HasMinigame() && HasOffers());
         _shopButton.SetOnClickListener(() =>
-            Context.ScreenNavigator.ToShop(ContentCategory.Event, AdventureTickets, Event.Id, null, closeAll: false));
+            Context.ScreenNavigator.ToShop(ContentCategory.Event, AdventureTickets, Event.Id, null, closeAll: false, openTurntable: false));
     }
 
     bool HasOffers()

@@ -67,7 +67,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     void InitVisuals()
     {
-        _trainNameText.Value = _train.Definition.NameLocaKey.Translate();
+        _trainNameText.Value = Context.AppendDebugId(_train.Definition.NameLocaKey.Translate(), _train.Definition.Id);
         Context.Assets.LoadSprite(_trainImage, _train.Definition);
         _rarityGradient.Show(_train.Definition.Rarity.BackgroundGradient);
         Context.Assets.LoadSprite(_eraIcon, _train.Definition.Era.SpriteId);

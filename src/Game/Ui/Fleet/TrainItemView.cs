@@ -31,7 +31,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
     {
         var (data, train) = (parameters.TrainData, parameters.TrainData.Train);
         var definition = Context.Definitions.Get<TrainDefinition>(data.DefinitionId);
-        _nameText.Value = definition.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         Context.Assets.LoadSprite(_trainImage, definition);
         _trainImage.Effect = train == null ? UiLook.Gray : UiLook.Plain;
         _gradient.Show(definition.Rarity.BackgroundGradient);

@@ -4,6 +4,7 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.Features;
 using Hollowmere.Models.Warehouse;
 using Hollowmere.Presentation;
 
@@ -144,8 +145,12 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _redirectButton.SetOnClickListener(canRedirect ? OnRedirectClicked : ShowTooltip);
     }
 
-    void OnRedirectClicked() =>
-        Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategoryOf(ArticleId), null, _closeAllPopupsOnRedirect);
+    /// <summary>Before there is a shop, its shelves would be empty.</summary>
+    void OnRedirectClicked()
+    {
+        if (!Context.HasFeature(Feature.Shop)) ShowTooltip();
+        else Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategoryOf(ArticleId), null, _closeAllPopupsOnRedirect);
+    }
 
     void ShowTooltip()
     {

@@ -13,6 +13,7 @@ sealed class MerrowPopupsStorage
         OpeningSound = new(context, GenericAudioClip.popup_open);
         ClosingSound = new(context, GenericAudioClip.popup_close);
         World = new(static () => false, SetWorldRendering);
+        context.EventAggregator.Register<OnScreenChangedEvent>(CoverNewPlace);
         ScreenPanels = new(() => ScreensOf(context).Any(static screen => screen.IsActiveAny()), value => SetScreenPanels(context, value));
         LocationMarkers = new(context.Markers.IsActive, context.Markers.SetActive);
     }
@@ -32,6 +33,11 @@ sealed class MerrowPopupsStorage
         foreach (var screen in ScreensOf(context)) screen.SetScreenPanelsActive(value);
     }
 
+    void CoverNewPlace(OnScreenChangedEvent evt)
+    {
+        if (World.IsTaken) SetWorldRendering(false);
+    }
+
     void SetWorldRendering(bool value)
     {
         if (!value && Camera.Main is { } main) _cameras.Add(main);
@@ -47,6 +53,8 @@ sealed class MerrowPopupsStorage
     {
         /// <summary>And whether it was there when the popup came.</summary>
         readonly Dictionary<Popup, bool> _takenBy = [];
+
+        public bool IsTaken => _takenBy.Count > 0;
 
         public void Set(bool value) => set(value);
 

@@ -29,7 +29,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     /// <param name="region">An ordering; 0 for that of the kind.</param>
     public void Init(TrainDefinition definition, int power, int region)
     {
-        _nameText.Value = definition.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _rarityText.Value = definition.GetTrainRarityLoca().Translate();
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);

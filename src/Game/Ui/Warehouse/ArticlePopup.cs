@@ -5,6 +5,7 @@ using Hollowmere.Models;
 using Hollowmere.Models.Logistics;
 using Hollowmere.Models.Session;
 using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -34,7 +35,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
     protected override void Init()
     {
         _definition = Context.Definitions.Get<ArticleDefinition>(Parameters.Article.Id);
-        _headerText.Value = _definition.NameLocaKey.Translate();
+        _headerText.Value = Context.AppendDebugId(_definition.NameLocaKey.Translate(), _definition.Id);
         Context.Assets.LoadSprite(_headerImage, _definition);
         _articleNavigator.Init(_definition);
         Refresh();

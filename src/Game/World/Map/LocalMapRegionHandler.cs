@@ -33,7 +33,7 @@ public sealed class LocalMapRegionHandler(PresentationContext context, RegionDef
     public void SetActive(bool value)
     {
         _isActive = value;
-        if (value && regionDefinition.MusicTrackId != 0) context.Music.Play(regionDefinition.MusicTrackId);
+        if (value) context.Music.PlayForPlace(regionDefinition.MusicTrackId);
         if (Behaviour != null) Behaviour.Object.Active = value;
     }
 

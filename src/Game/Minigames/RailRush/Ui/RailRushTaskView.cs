@@ -55,6 +55,7 @@ public sealed class RailRushTaskView : RefreshingView
         _button.SetOnClickListener(Select);
         _rivu.Listen("OnHidden", onHidden, alone: true);
         Play("Show");
+        if (task.Definition.IsVip) Context.Sounds.PlayAudioClip("announcement");
         Refresh();
     }
 

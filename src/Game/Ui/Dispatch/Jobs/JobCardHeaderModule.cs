@@ -1,6 +1,7 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Jobs;
+using Hollowmere.Presentation;
 using Utils;
 
 namespace Hollowmere.Ui;
@@ -21,7 +22,7 @@ public sealed class JobCardHeaderModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        _titleText.Value = job.LocaKey.Translate();
+        _titleText.Value = Context.AppendDebugId(job.LocaKey.Translate(), job.JobLocationId);
         string progress = job.GetLineProgressText(Context.GameModel);
         _progressText.ShowIfNotEmptySafe(progress);
         _progressHolder.SetActiveSafe(progress != "");

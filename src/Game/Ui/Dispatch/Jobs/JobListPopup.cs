@@ -1,16 +1,13 @@
 using Definitions.Game;
 using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 using Utils.Layout.VirtualLayout;
 
 namespace Hollowmere.Ui;
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
-public sealed class JobListPopup : MerrowPopup<JobListParameters>
+public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
 {
     /// <summary>Cards in a line. The header needs the room of two.</summary>
     const int MinColumns = 2, MaxColumns = 3;
@@ -33,38 +30,18 @@ public sealed class JobListPopup : MerrowPopup<JobListParameters>
     {
         _layout.Init(Context.Pool);
         Refresh();
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        Follow();
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        Unfollow();
         Unschedule(Refresh);
         MarkAsSeen();
     }
 
     protected override void OnClosed() => _layout.Clear();
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
-    void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
-    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
-    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
 
     void Refresh()
     {

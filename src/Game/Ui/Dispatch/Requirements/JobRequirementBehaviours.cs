@@ -2,6 +2,7 @@ using System.Globalization;
 using Corvane.Common.Localization;
 using Definitions;
 using Definitions.Game;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Trains;
@@ -27,34 +28,41 @@ public sealed class JobPowerRequirementBehaviour : JobRequirementBehaviour
     public override void Init(JobRequirementData data) => _text.Value = data.Value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>A region by its number, or by its distance from the player's.</summary>
+/// <summary>Regions by their numbers: one, or the latest up to the player's own. A distance counts from there too.</summary>
 public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
 {
     [Wire] Text _text = null!;
 
-    public override bool IsHandled(JobRequirementData data) => data.Type is TrainRequirement.Region or TrainRequirement.RelativeRegion;
+    public override bool IsHandled(JobRequirementData data) =>
+        data.Type is TrainRequirement.Region or TrainRequirement.RelativeRegion or TrainRequirement.LastRegions;
 
     public override void Init(JobRequirementData data)
     {
-        int region = data.Type == TrainRequirement.Region
-            ? data.Value
-            : Math.Max(1, (Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0) + data.Value);
-        _text.Value = region.ToString(CultureInfo.InvariantCulture);
+        int own = Math.Max(1, Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0);
+        var (first, last) = data.Type switch
+        {
+            TrainRequirement.Region => (data.Value, data.Value),
+            TrainRequirement.RelativeRegion => (own + data.Value, own + data.Value),
+            _ => (own - data.Value, own),
+        };
+        (first, last) = (Math.Max(1, first), Math.Max(1, last));
+        _text.Value = string.Join("  ", Enumerable.Range(first, Math.Max(0, last - first + 1)));
     }
 }
 
-/// <summary>An era, a rarity or a kind of content, by its picture.</summary>
+/// <summary>An era, a rarity, a kind of content or an event, by its picture.</summary>
 public sealed class JobBadgeRequirementBehaviour : JobRequirementBehaviour
 {
     [Wire] Image _icon = null!;
 
     public override bool IsHandled(JobRequirementData data) =>
-        data.Type is TrainRequirement.Era or TrainRequirement.Rarity or TrainRequirement.ContentCategory;
+        data.Type is TrainRequirement.Era or TrainRequirement.Rarity or TrainRequirement.ContentCategory or TrainRequirement.Event;
 
     public override void Init(JobRequirementData data) => Context.Assets.LoadSprite(_icon, data.Type switch
     {
         TrainRequirement.Era => Context.Definitions.Get<EraDefinition>(data.Value).SpriteId,
         TrainRequirement.Rarity => Context.Definitions.Get<RarityDefinition>(data.Value).SpriteId,
+        TrainRequirement.Event => Context.Definitions.Get<EventDefinition>(data.Value).PresentationData.TrainBadgeSpriteId,
         _ => Context.Definitions.Get<ContentCategoryDefinition>(data.Value).SpriteId,
     });
 }

@@ -15,7 +15,7 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
     protected override void OnInit()
     {
         var definition = Train.Definition;
-        _nameText.Value = definition.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _rarityText.Value = definition.GetKindText();
         Context.Assets.LoadSprite(_trainImage, definition);
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);

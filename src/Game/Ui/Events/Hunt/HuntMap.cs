@@ -103,7 +103,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         Object.Rect!.AnchoredPosition = place;
         Context.Assets.LoadSprite(_iconImage, spot.Definition);
         Context.Assets.LoadArticleSprite(_priceIcon, hunt.Definition.Price);
-        _nameText.Value = spot.Definition.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(spot.Definition.NameLocaKey.Translate(), spot.Definition.Id);
         _priceText.Value = $"{hunt.Definition.Price.Amount}";
         _awaited.SetActive(hunt.AssignedCommodities.Any(id => Context.Definitions.Get<CommodityDefinition>(id).MapSpotId == spot.Id));
         _mainButton.SetOnClickListener(() => onClicked(spot));

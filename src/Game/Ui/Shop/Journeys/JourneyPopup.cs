@@ -63,7 +63,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
             else CloseSelf();
             return;
         }
-        _title.Value = _offer.Definition.NameLocaKey.Translate();
+        _title.Value = Context.AppendDebugId(_offer.Definition.NameLocaKey.Translate(), _offer.Definition.Id);
         _expiresIn.ShowExpiry(_offer.ExpiresAt);
         _path.Init(_offer);
         ShowTabs(offers);

@@ -1,0 +1,34 @@
+using System.Globalization;
+
+namespace Hollowmere.Presentation;
+
+/// <summary>How smoothly the game runs, and what its frames take.</summary>
+public sealed class FrameRateMonitor : Behaviour
+{
+    const double Period = 0.5;
+
+    [Wire] Text _text = null!;
+
+    double _since, _last, _longest;
+    int _frames;
+
+    protected override void WhenEnabled() => Begin(Clock.Real);
+
+    protected override void EveryFrame()
+    {
+        double now = Clock.Real;
+        (_longest, _last, _frames) = (Math.Max(_longest, now - _last), now, _frames + 1);
+        if (now - _since < Period) return;
+        var world = Host.Current.Get<WorldPainter>();
+        _text.Value = string.Create(
+            CultureInfo.InvariantCulture,
+            $"""
+             {_frames / (now - _since):0} frames a second, the longest {_longest * 1000:0} ms
+             {world.DrawCalls} draw calls, {world.Triangles / 1000:N0}k triangles
+             {GC.GetTotalMemory(false) >> 20} MB
+             """);
+        Begin(now);
+    }
+
+    void Begin(double now) => (_since, _last, _longest, _frames) = (now, now, 0, 0);
+}

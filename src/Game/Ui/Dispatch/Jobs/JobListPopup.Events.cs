@@ -1,0 +1,46 @@
+using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Warehouse;
+using Hollowmere.Presentation;
+
+namespace Hollowmere.Ui;
+
+/// <summary>What changes the list while it is open.</summary>
+public sealed partial class JobListPopup
+{
+    void Follow()
+    {
+        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
+        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
+    }
+
+    void Unfollow()
+    {
+        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
+        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
+        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        UnregisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
+    }
+
+    void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
+    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
+    void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
+    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
+    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
+
+    /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
+    void OnCinematicPending(OnCinematicPendingEvent e) => CloseSelf();
+}
