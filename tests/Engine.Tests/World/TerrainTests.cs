@@ -16,12 +16,13 @@ public sealed class TerrainTests : IDisposable
           <Track line="40,-200 40,0 40,200" />
           <Clearing pos="-40 0 20" area="30 20" />
           <Sprinkle things="tree" count="3000" area="300 300" clear="2" />
+          <Sprinkle things="house" along="-60,40 0,40 60,40" every="25" beside="5" />
         </Scene>
         """;
 
     readonly ContentFolder _content = new(
         ("models/palette.txt", string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
-        ("models/tree.model", "box size=1,3,1"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
+        ("models/tree.model", "box size=1,3,1"), ("models/house.model", "box size=4,3,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
 
     public TerrainTests()
     {
@@ -63,6 +64,16 @@ public sealed class TerrainTests : IDisposable
             Assert.False(MathF.Abs(at.X - 40) < 4, $"{at} is on the track");
             Assert.False(MathF.Abs(at.X + 40) < 17 && MathF.Abs(at.Z - 20) < 12, $"{at} is in the clearing");
         }
+    }
+
+    [Fact]
+    public void Houses_stand_beside_their_lane_and_look_at_it()
+    {
+        var houses = Standing("house");
+        Assert.Equal(5, houses.Count);
+        Assert.All(houses, static at => Assert.Equal(35, at.Z, 0.1f));
+        var front = Host.Current.Get<Scenery>().Batches.ToArray().Single(static batch => batch.Mesh.Name == "house").Visible[0];
+        Assert.Equal(1, Vector3.Normalize(front.ToWorld(Vector3.UnitX) - front.Position).Z, 0.01f);
     }
 
     static List<Vector3> Standing(string mesh)

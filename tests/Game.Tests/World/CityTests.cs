@@ -25,8 +25,12 @@ public sealed class CityTests : IDisposable
 
         _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
         City.OnParcelClicked(2);
+        _game.Run(1);
+        Assert.Equal((0, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
         _game.Play("tap \"Build here\"");
         _game.Until(_game.Context.Popups.IsEmpty);
+        _game.Run(1);
+        Assert.Equal((1, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
         Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 
         MoveTo(1);
@@ -42,6 +46,11 @@ public sealed class CityTests : IDisposable
         _game.Restart();
         Assert.Equal((1, true), (House.ParcelNumber, City.IsEmpty(2)));
     }
+
+    static float Colour(Material material) => material.GetFloat("_Saturation");
+
+    Model HouseOn(int parcel) =>
+        City.ActiveBehaviour!.GetParcelTransform(parcel)!.Object.GetInChildren<CityBuildingBehaviour>()!.Object.GetInChildren<Model>()!;
 
     void MoveTo(int parcel)
     {

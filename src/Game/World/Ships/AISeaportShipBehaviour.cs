@@ -15,7 +15,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     [Wire] Model _hull = null!;
     [Wire] AudioSource _horn = null!;
-    [Wire] SceneObject _cargoOn = null!;
+    [Wire] SceneObject _cargoOn = null!, _wake = null!;
     [Wire] Transform _markerLocation = null!;
 
     /// <summary>Seconds between the open sea and the dock.</summary>
@@ -29,6 +29,9 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     SeaportPathBehaviour _path = null!;
     double _leavesAt;
+
+    /// <summary>One of those that call at the dock all year round; others belong to an event, which shows them itself.</summary>
+    bool IsCaller => Data.Definition!.ContractList.Category == ContractListCategory.ShipLoop;
 
     public ContractData Data { get; private set; } = null!;
     public State Voyage { get; private set; }
@@ -70,7 +73,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     {
         _hull.Object.Active = share >= 0;
         var voyage = share < 0 ? State.WaitingForArrival : share < 1 ? State.SailingToDock : State.Docked;
-        if (voyage == State.Docked && Voyage != State.Docked)
+        _wake.Active = voyage == State.SailingToDock;
+        if (voyage == State.Docked && Voyage != State.Docked && IsCaller)
             Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
         if (voyage == State.SailingToDock && Voyage != voyage) _horn.Play();
         Voyage = voyage;
@@ -85,6 +89,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     void SailAway(float share)
     {
+        _wake.Active = share > 0;
         if (share >= 1 || !_hull.Object.Active) Destroy(Object);
         else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
     }
