@@ -118,6 +118,23 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void Markers_of_neighbours_make_room_for_each_other()
+    {
+        var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
+        var middle = rig.Transform.Position + rig.Transform.Forward * Camera.Main.GroundDistance;
+        var buttons = new[] { -1, 1 }.Select(side =>
+        {
+            var thing = new SceneObject("Thing").Transform;
+            thing.Position = middle + side * rig.Transform.Right;
+            return _game.Context.Markers.Create<StationMarkerBehavior>(thing, (Action)(static () => { }))!.GetInChildren<Button>()!;
+        }).ToArray();
+        _game.Run(1);
+        Rect left = HudArea.BoundsOf(buttons[0].Object.Rect!), right = HudArea.BoundsOf(buttons[1].Object.Rect!);
+        Assert.InRange(right.Min.X - left.Max.X, 0, 40);
+        Assert.True(left.Size.X > 20);
+    }
+
+    [Fact]
     public void The_back_key_counts_once_however_long_it_is_held()
     {
         _game.Device.Hands = static input =>

@@ -58,6 +58,20 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_train_may_leave_for_a_job_that_others_have_just_completed()
+    {
+        Join(Recommended(Open).Id);
+        for (int day = 0; day < 8; day++)
+        {
+            _game.Wait(TimeSpan.FromDays(1));                            // the answer comes before the news of the guild
+            foreach (var job in SharedJobs().Where(job => job.GetRemainingAmount() > 0)) Deliver(job);
+        }
+        Assert.True(_game.Refusals.Count == 0, _server.Refused());
+        _game.Wait(AMinute);
+        Assert.Null(Exports.LastingDifference(_game, _server));
+    }
+
+    [Fact]
     public void A_request_is_answered_and_the_newcomer_greeted_and_heard()
     {
         string guild = Recommended(OnRequest).Id;

@@ -8,6 +8,9 @@ sealed class MarkerCrowd
     /// <summary>Faces and badges stick out of a card. Units of the canvas.</summary>
     const float Overhang = 12;
 
+    /// <summary>So do markers that have stepped aside from the HUD. Pixels.</summary>
+    const float SameHeight = 2;
+
     readonly List<(Marker Marker, Rect Bounds)> _crowd = [];
 
     /// <param name="markers">Each near its thing and clear of the HUD. Those of trains, which rank higher, pass above all others.</param>
@@ -22,12 +25,19 @@ sealed class MarkerCrowd
         }
         foreach (var (marker, bounds) in _crowd)
         {
-            var way = Shortened(WayOut(marker, bounds), longest);
-            if (IsCovered(hud, Inner(bounds, marker), way)) way = default;
-            marker.Giving += Shortened(way - marker.Giving, longest * share);
+            marker.Giving += Shortened(FindWay(marker, bounds, hud, longest) - marker.Giving, longest * share);
             marker.Transform.Position += new Vector3(marker.Giving, 0);
         }
         _crowd.Clear();
+    }
+
+    /// <summary>Where the HUD is in the way, at least sideways.</summary>
+    Vector2 FindWay(Marker marker, Rect bounds, List<HudArea> hud, float longest)
+    {
+        var way = Shortened(WayOut(marker, bounds), longest);
+        if (way == default || !IsCovered(hud, Inner(bounds, marker), way)) return way;
+        way.Y = 0;
+        return IsCovered(hud, Inner(bounds, marker), way) ? default : way;
     }
 
     static bool IsCovered(List<HudArea> hud, Rect bounds, Vector2 way)
@@ -57,13 +67,13 @@ sealed class MarkerCrowd
         return way;
     }
 
-    /// <summary>Half of the shorter way; the other one goes the other half.</summary>
+    /// <summary>Half of the shorter way, or of that beside it at the same height; the other one goes the other half.</summary>
     static Vector2 WayFrom(Rect other, Rect own)
     {
         var apart = own.Center - other.Center;
         var common = (own.Size + other.Size) / 2 - Vector2.Abs(apart);
         if (common.X <= 0 || common.Y <= 0) return default;
-        return common.X < common.Y
+        return common.X < common.Y || MathF.Abs(apart.Y) < SameHeight
             ? new(MathF.CopySign(common.X / 2, apart.X), 0)
             : new(0, MathF.CopySign(common.Y / 2, apart.Y));
     }

@@ -19,6 +19,7 @@ public sealed class EventInfoTab : EventTab
     [Wire] UiRect _prizesHolder = null!;
     [Wire] RewardView _prizes = null!;
     [Wire] Button _regionButton = null!;
+    [Wire] CommunityTeamPanel _teamPanel = null!;
 
     public override bool HasContent() => !Event.HasMinigame();
 
@@ -33,6 +34,8 @@ public sealed class EventInfoTab : EventTab
         ShowPrizes();
         _regionButton.SetActive(Event.Definition.RegionId != 0 && Event.IsActivated && activity.IsPlayable(now));
         _regionButton.SetOnClickListener(() => Context.ScreenNavigator.ToEventRegion(Event));
+        _teamPanel.SetActive(Event.Definition.CommunityId != 0 && Event.IsActivated && activity.IsPlayable(now));
+        _teamPanel.Init(Event);
         if (activity.IsPlayable(now) && Popup.JoinRequired()) Context.Popups.Open(new TeamPickerParameters(Event));
     }
 

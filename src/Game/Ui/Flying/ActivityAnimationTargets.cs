@@ -7,17 +7,38 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// On the button to something on the calendar: takes the points and tokens that count there. Goods of an event go into the warehouse
-/// as all others do.
+/// On the button to something on the calendar: takes the points and tokens that count there, and shows that they have landed. Goods
+/// of an event go into the warehouse as all others do.
 /// </summary>
 public abstract class ActivityAnimationTarget : AnimationTarget
 {
+    const float BumpScale = 1.18f, BumpTime = 0.14f;
+
     public sealed override bool IsGeneric() => false;
 
     public sealed override bool IsHandled(Item item) => item.Id == ItemCategory.Article
         && Context.Definitions.Find<ArticleDefinition>(item.Value) is { Category: ArticleCategory.Special } article && Counts(article);
 
     protected abstract bool Counts(ArticleDefinition article);
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
+    }
+
+    void OnFinished(ItemAnimationEvents.OnFinished e)
+    {
+        if (e.Data.Target != this) return;
+        var button = GetTransform();
+        Tween.Value(1, BumpScale, BumpTime, scale => button.LocalScale = new(scale)).Ease(Ease.QuadOut).Repeat(2, back: true).On(this);
+    }
 }
 
 /// <summary>What events, competitions and prestige count.</summary>

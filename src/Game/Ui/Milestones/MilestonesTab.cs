@@ -21,6 +21,7 @@ public sealed class MilestonesTab : PopupTab
     [Wire] Image _progressIcon = null!;
     [Wire] Text _nextText = null!;
     [Wire] Text _progressText = null!;
+    [Wire] Button _nextButton = null!;
     [Wire] CountdownBehaviour? _expirationCountdown;
     [Wire] float _scrollDuration = 0.5f;
 
@@ -35,6 +36,7 @@ public sealed class MilestonesTab : PopupTab
     {
         Parameters = parameters;
         _list.Init(Context.Pool, Comparer<MilestoneEntry>.Default);
+        _nextButton.SetOnClickListener(ScrollOn);
         _milestones = [.. (parameters.PremiumRewardPass?.Marks ?? []).Union(parameters.FreeRewardPass?.Marks ?? []).Order()];
         if (!parameters.Passes.HasAny()) return;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
@@ -97,6 +99,7 @@ public sealed class MilestonesTab : PopupTab
 
     protected override void EveryFrame()
     {
+        _nextButton.SetActive(_list.ContentSize.X > _list.ViewportSize.X && _list.ScrollRect.HorizontalPosition < 0.99f);
         if (_scroll.Share >= 1) return;
         _scroll.Share = _list.ScrollRect.Dragging ? 1 : Math.Min(1, _scroll.Share + Clock.Delta / _scrollDuration);
         float eased = _scroll.Share * _scroll.Share * (3 - 2 * _scroll.Share);
@@ -108,6 +111,13 @@ public sealed class MilestonesTab : PopupTab
         _list.ScrollRect.Velocity = Vector2.Zero;
         _scroll = (_list.ScrollRect.HorizontalPosition, position, instant ? 1 : 0);
         if (instant) _list.ScrollRect.HorizontalPosition = position;
+    }
+
+    /// <summary>Nearly a page, so that the last column that was whole is still seen.</summary>
+    void ScrollOn()
+    {
+        float room = _list.ContentSize.X - _list.ViewportSize.X;
+        ScrollTo(Math.Min(1, _list.ScrollRect.HorizontalPosition + _list.ViewportSize.X * 0.8f / room), instant: false);
     }
 
     void JumpToUnclaimed() => ScrollToUnclaimedMilestone(instant: true);

@@ -20,6 +20,9 @@ sealed class Membership : Life
 
     readonly GameServer _server;
 
+    /// <summary>All jobs that players have been shown, also those that their guilds have completed since.</summary>
+    readonly Dictionary<(string Guild, string Job), JobSessionData> _shown = [];
+
     public Membership(GameServer server)
     {
         _server = server;
@@ -57,7 +60,9 @@ sealed class Membership : Life
             player.Send(new GuildShopInitializedData { Category = shop, MarketReference = $"guild_{shop}" });
         HandIn(player, guild);
         guild.Jobs.Fill(player.Model.Get<PlayerModel>().Level);
-        GuildJobMirror.Show(player.Model, guild.Jobs.Records);
+        var open = guild.Jobs.Records;
+        foreach (var job in open) _shown[(guild.Id, job.Id)] = job;
+        GuildJobMirror.Show(player.Model, open);
     }
 
     /// <summary>What his own jobs have got beyond what the guild has noted.</summary>
@@ -102,12 +107,15 @@ sealed class Membership : Life
         }
     }
 
-    /// <summary>The game may have heard of a new job before these models were last tended. None is taken away here.</summary>
+    /// <summary>
+    /// The game may have heard of a new job before these models were last tended, or not yet that others have completed one. Then the
+    /// train goes there in vain, which is better than a game that has to start anew.
+    /// </summary>
     bool Prepare(Player player, DispatchTrainToJobInput trip)
     {
-        if (player.Model.Get<JobModel>().GetJobById(trip.UniqueId) is null
-            && _server.Guilds.Of(player.StorageId)?.Jobs.Records.Find(job => job.Id == trip.UniqueId) is { } news)
-            GuildJobMirror.Show(player.Model, news);
+        if (player.Model.Get<JobModel>().GetJobById(trip.UniqueId) is null && _server.Guilds.Of(player.StorageId) is { } guild
+            && (guild.Jobs.Records.Find(job => job.Id == trip.UniqueId) ?? _shown.GetValueOrDefault((guild.Id, trip.UniqueId))) is { } job)
+            GuildJobMirror.Show(player.Model, job);
         return true;
     }
 }
