@@ -7,14 +7,15 @@ namespace Hollowmere.ServerTests;
 /// <summary>Is an event as long as its track of rewards?</summary>
 public sealed class EventPaceTests
 {
-    const int Cup = 26001;
+    const int Harvest = 25001, Cup = 26001, Whole = 1000;
 
     [Theory]
-    [LongData(25001)]
-    [LongData(25002)]
-    [LongData(25003)]
-    [LongData(Cup)]
-    public void Who_plays_five_times_a_day_reaches_the_last_reward_when_the_event_ends(int id)
+    [InlineData(Harvest, 1, 0.2, 0.45)]                                  // the first day is the best one
+    [LongData(Harvest, Whole, 0.8, 1.25)]
+    [LongData(25002, Whole, 0.8, 1.25)]
+    [LongData(25003, Whole, 0.8, 1.25)]
+    [LongData(Cup, Whole, 0.8, 1.25)]
+    public void Who_plays_five_times_a_day_reaches_the_last_reward_when_the_event_ends(int id, int days, double least, double most)
     {
         using var server =
             new ServerProcess(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
@@ -32,7 +33,7 @@ public sealed class EventPaceTests
         var data = client.Model.Get<EventModel>().Get(id)!;
         MilestoneData Track() => client.Model.Get<MilestoneModel>().ById(data.RewardPasses.FreeId)!;
         var player = new SensiblePlayer(client) { Event = id };
-        while (data.Activity.IsPlayable(client.ServerTime))
+        for (; days > 0 && data.Activity.IsPlayable(client.ServerTime); days--)
         {
             foreach (double pause in new[] { 0, 3, 3.5, 3.5, 3.5 })
             {
@@ -44,6 +45,6 @@ public sealed class EventPaceTests
         }
 
         int last = Track().RewardDefinitions[^1].MarkAmount;
-        Assert.InRange(Track().Progress, last * 0.8, last * 1.25);
+        Assert.InRange(Track().Progress, last * least, last * most);
     }
 }

@@ -1,8 +1,10 @@
 using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
+using Hollowmere.Models.Containers;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Shop;
+using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.ServerTests;
@@ -10,7 +12,8 @@ namespace Hollowmere.ServerTests;
 /// <summary>A player of level 12 shops through some weeks.</summary>
 public sealed class ShopTests : IDisposable
 {
-    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012;
+    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
+        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9;
 
     static readonly string Customer = $$$"""
         {
@@ -62,6 +65,22 @@ public sealed class ShopTests : IDisposable
         Assert.NotNull(Running(WelcomeBack));
         Restart(awayForDays: 2);
         Assert.Null(Running(WelcomeBack));
+    }
+
+    [Fact]
+    public void Each_engine_of_the_lucky_case_is_won_once()
+    {
+        WaitFor(LuckyFive);
+        var inside = Model<ContainerModel>().GetRemainingTrains(LuckyBox).ToList();
+        var owned = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).ToList();
+        for (int left = inside.Count - 1; left >= 0; left--)
+        {
+            _client.Do(new BuySpecialOfferImmediateCommandInput(LuckyFive, LuckyCase));
+            Restart();
+            Assert.Equal(left, Model<ContainerModel>().GetRemainingTrains(LuckyBox).Count());
+        }
+        var won = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).Except(owned);
+        Assert.Equal(inside.Order(), won.Order());
     }
 
     [Fact]

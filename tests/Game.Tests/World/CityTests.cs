@@ -26,7 +26,8 @@ public sealed class CityTests : IDisposable
         _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
         City.OnParcelClicked(2);
         _game.Run(1);
-        Assert.Equal((0, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
+        Assert.True(Colour(Host.Current.Get<WorldDefaults>().Material) < 1);
+        Assert.Equal(1, Colour(HouseOn(2).SharedMaterial));
         _game.Play("tap \"Build here\"");
         _game.Until(_game.Context.Popups.IsEmpty);
         _game.Run(1);

@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
@@ -15,7 +16,10 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     [Wire] ShopCategoryList _list = null!;
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] ShopDispatcherPanel _dispatcherPanel = null!;
+    [Wire] Image _frame = null!, _picture = null!;
+    [Wire] Text _title = null!;
 
+    [Wire] List<ShopLook> _looks = [];
     bool _isComingBack;
 
     public override uint Priority => PopupPriority.Low;
@@ -36,6 +40,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     {
         ShowBoostIndicator(BoostCategory.SkipAd);
         if (_isComingBack) return;                                       // the list looks again by itself, and stays where it is
+        Decorate();
         _articlesPanel.Init(allowRedirect: false, GetCurrencies());
         _dispatcherPanel.Init(Parameters.ContentCategory);
         _list.Init(Parameters.ContentCategory, Parameters.EventId);
@@ -58,6 +63,17 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
 
     protected override void OnClosed() => _list.Clear();
 
+    /// <summary>The shop of an event is called like that, and has its sign.</summary>
+    void Decorate()
+    {
+        var look = _looks.Find(look => look.ContentCategory == Parameters.ContentCategory)!;
+        var timed = Context.GetModel<IEventModel>().Get(Parameters.EventId)?.PresentationData;
+        (_frame.Sprite, _title.Outline) = (look.Frame, look.Outline);
+        _title.Value = (timed?.WindowTitleLoca ?? look.TitleLocaKey).Translate();
+        if (timed == null) _picture.Sprite = look.Icon;
+        else Context.Assets.LoadSprite(_picture, timed.HudSpriteId);
+    }
+
     int[] GetCurrencies() => Parameters.ContentCategory switch
     {
         ContentCategory.Guild => [Articles.GuildCoin, Articles.GuildBucks, Articles.Gems],
@@ -75,4 +91,15 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
         bool opensAtStart = Context.GetModel<IAbTestModel>().GetVersion(test) >= 1 && Context.Tutorial?.IsTutorialActive() != true;
         return opensAtStart ? Category : ShopCategory.Container;
     }
+}
+
+/// <summary>Tells the regular shop from that of an event and the guild's.</summary>
+[Wire]
+sealed class ShopLook
+{
+    public int ContentCategory { get; private set; }
+    public Sprite Frame { get; private set; } = null!;
+    public Color Outline { get; private set; }
+    public Sprite Icon { get; private set; } = null!;
+    public string TitleLocaKey { get; private set; } = "";
 }

@@ -17,6 +17,9 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     [Wire] Text _nameLabel = null!, _capacityLabel = null!, _regionLabel = null!;
     [Wire] UiRect _powerSign = null!, _regionBadge = null!, _ownedPanel = null!, _lockedPanel = null!;
 
+    /// <summary>It has been won from this box, and cannot be won again.</summary>
+    [Wire] UiRect _collectedPanel = null!;
+
     /// <summary>What only the card in the middle has.</summary>
     [Wire] CanvasGroup _highlight = null!;
     [Wire, Plays("Hide Show")] MotionGraph _rivu = null!;
@@ -40,9 +43,10 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
             train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         _powerSign.SetActive(train != null);
         _regionBadge.SetActive(train != null && !isOwned);
-        _regionLabel.Value = $"{region}";
+        _regionLabel.Value = $"{(train == null || train.Region == TrainPresenter.EventTrainRegion ? region : train.Region)}";
         _gradient.Show((train?.Rarity ?? reward.GetRarity(Context)).BackgroundGradient);
         _ownedPanel.SetActive(isOwned);
+        _collectedPanel.SetActive(isCollected);
         _lockedPanel.SetActive(train != null && Context.Trains.GetTrainState(train, allowNewBadge: false) == TrainState.Locked);
         _mainButton.SetOnClickListener(onClick);
         if (_isHidden) _rivu.StopAndSendEvent("Show");

@@ -66,12 +66,13 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
                 && article.LevelFrom <= level && IsInSeason(article, events, seasonArticles));
     }
 
-    static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events, IReadOnlyList<int> seasonArticles) => article.ContentCategory switch
-    {
-        ContentCategory.Event => article.EventId == 0 || events.Contains(article.EventId),
-        ContentCategory.Guild => seasonArticles.Contains(article.Id),
-        _ => true,
-    };
+    static bool IsInSeason(ArticleDefinition article, IReadOnlySet<int> events, IReadOnlyList<int> seasonArticles) =>
+        article.ContentCategory switch
+        {
+            ContentCategory.Event => article.EventId == 0 || events.Contains(article.EventId),
+            ContentCategory.Guild => seasonArticles.Contains(article.Id),
+            _ => true,
+        };
 
     static List<ArticleDefinition> GetCityTools() =>
         (Context.Definitions.Get<ArticleDefinition>() ?? []).FindAll(static article => ArticlesHelper.IsCityPlan(article.Id));

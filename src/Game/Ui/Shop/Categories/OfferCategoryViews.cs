@@ -67,7 +67,6 @@ public sealed class MarketCategoryView : ShopCategoryView
     {
         _market = Context.Shop.GetMarket(Category.TabId);
         if (_market == null) return;
-        Context.Shop.RefreshIfExpired(_market);
         Header?.Init(Category, _market.ExpiresAt);
         foreach (var data in _market.Offers.OrderByDescending(static offer => offer.Priority))
         {

@@ -68,6 +68,8 @@ public sealed partial class ShopCategoryList : ShopView
     {
         var categories = _getCategories().ToList();
         if (!categories.Select(static tab => tab.TabId).SequenceEqual(_views.Select(static view => view.Category.TabId))) Build(categories);
+        foreach (var market in categories.Select(tab => Context.Shop.GetMarket(tab.TabId)).OfType<MarketData>())
+            Context.Shop.RefreshIfExpired(market);                       // together, so that their new offers come together
         foreach (var (view, category) in _views.Zip(categories))
         {
             if (_isOpening) view.Prepare(new(category, _eventId));
