@@ -76,7 +76,6 @@ public sealed class DesktopDevice : IDevice
     public void Draw(WorldPicture world)
     {
         _changed |= world.Target == 0;
-        if (!world.Scenery.Batches.IsEmpty) _frost.Rehearse(Size);
         _world.Draw(world);
     }
 
@@ -140,6 +139,9 @@ public sealed class DesktopDevice : IDevice
         var left = (Busy ? BusyFrame : TimeSpan.FromSeconds(1.0 / TargetFps)) - Stopwatch.GetElapsedTime(_presented);
         if (left > TimeSpan.Zero) Host.Current.Loop.Rest(left);
     }
+
+    /// <summary>Between two frames.</summary>
+    internal void Rehearse() => _frost.Rehearse(Size);
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);
 

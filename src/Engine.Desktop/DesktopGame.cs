@@ -56,6 +56,7 @@ public sealed class DesktopGame : IDisposable
     /// <summary>What the start has put off.</summary>
     void Settle()
     {
+        _device.Rehearse();
         if (Icon != "") _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
         try
         {

@@ -19,7 +19,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
     /// <summary>Until then every frame looks different.</summary>
     public bool IsFading { get; private set; }
 
-    /// <summary>Drivers compile at the first use: better while the game loads than when its first popup opens.</summary>
+    /// <summary>Drivers compile at the first use: better while the player looks around than when his first popup opens.</summary>
     public void Rehearse(Int2 size)
     {
         if (_whole != null) return;

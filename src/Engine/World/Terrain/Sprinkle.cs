@@ -48,14 +48,25 @@ public sealed class Sprinkle : Terrain
     {
         if (_things.Count == 0) return;
         int count = _along == null ? _count : 1 + (int)(_along.Length / _every);
+        float?[] ground = new float?[count];
+        var (state, land) = (Host.Current.Get<WorldState>(), Land.Current);
+        foreach (var clearing in state.Clearings) _ = clearing.ToLocal;  // worked out when it is first asked for: not by several at once
+        _ = Transform.World;
+        Parallel.For(0, count, i => ground[i] = Ground(i, state, land));
         for (int i = 0; i < count; i++)
         {
-            var at = Transform.ToWorld(Spot(i));
-            if (_groves is { } deep && Grove(at) < deep + Chance(i, 2) * 0.7f || !IsFree(at)) continue;
             var thing = _things[(int)(Chance(i, 3) * _things.Count)];
-            float ground = _clear < 0 ? 0 : Land.Current?.Height(at.X, at.Z) ?? 0;
-            if (ground < TreeLine) Show(thing, Copy(thing, at + Vector3.UnitY * ground, i));
+            if (ground[i] is { } height) Show(thing, Copy(thing, Transform.ToWorld(Spot(i)) + Vector3.UnitY * height, i));
         }
+    }
+
+    /// <summary>Its height where there is room for the thing, else null.</summary>
+    float? Ground(int i, WorldState state, Land? land)
+    {
+        var at = Transform.ToWorld(Spot(i));
+        if (_groves is { } deep && Grove(at) < deep + Chance(i, 2) * 0.7f || !IsFree(at, state, land)) return null;
+        float height = _clear < 0 ? 0 : land?.Height(at.X, at.Z) ?? 0;
+        return height < TreeLine ? height : null;
     }
 
     Vector3 Spot(int i)
@@ -99,11 +110,10 @@ public sealed class Sprinkle : Terrain
     /// <summary>How deep in a wood a point lies: hills and valleys of two waves.</summary>
     static float Grove(Vector3 at) => MathF.Sin(at.Z * 0.07f + 1) * MathF.Cos(at.X * 0.08f) + MathF.Sin((at.Z + at.X) * 0.031f);
 
-    bool IsFree(Vector3 at)
+    bool IsFree(Vector3 at, WorldState state, Land? land)
     {
         if (_clear < 0) return true;
-        if (Land.Current?.Shore(at.X, at.Z) < _clear) return false;
-        var state = Host.Current.Get<WorldState>();
+        if (land?.Shore(at.X, at.Z) < _clear) return false;
         foreach (var clearing in state.Clearings)
         {
             if (clearing.Covers(at, _clear)) return false;
