@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
@@ -9,7 +10,7 @@ public sealed class DesktopGame : IDisposable
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
     const double Patience = 60;
     const int IconSide = 64;
-    const int IconFrame = 20;                                            // frames after the game is ready: until then it has no time
+    const int CalmFrame = 20;                                            // after the game is ready: until then it has no time
     const int Settled = 30;                                              // frames until a picture is as it will stay
 
     readonly DesktopDevice _device;
@@ -45,17 +46,25 @@ public sealed class DesktopGame : IDisposable
                 return;
             }
             _device.Present();
-            if (Icon != "" && ready?.Invoke() != false && ++_calm == IconFrame) ShowIcon();
+            if (_calm < CalmFrame && ready?.Invoke() != false && ++_calm == CalmFrame) Settle();
         }
     }
 
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
     PosixSignalRegistration CloseOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
 
-    void ShowIcon()
+    /// <summary>What the start has put off.</summary>
+    void Settle()
     {
-        _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
-        Icon = "";
+        if (Icon != "") _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
+        try
+        {
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+        }
+        catch (InvalidOperationException)
+        {
+            // The start took more memory than it had asked for: collections have begun by themselves.
+        }
     }
 
     public void Dispose() => _host.Dispose();

@@ -2,13 +2,14 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// The time of the game, in whole seconds. It never runs backwards, also when the machine's clock is set back: the difference is
-/// kept and added from then on.
+/// kept and added from then on. Any thread may ask it.
 /// </summary>
 public sealed class GameClock
 {
     /// <summary>So that a test meets the same events and no midnight, whenever it runs.</summary>
     static readonly DateTimeOffset TestsBeginAt = new(2026, 12, 26, 16, 30, 0, TimeSpan.Zero);
 
+    readonly Lock _gate = new();
     readonly TimeProvider _time;
     readonly Save _save;
     long _offset;
@@ -25,9 +26,12 @@ public sealed class GameClock
     {
         get
         {
-            long now = _time.GetUtcNow().ToUnixTimeSeconds() + _offset;
-            if (now < _last) Move(_last - now);
-            return (_last = Math.Max(now, _last)).FromUnix();
+            lock (_gate)
+            {
+                long now = _time.GetUtcNow().ToUnixTimeSeconds() + _offset;
+                if (now < _last) Move(_last - now);
+                return (_last = Math.Max(now, _last)).FromUnix();
+            }
         }
     }
 
@@ -47,7 +51,10 @@ public sealed class GameClock
         _save.Set("clock_last", _last);
     }
 
-    void Move(long seconds) => _offset += seconds;
+    void Move(long seconds)
+    {
+        lock (_gate) _offset += seconds;
+    }
 }
 
 static class UnixTime

@@ -40,7 +40,6 @@ public sealed class GameServer : IDisposable
         Profiles = new(this);
         Guilds = new(this);
         Companions = new(this);
-        Life = Server.Life.All(this);
         Players = new(this);
         Accounts = new(this);
     }
@@ -62,7 +61,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>The games that listen to documents.</summary>
     internal LinkedList<CloudLine> Lines { get; } = [];
-    internal Life[] Life { get; }
+
+    /// <summary>Made by the first who needs it, on the one thread: the game can already ask for addresses then.</summary>
+    internal Life[] Life => field ??= Server.Life.All(this);
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
 

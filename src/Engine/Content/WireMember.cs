@@ -15,11 +15,12 @@ sealed class WireMember
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
     Holds? _what;                                                        // asked late: a record may hold its own kind
+    bool? _optional;
 
     public WireMember(FieldInfo field, string name, PlaysAttribute? plays)
     {
         _field = field;
-        (Type, Name, Plays, Optional) = (field.FieldType, name, plays, Nullability.Allows(field));
+        (Type, Name, Plays) = (field.FieldType, name, plays);
         Entry = EntryOf(Type);
     }
 
@@ -27,7 +28,7 @@ sealed class WireMember
     {
         _property = property;
         (Type, Name, Plays) = (property.PropertyType, property.Name, property.GetCustomAttribute<PlaysAttribute>());
-        (Optional, Entry) = (Nullability.Allows(property), EntryOf(Type));
+        Entry = EntryOf(Type);
     }
 
     public MemberInfo Member => (MemberInfo?)_field ?? _property!;
@@ -38,7 +39,9 @@ sealed class WireMember
     public Holds What => _what ??= Classify(Type);
     /// <summary>What a list holds.</summary>
     public Type? Entry { get; }
-    public bool Optional { get; }
+
+    /// <summary>Slow to find out, and seldom asked.</summary>
+    public bool Optional => _optional ??= _field != null ? Nullability.Allows(_field) : Nullability.Allows(_property!);
     public PlaysAttribute? Plays { get; }
 
     /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>

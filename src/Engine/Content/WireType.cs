@@ -10,6 +10,7 @@ sealed class WireType
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<Type, WireType> Known = new();
+    static readonly TimeSpan Start = TimeSpan.FromSeconds(3);
     static Task? _study;
 
     readonly Dictionary<string, WireMember> _byName = [];
@@ -26,15 +27,18 @@ sealed class WireType
 
     public static WireType Of(Type type) => Known.GetOrAdd(type, static t => new WireType(t));
 
-    /// <summary>Has a worker look at all components, once: a popup that opens for the first time finds its classes known.</summary>
-    public static void StudyAhead() => _study ??= Task.Run(static () =>
+    /// <summary>
+    /// Has a worker look at all components, once: a popup that opens for the first time finds its classes known. Not while the
+    /// game starts, which needs the few that it has at once.
+    /// </summary>
+    public static void StudyAhead() => _study ??= Task.Delay(Start).ContinueWith(static _ =>
     {
         foreach (var type in ClassNames.Of(typeof(Component)).SelectMany(static twins => twins))
         {
             Of(type);
             if (type.IsSubclassOf(typeof(Behaviour))) Callbacks.Of(type);
         }
-    });
+    }, TaskScheduler.Default);
 
     public WireMember? Find(string written) => _byName.GetValueOrDefault(written);
 

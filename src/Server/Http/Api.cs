@@ -72,6 +72,13 @@ public static class Api
         await Write(context, answer);
     }
 
+    /// <summary>For what needs neither players nor their save: it does not wait until these are ready.</summary>
+    internal static async Task ServeAtOnce(GameServer server, HttpContext context, Func<Request, Answer> handler)
+    {
+        var request = await Request.Read(server, context.Request);
+        await Write(context, Stamp(handler(request), request));
+    }
+
     internal static Task Write(HttpContext context, object answer)
     {
         context.Response.ContentType = "application/json; charset=utf-8";

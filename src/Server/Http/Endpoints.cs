@@ -28,7 +28,7 @@ static class Endpoints
 
     static readonly Endpoint[] Always =
     [
-        Endpoint.Get("", "endpoints", List),
+        new("", HttpMethods.Get, "endpoints", static (server, context) => Api.ServeAtOnce(server, context, List)),
         Endpoint.Post(OrvelEndpoints.Login, "login", StartRequests.Login),
         Endpoint.Post(OrvelEndpoints.StartGame, "start_game",
             Signed((request, session) => StartRequests.StartGame(request.Server, session))),
