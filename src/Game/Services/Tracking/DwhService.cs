@@ -69,7 +69,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
             when (problem is HttpRequestException or InvalidOperationException or TaskCanceledException or JsonException
                 or UriFormatException)
         {
-            if (!_disposed) Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem}");
+            if (!_disposed) Log.Warning($"DWH SendEvent failed! eventName={eventName} ex={problem.Message}");
         }
     }
 }
