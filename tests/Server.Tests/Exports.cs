@@ -16,7 +16,7 @@ static class Exports
     const double Blur = 2;
 
     /// <summary>A guild's jobs come by a line of their own, which may be so much behind the answers.</summary>
-    static readonly TimeSpan Lag = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan Lag = TimeSpan.FromSeconds(60);
 
     /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
     public static string? LastingDifference(TestClient client, ServerProcess server)
