@@ -65,7 +65,7 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
         }
         catch (Exception exception)
         {
-            Log.Logger.Write(LogType.Error, $"[Scheduler] Callback failed: {exception.Message}");
+            Log.Logger.Write(LogType.Error, $"[Scheduler] Callback failed: {exception.Message}", exception);
             Unschedule(entry.Callback);
         }
     }
