@@ -41,7 +41,8 @@ public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
         int own = Math.Max(1, Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0);
         var (first, last) = data.Type switch
         {
-            TrainRequirement.Region => (data.Value, data.Value),
+            TrainRequirement.Region when data.Value != TrainRequirement.EventRegion => (data.Value, data.Value),
+            TrainRequirement.Region => (own, own),
             TrainRequirement.RelativeRegion => (own + data.Value, own + data.Value),
             _ => (own - data.Value, own),
         };
