@@ -51,6 +51,7 @@ static class Exports
         // Means nothing before the job is done. A train of the last job that is sped up sets it, if the next job is there already.
         foreach (var job in record["Jobs"]?.Where(job => (int)job["CurrentArticleAmount"]! < (int)job["RequiredArticle"]!["Amount"]!) ?? [])
             job["CollectableFrom"] = null;
+        (record as JObject)?.Remove("JoinedAt");                         // nobody reads when either end has heard of the guild
         // Their order means nothing: the guild's and the player's own arrive as they may.
         if (record["Jobs"] is JArray jobs) record["Jobs"] = new JArray(jobs.OrderBy(job => (string?)job["Id"], StringComparer.Ordinal));
         return record;

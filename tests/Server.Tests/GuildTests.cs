@@ -67,8 +67,10 @@ public sealed class GuildTests : IDisposable
         Join(Recommended(Open).Id);
         for (int day = 0; day < 8; day++)
         {
-            _game.Wait(TimeSpan.FromDays(1));                            // the answer comes before the news of the guild
-            foreach (var job in SharedJobs().Where(job => job.GetRemainingAmount() > 0)) Deliver(job);
+            TestClient.MoveClock(_server, TimeSpan.FromDays(1));
+            // The first leaves at once, and with its answer the guild has lived on; the others leave without having heard of that.
+            foreach (var job in SharedJobs().Where(job => job.GetRemainingAmount() > 0)) Load(job);
+            _game.Sync();
         }
         Assert.True(_game.Refusals.Count == 0, _server.Refused());
         _game.Wait(AMinute);
@@ -200,12 +202,19 @@ public sealed class GuildTests : IDisposable
 
     int Deliver(JobData job)
     {
+        int load = Load(job);
+        _game.Sync();
+        return load;
+    }
+
+    /// <summary>No frame passes, so nothing can happen to the job meanwhile.</summary>
+    int Load(JobData job)
+    {
         var trains = new List<TrainData>();
         _game.Model.Get<TrainModel>().GetTrains(trains);
         var load = new Article(job.ArticleId, Math.Min(5, job.GetRemainingAmount()));
         _game.Do(new AddArticleInput(load.Id, load.Amount));
         Assert.Contains(trains, train => _game.Try(new DispatchTrainToJobInput(job.Id, train.InstanceId, job.JobLocationId, load)));
-        _game.Sync();
         return load.Amount;
     }
 }

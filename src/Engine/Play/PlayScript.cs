@@ -18,6 +18,9 @@ public sealed class PlayScript : Behaviour
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
 
+    /// <summary>Lets the game hear of the server's new time, and of all that has happened by then.</summary>
+    public Func<Task>? CatchUp { get => _steps.CatchUp; set => _steps.CatchUp = value; }
+
     /// <summary>Ends the server's process without a warning; told whether it shall stay away.</summary>
     public Action<bool>? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
 

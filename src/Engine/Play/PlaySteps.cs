@@ -24,6 +24,7 @@ sealed partial class PlaySteps
 
     /// <summary>Moves the clock of the server.</summary>
     public Func<TimeSpan, Task>? Clockwork { get; set; }
+    public Func<Task>? CatchUp { get; set; }
     public Action<bool>? KillServer { get; set; }
 
     public IEnumerator<Wait> Take(string step)
@@ -61,10 +62,23 @@ sealed partial class PlaySteps
 
     IEnumerator<Wait> MoveClock(string by)
     {
+        for (var moving = MoveServer(by); moving.MoveNext();) yield return moving.Current;
+        for (var hearing = HearOfIt(); hearing.MoveNext();) yield return hearing.Current;
+    }
+
+    IEnumerator<Wait> MoveServer(string by)
+    {
         if (Clockwork == null) throw new InvalidOperationException("no server with a clock for tests runs here.");
         var moved = Clockwork(Duration.Parse(by));
         yield return Wait.For(moved);
         moved.GetAwaiter().GetResult();
+    }
+
+    /// <summary>So that no later step meets what is over by then. A game that starts anew meanwhile hears of it anyway.</summary>
+    IEnumerator<Wait> HearOfIt()
+    {
+        var heard = CatchUp?.Invoke() ?? Task.CompletedTask;
+        for (var patience = new Patience(Patience.Short); !heard.IsCompleted && !patience.RunsOut();) yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Attend(bool focused)
@@ -76,9 +90,10 @@ sealed partial class PlaySteps
     /// <summary>The server's time passes too, as it does for a machine that sleeps.</summary>
     IEnumerator<Wait> Sleep(string duration)
     {
-        for (var moving = MoveClock(duration); moving.MoveNext();) yield return moving.Current;
+        for (var moving = MoveServer(duration); moving.MoveNext();) yield return moving.Current;
         Clock.Slept += Duration.Parse(duration);
         yield return Wait.Frame;
+        for (var hearing = HearOfIt(); hearing.MoveNext();) yield return hearing.Current;
     }
 
     IEnumerator<Wait> Kill(string what)

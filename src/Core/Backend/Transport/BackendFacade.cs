@@ -69,6 +69,10 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     public string DeviceFingerprint => Fingerprint.Of(DeviceId);
 
     public bool IsCommandSenderActive => _commandsSender is { IsStopped: false };
+
+    /// <summary>Whether something that was done still waits for the server.</summary>
+    public bool IsCommandSenderBusy => _commandsSender is { IsStopped: false, IsAnswered: false };
+
     public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
 
     public void SetDeviceId(string deviceId)

@@ -17,6 +17,9 @@ public sealed partial class CommandsSender(
     int _collectionId = 1;
     double _lastAutoSend;
 
+    /// <summary>The server has answered all that was done.</summary>
+    public bool IsAnswered => _finished.Count == 0 && !_open.IsNotEmpty();
+
     public void AddCommand(CommandData command, bool sendAsap)
     {
         command.Time = backendTime.GetWholeSecond();

@@ -51,7 +51,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Errors.SetSuccessor(_gameModelContext.CommandsExecutor);
 
         Backend = new BackendFacade(AppConfig.LogUrl, CreateClientInformation(), Errors, WarnOfLostConnection);
-        Backend.BackendTime.Leapt += seconds => CommonApplication?.Scheduler?.Skip(seconds);
+        Backend.BackendTime.Leapt += OnTimeLeapt;
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
@@ -66,6 +66,13 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     }
 
     public void TickUpdate() => Backend.Update();
+
+    /// <summary>The server has gone by the old time so far; what is due by the new one comes with its next answer.</summary>
+    void OnTimeLeapt(double seconds)
+    {
+        CommonApplication?.Scheduler?.Skip(seconds);
+        Backend.ForceHeartbeat();
+    }
 
     public override void Dispose()
     {

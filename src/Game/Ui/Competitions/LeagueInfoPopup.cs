@@ -75,5 +75,6 @@ public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionIn
 
 public static class LeagueExtensions
 {
-    public static string Title(this LeagueDefinition league) => $"{league.NameLocaKey.Translate()} {"GLD164".Translate()}";
+    public static string Title(this LeagueDefinition league) =>
+        LocalizationProvider.Translate("GLD164", league.NameLocaKey.Translate());
 }

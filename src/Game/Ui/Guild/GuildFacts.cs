@@ -23,8 +23,7 @@ public sealed class GuildFacts : OrvelKestraBehavior<PresentationContext>
         _languageText?.Value = Context.Definitions.Get<GuildLanguageDefinition>(guild.Language).NameLocaKey.Translate();
         _levelFromText?.Value = Context.Localization.Translate("guild.level_from", guild.LevelFrom);
         _membersText?.Value = $"{guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
-        _leagueText?.Value =
-            $"{Context.Definitions.Find<LeagueDefinition>(guild.League.LeagueId)?.NameLocaKey.Translate()} {"GLD164".Translate()}";
+        _leagueText?.Value = Context.Definitions.Find<LeagueDefinition>(guild.League.LeagueId)?.Title() ?? "";
         _codeText?.Value = guild.ShortId;
     }
 }

@@ -14,7 +14,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     [Wire] UiRect _holder = null!;
     [Wire] Text _messageText = null!, _timeText = null!;
 
-    DateTime _restartAt;
+    DateTime _triedUntil, _restartAt;
 
     protected override void WhenStarted()
     {
@@ -31,34 +31,30 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     /// <summary>A moment later, for an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
-        _restartAt = e.LostConnectionWarningTime.AddSeconds(SecondsLeft());
+        double tried = RequestSender.Patience(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount);
+        _triedUntil = e.LostConnectionWarningTime.AddSeconds(tried - CommandsSender.LostConnectionWarningTime);
+        _restartAt = e.LostConnectionWarningTime.AddSeconds(Context.Definitions
+            .GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection));
         Schedule(Update, 0.5, 0.5);
-    }
-
-    /// <summary>No more than the commands are still tried for: the game cannot go on without them.</summary>
-    double SecondsLeft()
-    {
-        int allowed = Context.Definitions.GetSetting("connection", "restart_after_lost_connection_warning")
-            .Get(DefaultRestartTimeAfterLostConnection);
-        double tried = RequestSender.Patience(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount)
-            - CommandsSender.LostConnectionWarningTime;
-        return tried > 0 ? Math.Min(allowed, tried) : allowed;
     }
 
     void Update()
     {
-        var remaining = _restartAt - Context.ServerTime;
-        if (remaining > TimeSpan.Zero && Context.CommonApplication!.Backend.IsLostConnectionWarningSet)
+        var now = Context.ServerTime;
+        bool isLost = Context.CommonApplication!.Backend.IsLostConnectionWarningSet;
+        _holder.SetActive(isLost && now < _restartAt);
+        if (isLost && now < _restartAt)
         {
-            _holder.SetActive(true);
             _messageText.Value = "GUI1149".Translate();
-            _timeText.Value = remaining.Format(TimeSpanFormat.HighestTwo);
+            _timeText.Value = (End(now) - now).Format(TimeSpanFormat.HighestTwo);
             return;
         }
-        _holder.SetActive(false);
         Unschedule(Update);
-        if (remaining <= TimeSpan.Zero && !Context.Popups.IsVisible<ServerErrorPopup>()) OfferRestart();
+        if (isLost && !Context.Popups.IsVisible<ServerErrorPopup>()) OfferRestart();
     }
+
+    /// <summary>The game cannot go on once its commands are given up. A server that is only slow has longer.</summary>
+    DateTime End(DateTime now) => now < _triedUntil && _triedUntil < _restartAt ? _triedUntil : _restartAt;
 
     void OfferRestart() => Context.Popups.Open(
         new ServerErrorParameters("SYS003".Translate(), "SYS008".Translate(), Context.CommonApplication!.Restart, ShowRestart: true));

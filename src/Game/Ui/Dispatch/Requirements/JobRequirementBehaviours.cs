@@ -28,7 +28,10 @@ public sealed class JobPowerRequirementBehaviour : JobRequirementBehaviour
     public override void Init(JobRequirementData data) => _text.Value = data.Value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>Regions by their numbers: one, or the latest up to the player's own. A distance counts from there too.</summary>
+/// <summary>
+/// Regions by their numbers: one, or the latest up to the player's own. A distance counts from there too, and an event takes the
+/// trains of that region.
+/// </summary>
 public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
 {
     [Wire] Text _text = null!;
@@ -41,7 +44,8 @@ public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
         int own = Math.Max(1, Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0);
         var (first, last) = data.Type switch
         {
-            TrainRequirement.Region => (data.Value, data.Value),
+            TrainRequirement.Region when data.Value != TrainRequirement.EventRegion => (data.Value, data.Value),
+            TrainRequirement.Region => (own, own),
             TrainRequirement.RelativeRegion => (own + data.Value, own + data.Value),
             _ => (own - data.Value, own),
         };
