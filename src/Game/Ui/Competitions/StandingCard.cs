@@ -103,10 +103,9 @@ public sealed class StandingCard : RefreshingView
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool chases = above != null && !_competition!.Activity.HasEnded(Context.ServerTime);
-        bool isGuild = LeaderboardCategory.IsGuild(board.Category);
-        _ownerText.Value = (isGuild ? "board.your_guild" : "GUI1541").Translate();
+        _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = LocalizationProvider.Translate("board.place_of", own.Position);
-        _gapLabel.Value = (chases ? "board.to_next_place" : isGuild ? "board.guild_points" : "board.points").Translate();
+        _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();
         _gapText.Value = (chases ? above!.Progress - own.Progress + 1 : own.Progress).ToString("N0", CultureInfo.CurrentCulture) + " "
             + Context.Definitions.Get<ArticleDefinition>(_competition!.ArticleIdToCollect()).SpriteId.ToSpriteTag();
         _gapBar.Value = chases ? own.Progress / (above!.Progress + 1) : 1;
