@@ -7,6 +7,11 @@ public enum Saturation { Desaturated, Saturated }
 /// <summary>Draws the eye to one thing in the world: that keeps its colours, and all others lose theirs.</summary>
 public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBehaviour>
 {
+    public const string SaturationProperty = "_Saturation";
+
+    /// <summary>Those of all that is solid and of all water.</summary>
+    public static Material[] Materials => [Host.Current.Get<WorldDefaults>().Material, Host.Current.Get<WorldDefaults>().Water];
+
     public void HighlightHierarchy(Transform hierarchy, bool highlight) => ActiveBehaviour?.HighlightHierarchy(hierarchy, highlight);
 
     /// <summary>All have their colours again.</summary>
