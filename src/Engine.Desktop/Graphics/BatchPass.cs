@@ -125,7 +125,7 @@ sealed class WorldShader(ShaderProgram program)
     public void Apply(Material material, MaterialValues? overrides, Textures textures)
     {
         foreach (var (name, fallback) in ShaderProperties.Of(material.Shader))
-            Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? fallback);
+            Program.Set(name, overrides?.Find(name) ?? material.Values.Find(name) ?? material.Look?.Find(name) ?? fallback);
         int slot = FirstTexture;
         foreach (string name in ShaderProperties.TexturesOf(material.Shader))
         {

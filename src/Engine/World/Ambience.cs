@@ -34,7 +34,7 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float ShadowDistance { get; set; } = 1500;
 
-    /// <summary>"summer" or "winter"; empty keeps the present one.</summary>
+    /// <summary>"summer", "autumn" or "winter"; empty keeps the present one.</summary>
     [Wire]
     public string Season { get; set; } = "";
 

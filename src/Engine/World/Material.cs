@@ -27,6 +27,9 @@ public sealed class Material : EngineObject, IOpenAttributes
     [Wire]
     public MaterialValues Values { get; private set; } = new();
 
+    /// <summary>What a place or a season makes of it: it holds where the material itself says nothing.</summary>
+    public MaterialValues? Look { get; set; }
+
     /// <summary>What is drawn in it lets shine through what is behind.</summary>
     public bool Blends { get; private set; }
 
@@ -49,7 +52,7 @@ public sealed class Material : EngineObject, IOpenAttributes
 
     public float GetFloat(string name) => GetVector(name).X;
     public Color GetColor(string name) => GetVector(name) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
-    public Vector4 GetVector(string name) => Values.Find(name) ?? ShaderProperties.Of(Shader).GetValueOrDefault(name);
+    public Vector4 GetVector(string name) => Values.Find(name) ?? Look?.Find(name) ?? ShaderProperties.Of(Shader).GetValueOrDefault(name);
     public Texture? GetTexture(string name) => Values.FindTexture(name);
 
     public void SetFloat(string name, float value) => Values.Set(name, new Vector4(value, 0, 0, 0));
@@ -59,17 +62,7 @@ public sealed class Material : EngineObject, IOpenAttributes
 
     public Material Clone() => Clone(this);
 
-    /// <summary>A property of the shader: a number, a colour, or several numbers.</summary>
-    string? IOpenAttributes.Take(string name, string text)
-    {
-        if (!Has(name)) return $"the shader '{Shader}' has no '{name}'.{Suggestion.For(name, ShaderProperties.Of(Shader).Keys)}";
-        string[] words = Engine.Values.Words(text);
-        if (words.Length == 1 && !float.TryParse(text, CultureInfo.InvariantCulture, out _)) SetColor(name, Palette.Read(text));
-        else SetVector(name, new(Part(0), Part(1), Part(2), Part(3)));
-        return null;
-
-        float Part(int i) => i < words.Length ? Engine.Values.Number(words[i]) : 0;
-    }
+    string? IOpenAttributes.Take(string name, string text) => Values.Take(Shader, name, text);
 }
 
 /// <summary>Values of shader properties: those of a material, or those with which one model differs from its material.</summary>
@@ -83,6 +76,19 @@ public sealed class MaterialValues
     internal bool OnlyWash => _values is [{ Name: WashName }];
 
     public IReadOnlyList<ShaderValue> All => _values;
+
+    /// <summary>Sets a property of a shader as content writes it: a number, a colour, or several numbers. Says what is wrong.</summary>
+    public string? Take(string shader, string name, string text)
+    {
+        var known = ShaderProperties.Of(shader);
+        if (!known.ContainsKey(name)) return $"the shader '{shader}' has no '{name}'.{Suggestion.For(name, known.Keys)}";
+        string[] words = Values.Words(text);
+        if (words.Length == 1 && !float.TryParse(text, CultureInfo.InvariantCulture, out _)) Set(name, Palette.Read(text));
+        else Set(name, new Vector4(Part(0), Part(1), Part(2), Part(3)));
+        return null;
+
+        float Part(int i) => i < words.Length ? Values.Number(words[i]) : 0;
+    }
 
     public Vector4? Find(string name) => Entry(name)?.Number;
     public Texture? FindTexture(string name) => Entry(name)?.Texture;

@@ -13,7 +13,7 @@ public sealed class Meshes : IDisposable
 
     public Meshes() => Files = _seasons["summer"] = new(_folder);
 
-    /// <summary>"summer" or "winter": all that stands on the map changes its colours.</summary>
+    /// <summary>"summer", "autumn" or "winter": all that stands on the map changes its colours.</summary>
     public string Season
     {
         get => Files.Season;
@@ -30,7 +30,9 @@ public sealed class Meshes : IDisposable
     {
         name = Plain(name);
         if (_meshes.TryGetValue(name, out var mesh)) return mesh;
-        return _meshes[name] = _liveries.Find(name) is var (model, paint1, paint2) ? new(name, Find(model), paint1, paint2)
+        int stage = name.IndexOf(':') is >= 0 and var at ? at : name.Length;
+        return _meshes[name] = _liveries.Find(name[..stage]) is var (model, paint1, paint2)
+            ? new(name, Find(model + name[stage..]), paint1, paint2)
             : Files.Has(name) ? new(name) : throw new ModelException($"There is no model '{name}'.");
     }
 

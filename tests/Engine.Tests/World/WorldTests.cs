@@ -32,7 +32,7 @@ public sealed class WorldTests : IDisposable
     public void Every_model_can_be_built_in_every_season_and_stays_small()
     {
         var meshes = Host.Current.Get<Meshes>();
-        foreach (string season in (string[])["winter", "summer"])
+        foreach (string season in (string[])["winter", "autumn", "summer"])
         {
             meshes.Season = season;
             Assert.All(meshes.Files.Names, name => Assert.InRange(Mesh.Find(name).Triangles, 1, 4000));

@@ -33,4 +33,22 @@ public sealed class StationBuildingTests
         game.Until(() => works.IsBuilt && RunningGame.Find<ScaffoldingAnimationBehaviour>() == null);
         Assert.NotNull(RunningGame.Find<FactoryMarker>());
     }
+
+    [Fact]
+    public void A_fountain_plays_another_way_with_each_tap_but_not_two_at_once()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var fountain = RunningGame.Find<InteractiveSwitcherBehaviour>()!;
+        var water = fountain.GetInChildren<MeshSwitcherBehaviour>()!;
+        List<int> seen = [];
+        for (int i = 0; i < water.Meshes.Count; i++)
+        {
+            fountain.OnPointerClick(new());
+            fountain.OnPointerClick(new());
+            seen.Add(water.Index);
+            game.Run(1.1f);
+        }
+        Assert.Equal([1, 2, 0], seen);
+    }
 }

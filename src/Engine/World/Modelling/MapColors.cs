@@ -12,10 +12,11 @@ public sealed class MapColors
         foreach (var line in ModelLine.ReadFile(file))
         {
             if (line.Word != "color") throw line.Error($"a palette has only lines with 'color', not '{line.Word}'");
-            string[] always = line.Words("rgb"), seasons = line.Words("winter");
+            string[] always = line.Words("rgb"), winter = line.Words("winter"), autumn = line.Words("autumn");
+            var seasons = season switch { "winter" => winter, "autumn" => autumn, _ => always };
             float gloss = line.Number("gloss", 0), glow = line.Number("glow", 0);
             line.CheckSettings();
-            _colors[line.Name] = Array.ConvertAll(season == "winter" && seasons.Length > 0 ? seasons : always, rgb =>
+            _colors[line.Name] = Array.ConvertAll(seasons.Length > 0 ? seasons : always, rgb =>
                 new Ink(Parse(rgb) ?? throw line.Error($"'{rgb}' is no colour like FFAA33"), Gloss: gloss, Glow: glow));
         }
     }

@@ -34,7 +34,7 @@ sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
 
     /// <summary>"season=winter" and "stage=2,3" keep a line for those times.</summary>
     bool Applies(ModelLine line) =>
-        line.Text("season", files.Season) == files.Season && line.Numbers("stage", stage).Contains(stage);
+        line.Text("season", files.Season).Split(',').Contains(files.Season) && line.Numbers("stage", stage).Contains(stage);
 
     void Shape(ModelFile file, ModelLine line)
     {

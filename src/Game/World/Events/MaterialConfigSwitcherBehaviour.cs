@@ -13,6 +13,15 @@ public sealed class MaterialConfig
 
     /// <summary>Which of their colours the models wear.</summary>
     public string Season { get; private set; } = "";
+
+    /// <summary>Its light, its water and its weather.</summary>
+    public SceneObject? Look { get; private set; }
+
+    public void SetEnabled(bool enabled)
+    {
+        if (Look != null) Look.Active = enabled;
+        if (enabled) Host.Current.Get<Meshes>().Season = Season;
+    }
 }
 
 /// <summary>Gives the world the look that a running event asks for, and its own when that has expired.</summary>
@@ -46,7 +55,12 @@ public sealed class MaterialConfigSwitcherBehaviour : OrvelKestraBehavior<Presen
     {
         if (name == _current) return;
         _current = name;
-        if (_configs.Find(config => config.Name == _current) is { } found) Host.Current.Get<Meshes>().Season = found.Season;
-        else Log.Warning($"Missing material config '{name}'!", nameof(MaterialConfig));
+        if (_configs.Find(config => config.Name == _current) is not { } found)
+        {
+            Log.Warning($"Missing material config '{name}'!", nameof(MaterialConfig));
+            return;
+        }
+        foreach (var config in _configs) config.SetEnabled(false);
+        found.SetEnabled(true);
     }
 }

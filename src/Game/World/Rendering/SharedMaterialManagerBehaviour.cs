@@ -8,8 +8,6 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<SharedMaterialManager>
 {
-    const string SaturationProperty = "_Saturation";
-
     readonly Dictionary<Model, Material> _originalMaterials = [];
     readonly Dictionary<Material, Material> _copies = [];
     readonly List<Model> _models = [];
@@ -36,15 +34,18 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
 
     public void ClearHighlights() => _wanted = 1;
 
-    public void SetGlobalSaturation(Saturation value) => _wanted = value == Saturation.Saturated ? 1 : _desaturated;
+    public void SetGlobalSaturation(Saturation value, bool instant)
+    {
+        _wanted = value == Saturation.Saturated ? 1 : _desaturated;
+        if (instant) SetSaturation(_wanted);
+    }
 
     static string LogTag => nameof(SharedMaterialManager);
 
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        var all = Host.Current.Get<WorldDefaults>();
-        _globalMaterials = [all.Material, all.Water];
+        _globalMaterials = SharedMaterialManager.Materials;
     }
 
     protected override void EveryFrame()
@@ -64,7 +65,7 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
     void SetSaturation(float value)
     {
         _saturation = value;
-        foreach (var material in _globalMaterials) material.SetFloat(SaturationProperty, value);
+        foreach (var material in _globalMaterials) material.SetFloat(SharedMaterialManager.SaturationProperty, value);
     }
 
     void Highlight(Model model)
@@ -74,8 +75,9 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
         if (!_copies.TryGetValue(original, out var copy))
         {
             _copies[original] = copy = original.Clone();
-            copy.SetFloat(SaturationProperty, 1);
+            copy.SetFloat(SharedMaterialManager.SaturationProperty, 1);
         }
+        copy.Look = original.Look;
         model.SharedMaterial = copy;
     }
 

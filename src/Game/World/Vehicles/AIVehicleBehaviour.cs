@@ -25,8 +25,16 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>Of a vehicle's length: what lies before and behind the wheels, and the buffers.</summary>
     const float WheelShare = 0.3f, Coupling = 0.5f;
 
+    /// <summary>Metres that it rolls while its wheels go round once, and from their middle to the rods.</summary>
+    const float LoopDistance = 5, Crank = 0.3f;
+
     [Wire] Model _body = null!;
+
+    /// <summary>Of a steam engine: they join its wheels.</summary>
+    [Wire] Model? _rods;
     [Wire, Plays("Load LoadInstant Unload UnloadInstant", Reports = "OnFinished")] MotionGraph? _rivu;
+
+    float _loop;
 
     [Wire]
     public List<AlignedPart> AlignedParts { get; private set; } = [];
@@ -50,6 +58,14 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         foreach (var model in models) model.Shadows = shadows;
     }
 
+    /// <summary>Its wheels stand as they do after so long a way.</summary>
+    public void Roll(float distance)
+    {
+        if (_rods == null) return;
+        float turned = distance / _loop % 1 * MathF.Tau;
+        _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
+    }
+
     /// <summary>A vehicle without a load has nothing to finish.</summary>
     public void SwitchCargo(CargoState cargoState, bool instant, Action? onFinished = null)
     {
@@ -67,20 +83,22 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated()
     {
-        if (Cargo?.Get<Model>() is { Mesh: null } load) TakeLoadOff(load);
+        if (Cargo?.Get<Model>() is { Mesh: null } load && !TakeOff(load, "load")) Cargo = null;
+        if (_rods != null && !TakeOff(_rods, "rods")) _rods = null;
         float metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
         Length = (_body.Mesh!.Head.Length + Coupling) * metre;
+        _loop = LoopDistance * metre;
         foreach (var part in AlignedParts)
             (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
     }
 
-    /// <summary>A model may have its load as another one: what stands without it is its second stage.</summary>
-    void TakeLoadOff(Model load)
+    /// <summary>A model may have its load or its rods as another one: what stands without it is its second stage.</summary>
+    bool TakeOff(Model part, string called)
     {
-        string name = _body.Mesh!.Name;
-        load.Mesh = Assets.Find<Mesh>($"{name}-load");
-        if (load.Mesh == null) Cargo = null;
-        else _body.Mesh = Mesh.Find($"{name}:2");
+        part.Mesh = Assets.Find<Mesh>($"{_body.Mesh!.Shape.Name}-{called}");
+        if (part.Mesh == null) return false;
+        _body.Mesh = Mesh.Find($"{_body.Mesh.Name}:2");
+        return true;
     }
 }
 

@@ -13,6 +13,7 @@ public static class VehicleAlignment
         {
             float half = next.Length / 2, center = MathF.Max(half, MathF.Min(pathOffset - way * half, path.Length - half));
             foreach (var part in next.AlignedParts) Align(part, path, center, reverse);
+            next.Roll(way * center);
             pathOffset -= way * (next.Length + next.NextVehicleOffset);
         }
     }

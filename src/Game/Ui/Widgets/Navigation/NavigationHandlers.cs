@@ -135,10 +135,10 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
         if (!IsGood(article) || !Context.HasFeature(Feature.LogisticsCenter)) return null;
         int id = article.Id;
         if (Context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == id) is not { } track) return null;
-        if (Context.GetModel<IPlayerModel>().Level < track.LevelFrom) return null;
-        string period = TimeSpan.FromSeconds(track.Duration).Format(TimeSpanFormat.HighestNonZero);
-        return new(
-            "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
-            "engine-shed", LocalizationProvider.Translate("logistics.every", 0, period));
+        return Context.GetModel<IPlayerModel>().Level < track.LevelFrom
+            ? null
+            : new(
+                "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
+                "engine-shed", "article.from_track".Translate());
     }
 }

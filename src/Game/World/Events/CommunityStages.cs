@@ -1,0 +1,71 @@
+using Hollowmere.Models.Communities;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Leaderboards;
+using Hollowmere.Presentation;
+using Hollowmere.Ui;
+
+namespace Hollowmere.World;
+
+/// <summary>Something that grows while teams compete: it begins small, and is that again when the contest is over.</summary>
+public abstract class CommunityStages : RefreshingView
+{
+    [Wire] MeshSwitcherBehaviour _meshSwitcher = null!;
+
+    [Wire]
+    protected int CommunityId { get; private set; }
+
+    protected int Stages => _meshSwitcher.Meshes.Count;
+
+    protected abstract int StageOf(EventData contest);
+
+    protected override void Refresh()
+    {
+        var contest = Context.GetModel<IEventModel>().GetByCommunityId(CommunityId);
+        _meshSwitcher.SelectMesh(contest?.Activity.IsValid(Context.ServerTime) == true ? StageOf(contest) : 0);
+    }
+}
+
+/// <summary>It grows with the points of the player's team.</summary>
+public sealed class GlobalEventMeshSwitcherBehaviour : CommunityStages
+{
+    protected override void WhenCreated()
+    {
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id.CommunityId == CommunityId);
+        RefreshOn<CommunityEvents.OnTeamSelected>();
+    }
+
+    protected override int StageOf(EventData contest) =>
+        (int)(Context.GetModel<ICommunityModel>().TryGetPlayerTeamProgress(CommunityId) / 100 * (Stages - 1));
+}
+
+/// <summary>It grows from round to round.</summary>
+public sealed class RoundsMeshSwitcherBehaviour : CommunityStages
+{
+    protected override void WhenCreated() => RefreshOn<EventPresentationEvents.OnActiveRoundChanged>();
+
+    protected override int StageOf(EventData contest) => contest.GetContestBoard(Context.ServerTime).Round - 1;
+}
+
+/// <summary>Gives what flies here the colour of the player's team.</summary>
+public sealed class CommunityParticleColorBehaviour : RefreshingView
+{
+    [Wire]
+    public sealed class TeamColor
+    {
+        public int TeamId { get; set; }
+        public Color Color { get; set; }
+    }
+
+    [Wire] int _communityId;
+    [Wire] List<TeamColor> _colors = [];
+    [Wire] List<Particles> _particleSystems = [];
+
+    protected override void WhenCreated() => RefreshOn<CommunityEvents.OnTeamSelected>();
+
+    protected override void Refresh()
+    {
+        int? team = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamId;
+        if (_colors.FindLast(color => color.TeamId == team) is not { } own) return;
+        foreach (var system in _particleSystems) system.StartColor = own.Color;
+    }
+}

@@ -1,0 +1,49 @@
+namespace Hollowmere.World;
+
+/// <summary>
+/// The look that a place or a season gives to all that wears one shader. Its attributes are properties of the shader; what it
+/// leaves out is as usual.
+/// </summary>
+public abstract class MultiMaterialConfig(string shader) : Behaviour, IOpenAttributes
+{
+    public string Shader => shader;
+
+    [Wire]
+    public MaterialValues Values { get; private set; } = new();
+
+    string? IOpenAttributes.Take(string name, string text) =>
+        name == SharedMaterialManager.SaturationProperty ? "the highlights see to that" : Values.Take(shader, name, text);
+
+    protected override void WhenEnabled() => Host.Current.Get<WornLooks>().PutOn(this);
+    protected override void WhenDisabled() => Host.Current.Get<WornLooks>().TakeOff(this);
+}
+
+/// <summary>Of all that is solid.</summary>
+public sealed class Qorin_VertexColor_Material_Config() : MultiMaterialConfig("world");
+
+public sealed class Qorin_Water_Material_Config() : MultiMaterialConfig("water");
+
+/// <summary>One over another: the world wears the last, until that is taken off.</summary>
+sealed class WornLooks
+{
+    readonly List<MultiMaterialConfig> _looks = [];
+
+    public void PutOn(MultiMaterialConfig look)
+    {
+        _looks.Add(look);
+        Dress(look.Shader);
+    }
+
+    public void TakeOff(MultiMaterialConfig look)
+    {
+        _looks.Remove(look);
+        Dress(look.Shader);
+    }
+
+    void Dress(string shader)
+    {
+        var look = _looks.FindLast(one => one.Shader == shader)?.Values;
+        foreach (var material in SharedMaterialManager.Materials)
+            if (material.Shader == shader) material.Look = look;
+    }
+}
