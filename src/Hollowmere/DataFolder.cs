@@ -23,7 +23,7 @@ static class DataFolder
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or ArgumentException)
         {
             throw new UnplayableException(
-                $"The game cannot save in {path}: it needs a folder that it may write in, with {LeastMegabytes} MB free ({problem.Message}).");
+                $"The game cannot save in {path}: it needs a folder that it may write in, with {LeastMegabytes} MB free.");
         }
     }
 }

@@ -86,6 +86,21 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void What_no_game_can_do_without_ends_it_also_from_an_awaited_step()
+    {
+        Start();
+        Loop.Frame(0);
+        Loop.Frame(0);                                                   // its failure comes back as its next step would
+        Assert.Equal("no pictures", Host.Current.Failure?.Message);
+
+        static async void Start()
+        {
+            await Task.Yield();
+            throw new UnplayableException("no pictures");
+        }
+    }
+
+    [Fact]
     public async Task Awaited_tasks_come_back_to_the_thread_of_the_game()
     {
         int thread = Environment.CurrentManagedThreadId, after = 0;

@@ -81,7 +81,7 @@ public sealed class ShellTests
         using var game = new RunningGame();
         game.Start();
         var (payments, gem, paid) = (game.Context.PaymentConfirmationManager, new Article(Articles.Gems, 1), 0);
-        payments.PayForSpeedUp(game.Context.ServerTime.AddSeconds(-1), () => paid++);
+        payments.PayForSpeedUp(game.Context.ServerTime.AddSeconds(-1), 1, () => paid++);
         payments.PayForAction(gem, () => paid++);
         Assert.Equal((0, true), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
         game.Context.Popups.CloseAll(instant: true);

@@ -4,6 +4,7 @@ using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
 
@@ -38,6 +39,7 @@ public sealed class GuildTests : IDisposable
         int before = job.Progress, load = Deliver(job);
         _game.Until(() => job.Progress >= before + load);
         Assert.Null(Exports.LastingDifference(_game, _server));
+        int built = Built(job);
 
         _game.Dispose();
         _server.KillAndStart();
@@ -50,9 +52,11 @@ public sealed class GuildTests : IDisposable
         var share = _game.Model.Get<GiftModel>().Export().Gifts.Single(gift => gift.Id == job.Id);
         Assert.Equal(GuildShare.Of(job.Reward, load, job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
         _game.Until(() => Guild.GetJob(job.Id) is null);
+        _game.Until(() => Built(job) > built);                           // at least that job has brought the place on
 
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
         Assert.Empty(SharedJobs());
+        Assert.Equal(0, Built(job));
         Assert.Null(Exports.LastingDifference(_game, _server));
         Assert.Equal("", _server.Complaints());
     }
@@ -192,6 +196,9 @@ public sealed class GuildTests : IDisposable
         Guild.GetJobs(jobs);
         return jobs;
     }
+
+    /// <summary>How far the guild has built the place of the job.</summary>
+    int Built(JobData job) => _game.Model.Get<RegionModel>().GetQuest(job.JobLocationId)!.Milestone;
 
     int Deliver(JobData job)
     {

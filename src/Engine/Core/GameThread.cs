@@ -32,7 +32,7 @@ sealed class GameThread : SynchronizationContext, IDisposable
             }
             catch (Exception problem)
             {
-                Host.Problem("A task failed.", problem);
+                if (!Host.Ends(problem)) Host.Problem("A task failed.", problem);
             }
         }
     }

@@ -98,7 +98,14 @@ public sealed class Host : IDisposable
     /// <summary>What fails in every frame is told once.</summary>
     internal static void Report(string text, int uid, Exception problem)
     {
-        if (problem is UnplayableException end) Current.Failure ??= end;
-        else if (Current._told.Add((uid, problem.Message))) Problem(text, problem);
+        if (!Ends(problem) && Current._told.Add((uid, problem.Message))) Problem(text, problem);
+    }
+
+    /// <summary>True for what no game can go on without.</summary>
+    internal static bool Ends(Exception problem)
+    {
+        if (problem is not UnplayableException end) return false;
+        Current.Failure ??= end;
+        return true;
     }
 }

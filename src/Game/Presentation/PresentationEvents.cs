@@ -12,23 +12,12 @@ public static class TrainPresentationEvents
     public readonly record struct OnDispatchConfirmed(int InstanceId, Vector3 Position) : IEvent;
     public readonly record struct OnFleetTrainUpdated(int InstanceId) : IEvent;
     public readonly record struct OnTrainSelected(int TrainId) : IEvent;
-
-    /// <param name="TrainIds">The picker's own selection.</param>
-    /// <param name="MaxSelected">Whether no further one can be chosen.</param>
-    public readonly record struct OnTrainSelectionChanged(IReadOnlyCollection<int> TrainIds, bool MaxSelected) : IEvent;
 }
 
 public static class MapPresentationEvents
 {
     public readonly record struct OnMapSpotSelected(string MapId, int SpotId) : IEvent;
     public readonly record struct OnMapSpotDeselected(string MapId, int SpotId) : IEvent;
-    public readonly record struct OnQuestSpotCompleted(string MapId, int SpotId) : IEvent;
-}
-
-public static class JobCardEvents
-{
-    /// <summary>Only a tutorial may wait for it; nothing raises it.</summary>
-    public readonly record struct OnJobCardBonusClicked(string JobId) : IEvent;
 }
 
 public static class FactoryPresentationEvents
@@ -40,9 +29,4 @@ public static class FactoryPresentationEvents
     public readonly record struct OnProductDeselected(int ProductId) : IEvent;
     public readonly record struct OnOrderProductionStarted(int FactoryId) : IEvent;
     public readonly record struct OnOrderProductionFinished(int FactoryId, ProductOrder Order, bool WasSpeededUp) : IEvent;
-}
-
-public static class TurntablePresentationEvents
-{
-    public readonly record struct OnRouletteStopping : IEvent;
 }

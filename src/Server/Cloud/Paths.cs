@@ -17,6 +17,7 @@ static class Paths
     public static string Invites(string guild) => $"{Guild(guild)}/{FirestoreConstants.InvitesCollection}";
     public static string JoinRequests(string guild) => $"{Guild(guild)}/{FirestoreConstants.JoinRequestsCollection}";
     public static string Jobs(string guild) => $"{Guild(guild)}/{FirestoreConstants.JobsCollection}";
+    public static string Quests(string guild) => $"{Guild(guild)}/{FirestoreConstants.QuestsCollection}";
 
     public static string Messages(string guild) =>
         $"{In($"{Root}/{FirebaseManager.ChatroomCollection}", guild)}/{FirebaseManager.MessageCollection}";

@@ -55,8 +55,8 @@ UPDATE destination_level SET travel_duration = 30, multiplier = 1 WHERE destinat
 UPDATE destination_level SET multiplier = 2, level_from = 7, price = '[{"Id":3,"Amount":2100}]' WHERE destination_id = 132 AND level = 2;
 UPDATE city_loop_population_income SET population = 10 * building_level;
 UPDATE region SET gold_amount_coefficient = 1 << (id - 1) WHERE id <= 3;
-UPDATE offer_permanent_dispatcher SET slots_count = level + 2;
-UPDATE offer_permanent_dispatcher SET level_from = '5;2', article_id = '3;2', article_amount = '600;30' WHERE level = 2;
+UPDATE offer_permanent_dispatcher SET slots_count = level + 2 WHERE content_category = 1;
+UPDATE offer_permanent_dispatcher SET level_from = '5;2', article_id = '3;2', article_amount = '600;30' WHERE level = 2 AND content_category = 1;
 UPDATE offer_temporary_dispatcher SET article_amount = 15, duration = 86400 WHERE id = 2;
 UPDATE logistics_track SET duration = 1800, price = '{"Id":3,"Amount":10000}' WHERE id = 1;
 UPDATE achievement SET levels = '10;50;150', reward_article_id = '2;2;2', reward_amount = '3;5;8' WHERE id = 'collect_job';

@@ -12,7 +12,11 @@ public sealed class DispatcherTests
 
     readonly TestGame _game = new(
         ("player", new PlayerSessionData { PlayerLevel = 2 }),
-        ("warehouse", new WarehouseSessionData { Level = 1, Articles = [new(Articles.Gold, 600), new(Articles.Gems, 45)] }));
+        ("warehouse", new WarehouseSessionData
+        {
+            Level = 1,
+            Articles = [new(Articles.Gold, 600), new(Articles.Gems, 45), new(Articles.GuildCoin, 1000)],
+        }));
 
     int Slots => _game.Model.Get<DispatcherModel>().GetSlots(ContentCategory.Regular, _game.Environment.ServerTime);
 
@@ -24,6 +28,19 @@ public sealed class DispatcherTests
         Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems)));
         Assert.Equal(4, Slots);
         _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems));
+    }
+
+    [Fact]
+    public void A_guild_has_dispatchers_of_its_own_whom_only_guild_money_hires()
+    {
+        int OfGuild() => _game.Model.Get<DispatcherModel>().GetSlots(ContentCategory.Guild, _game.Environment.ServerTime);
+        int before = OfGuild();
+        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Regular, Articles.Gems)));
+        _game.Refuse(new PermanentDispatcherUpgradeInput(ContentCategory.Guild, Articles.Gems));
+        Assert.Equal(before, OfGuild());
+
+        Assert.True(_game.Run(new PermanentDispatcherUpgradeInput(ContentCategory.Guild, Articles.GuildCoin)));
+        Assert.Equal((before + 1, 4), (OfGuild(), Slots));
     }
 
     [Fact]

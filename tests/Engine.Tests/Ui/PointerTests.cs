@@ -117,6 +117,19 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void Return_clicks_the_chosen_button_until_something_covers_it()
+    {
+        using var page = new Page("<Button id='Buy' at='left top' size='200 80' with='Image' /><Image id='Veil' at='fill' active='false' />");
+        int bought = 0;
+        page.Get<Button>("Buy").Clicked.Add(() => bought++);
+        page.Press(Key.Tab);
+        page.Press(Key.Return);
+        page.Rect("Veil").Object.Active = true;
+        page.Press(Key.Return);
+        Assert.Equal(1, bought);
+    }
+
+    [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {
         using var page = new Page(

@@ -64,6 +64,17 @@ public sealed class TextTests
         Assert.InRange(Right(), 95, 101);
     }
 
+    [Fact]
+    public void The_line_around_letters_is_as_wide_as_their_font_says()
+    {
+        using var page = new Page("<Text id='Text' at='center' size='400 200' align='center' fontSize='100' outline='#000000' value='H' />");
+        float Width() => page.Picture.Vertices.Max(vertex => vertex.Position.X) - page.Picture.Vertices.Min(vertex => vertex.Position.X);
+        float usual = Width();
+        Assets.Load<Font>("Text").Lettering = new() { OutlineThickness = 2 };
+        page.Get<Text>("Text").FontSize = 100.01f;
+        Assert.Equal(2 * 8.5f, Width() - usual, tolerance: 2);
+    }
+
     [Theory]
     [InlineData("Title")]
     [InlineData("Text")]

@@ -78,6 +78,16 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void What_opens_above_a_full_screen_popup_that_still_comes_does_not_uncover_those_below()
+    {
+        Popups.Open(new Note("below"));
+        Popups.Open(new Page());
+        Popups.Open(new Alarm());
+        Wait(0.25f);
+        Assert.Equal((false, true, true), (Popups.IsVisible<NotePopup>(), Popups.IsVisible<PagePopup>(), Popups.IsVisible<AlarmPopup>()));
+    }
+
+    [Fact]
     public void The_back_key_is_not_lost_on_a_popup_that_still_comes_and_never_closes_a_newer_one()
     {
         Popups.Open(new Page());

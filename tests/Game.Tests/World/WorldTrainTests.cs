@@ -37,6 +37,31 @@ public sealed class WorldTrainTests
         game.Until(() => RunningGame.Find<TrainUnloadMarker>() == null && station.Get(train) is { Cargo: CargoState.Hidden, Itinerary.CurrentTask: null });
     }
 
+    /// <summary>A list of trains lets the player do so while it still rolls towards its platform.</summary>
+    [Fact]
+    public void A_train_unloaded_on_its_way_in_and_sent_again_waits_for_nobody()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (station, convoys) = (RunningGame.Find<PlayerTrainsManager>()!, RunningGame.Find<ConvoyInstancesManager>()!);
+        int train = Choose(game).Train;
+        Send(game, train);
+        game.Until(() => station.Get(train) == null);
+        game.Advance(ShortTrip);
+        game.Until(() => station.Get(train) != null);
+        var comingIn = station.Get(train)!;
+
+        var complaints = new List<string?>();
+        Log.Logger.Received += Hear;
+        game.Context.ProcessCommand(new UnloadTrainInput(train));
+        Send(game, train);
+        game.Until(() => !convoys.GetAll().Contains(comingIn));
+        Log.Logger.Received -= Hear;
+        Assert.DoesNotContain(complaints, text => text?.Contains(comingIn.Id, StringComparison.Ordinal) == true);
+
+        void Hear(string? text, string? trace, LogType type) => complaints.Add(text);
+    }
+
     [Fact]
     public void A_train_is_seen_on_its_way_through_the_region()
     {

@@ -69,8 +69,10 @@ sealed class FocusKeeper
         if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
     }
 
+    /// <summary>Not what something else covers by now.</summary>
     void Submit()
     {
+        if (Selected!.Rect is { } rect && !_interface.CanReach(rect)) return;
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 

@@ -20,6 +20,10 @@ public sealed class Font : DataAsset
     [Wire]
     public List<Font> Fallbacks { get; set; } = [];
 
+    /// <summary>It changes with the language too: dense signs need thinner lines around them.</summary>
+    [Wire]
+    public Lettering Lettering { get; set; } = new();
+
     internal FontFace Face => _face ??= Load($"fonts/{File}");
 
     /// <summary>Words in the wrong face are better than none.</summary>

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Turns the letters of a text into quads: outlines first, then lines under words, then the letters themselves.</summary>
 sealed class TextPainter
 {
-    const float OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+    const float BoldWidth = 0.02f, OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
 
     /// <summary>A sprite is a little higher than the letters around it.</summary>
     public const float SpriteSize = 1.2f;
@@ -17,8 +17,8 @@ sealed class TextPainter
     {
         if (text.ShownOutline.A > 0)
         {
-            Letters(text, mesh, outline: true, drop: 0);
             Letters(text, mesh, outline: true, drop: OutlineDrop);
+            Letters(text, mesh, outline: true, drop: 0);
         }
         foreach (var line in text.Lines.Lines) Strokes(text, mesh, line);
         Letters(text, mesh, outline: false, drop: 0);
@@ -40,24 +40,35 @@ sealed class TextPainter
                 {
                     if (!outline) Sprite(text, mesh, glyph, style, pen);
                 }
-                else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char])) Letter(text, mesh, glyph, style, pen, outline);
+                else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char])) Letter(text, mesh, glyph, style, pen, outline, isShadow: drop > 0);
             }
         }
     }
 
-    void Letter(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, bool outline)
+    void Letter(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, bool outline, bool isShadow)
     {
         float scale = mesh.Scale, size = glyph.Size * text.Fitted * scale;
-        float wider = outline ? text.OutlineWidth * size : style.Bold && text.ShownFont.Bold == null ? size * 0.02f : 0;
+        float wider = size * (outline ? LineWidth(text, isShadow) : Thickness(text.ShownFont, style));
         int quarters = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
         int left = (int)MathF.Floor(quarters / (float)GlyphCache.Shifts), shift = quarters - left * GlyphCache.Shifts;
         var picture = _cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic);
         if (picture.Place.Texture == 0) return;
         var corner = new Vector2(left + picture.Left, MathF.Floor(pen.Y * scale + 0.5f) + picture.Bottom);
-        var color = outline ? text.ShownOutline.Fade(text.Shown.A) : Color(text, style);
+        var color = outline ? LineColor(text, isShadow).Fade(text.Shown.A) : Color(text, style);
         mesh.Picture(new(corner / scale, (Vector2)picture.Place.Size / scale), picture.Place.Part, picture.Place.Texture, color, color);
         if (!outline) Shade(text, style, mesh, pen.Y, glyph.Size * text.Fitted);
     }
+
+    static float Thickness(Font font, in TextStyle style) => font.Lettering.Dilate + (style.Bold && font.Bold == null ? BoldWidth : 0);
+
+    static float LineWidth(Text text, bool isShadow)
+    {
+        var lettering = text.ShownFont.Lettering;
+        return text.OutlineWidth * lettering.OutlineThickness + lettering.Dilate + (isShadow ? lettering.UnderlayDilate : 0);
+    }
+
+    static Color LineColor(Text text, bool isShadow) =>
+        isShadow && text.ShownFont.Lettering.UnderlayColor is { A: > 0 } shadow ? shadow : text.ShownOutline;
 
     static Color Color(Text text, in TextStyle style)
     {

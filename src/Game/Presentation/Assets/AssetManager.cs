@@ -12,7 +12,6 @@ public sealed partial class AssetManager : ManagerBase
     const string LogTag = nameof(AssetManager);
 
     readonly AddressableAssetProvider _assetProvider = new();
-    string _groundsSuffix = "";
 
     public IAssetProvider AssetProvider => _assetProvider;
 
@@ -23,8 +22,6 @@ public sealed partial class AssetManager : ManagerBase
 
     /// <summary>Assets leave with their last handle; this gives their memory back. It takes longer than a frame.</summary>
     public static void UnloadUnusedAssets() => GC.Collect();
-
-    public AudioClip? GetAudioClip(string audioId) => Assets.Find<AudioClip>(audioId);
 
     /// <summary>The handle tells when it is there; the callback hears it too.</summary>
     public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject =>
@@ -72,20 +69,11 @@ public sealed partial class AssetManager : ManagerBase
 
     public IReadOnlyList<T> LoadPrefabGroup<T>(string path) where T : EngineObject => Assets.Folder<T>(RootDir + path);
 
-    /// <summary>From now on parcels get the grounds of an event, such as those of "_winter".</summary>
-    public void LoadCityGrounds(string suffix) => _groundsSuffix = suffix;
-
-    public SceneObject? GetConstructionGround(int index) => GetGround("Grounds/Construction", index);
-    public SceneObject? GetForSaleGround(int index) => GetGround("Grounds/ForSale", index);
-
     public override void Dispose()
     {
         base.Dispose();
         _assetProvider.Dispose();
     }
-
-    SceneObject? GetGround(string folder, int index) =>
-        Assets.Folder<SceneObject>(folder + _groundsSuffix) is { Count: > 0 } grounds ? grounds[index % grounds.Count] : null;
 
     static void Instantiate(IAssetInstanceHandle handle, SceneObject template, Transform parent)
     {

@@ -55,9 +55,6 @@ public abstract class ManagerBase : IDisposable
     /// <summary>At a time of the server.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);
 
-    protected void ScheduleAt(ScheduledUpdate update, DateTime targetTime, TimeSpan period) =>
-        Schedule(update, targetTime - Context.ServerTime, period);
-
     /// <summary>Also while the game ends, when the scheduler is gone already.</summary>
     protected void Unschedule(ScheduledUpdate update) => Context.Scheduler?.Unschedule(update);
 }

@@ -44,14 +44,6 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     /// <summary>The manager of exactly this class; none when there is no such class.</summary>
     public TManager? GetManager<TManager>() where TManager : ManagerBase => _managers.GetValueOrDefault(typeof(TManager)) as TManager;
 
-    /// <summary>The first manager that plays a role; none in a game without one.</summary>
-    public TRole? FindManager<TRole>() where TRole : class
-    {
-        foreach (var (_, manager) in _managers)
-            if (manager is TRole found) return found;
-        return null;
-    }
-
     /// <summary>A model by the interface through which it may be read.</summary>
     public TReadOnlyModel GetModel<TReadOnlyModel>() where TReadOnlyModel : class => GameModel.GetReadOnly<TReadOnlyModel>();
 

@@ -71,7 +71,6 @@ public sealed class EventPresenter : ManagerBase
     {
         if (Context.GetModel<IEventModel>().Get(eventId) is not { } data) return;
         _factories.AddRange([.. data.Definition.FactoryIds.Except(_factories)]);
-        if (!string.IsNullOrEmpty(data.Definition.PlayerStation)) Context.Assets.LoadCityGrounds("_winter");
         Context.Milestones.RegisterMilestonePass(data.RewardPasses);
         Context.ContractLists.Add(data.Definition.ContractListId, TrackingOptions.Notifications);
     }

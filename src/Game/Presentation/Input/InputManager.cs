@@ -24,10 +24,6 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => Pointer.Only != null;
 
-    public bool IsTouchActiveAndMoved(int touchNumber) =>
-        touchNumber < Pointer.Touches.Count && Pointer.Touches[touchNumber].Delta != default;
-    public bool IsTouchJustBegan() => Pointer.Began;
-    public bool IsTouchJustEnded() => Pointer.Ended;
 
     /// <summary>Whether a click on something in the world was meant as one.</summary>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>

@@ -3,8 +3,8 @@ using Corvane.Common.Localization;
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Lets the shared fonts look for missing letters where the player's language has them: Chinese and Japanese write many of
-/// the same signs, each in its own way.
+/// Fits the shared fonts to the player's language: where they look for missing letters, since Chinese and Japanese write many of
+/// the same signs, each in its own way; and how thick they are drawn.
 /// </summary>
 public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
 {
@@ -12,15 +12,18 @@ public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
     sealed class FontOverrideData
     {
         public string LanguageCode { get; set; } = "";
+
+        /// <summary>Without them the fonts keep their own.</summary>
         public List<Font> FallbackFonts { get; set; } = [];
+        public Lettering? Lettering { get; set; }
     }
 
     [Wire] List<Font> _primaryFonts = [];
     [Wire] List<FontOverrideData> _override = [];
 
-    readonly Dictionary<Font, List<Font>> _ownFallbacks = [];
+    readonly Dictionary<Font, (List<Font> Fallbacks, Lettering Lettering)> _own = [];
 
-    public void AddFontAsset(Font fontAsset) => _ownFallbacks.TryAdd(fontAsset, fontAsset.Fallbacks);
+    public void AddFontAsset(Font fontAsset) => _own.TryAdd(fontAsset, (fontAsset.Fallbacks, fontAsset.Lettering));
 
     protected override void WhenStarted()
     {
@@ -32,13 +35,21 @@ public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
     protected override void WhenDestroyed()
     {
         LocalizationProvider.UnregisterLanguageChangedEvent(ApplyOverrides);
-        foreach (var (font, fallbacks) in _ownFallbacks) font.Fallbacks = fallbacks;
+        Apply(null);
     }
 
     public void ApplyOverrides()
     {
         string language = Context.Localization.SelectedLocale;
-        var special = _override.Find(one => one.LanguageCode == language)?.FallbackFonts;
-        foreach (var (font, fallbacks) in _ownFallbacks) font.Fallbacks = special ?? fallbacks;
+        Apply(_override.Find(one => one.LanguageCode == language));
+    }
+
+    void Apply(FontOverrideData? special)
+    {
+        foreach (var (font, own) in _own)
+        {
+            font.Fallbacks = special is { FallbackFonts.Count: > 0 } ? special.FallbackFonts : own.Fallbacks;
+            font.Lettering = special?.Lettering ?? own.Lettering;
+        }
     }
 }

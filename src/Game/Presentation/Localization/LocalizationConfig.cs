@@ -50,6 +50,5 @@ public sealed class LocalizationConfig
     public static ILocalization CreateLocalization() => new KestraLocalization();
 
     public List<string> GetLocales() => [.. _languageFilesCache.Select(static file => file.Locale)];
-    public LanguageFile? GetLanguageFile(string path) => _languageFilesCache.FirstOrDefault(file => file.Path == path);
     public LanguageFile? GetLanguageFileByLocale(string locale) => _languageFilesCache.FirstOrDefault(file => file.Locale == locale);
 }

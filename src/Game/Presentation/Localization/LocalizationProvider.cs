@@ -29,10 +29,3 @@ public static class StringExtensions
     /// <summary>The text of a key.</summary>
     public static string Translate(this string? locaKey) => LocalizationProvider.Translate(locaKey);
 }
-
-public static class LocalizationExtensions
-{
-    /// <summary>Without a key the given text.</summary>
-    public static string TranslateOrDefault(this ILocalization localization, string? locaKey, string defaultValue) =>
-        string.IsNullOrEmpty(locaKey) ? defaultValue : localization.Translate(locaKey);
-}

@@ -10,7 +10,7 @@ using Hollowmere.World;
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens what stands at a place that the player has picked.</summary>
-public sealed class LocationPresenter : ManagerBase, ILocationViewer
+public sealed class LocationPresenter : ManagerBase
 {
     public void Open(ILocationContent? content, ScreenReturnMetadata? screenMetadata)
     {

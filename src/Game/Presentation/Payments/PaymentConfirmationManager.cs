@@ -16,9 +16,6 @@ public sealed class PaymentConfirmationManager : ManagerBase
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
     /// <summary>Ends a timer for gems. One that is over already needs no payment, and nothing happens.</summary>
-    public void PayForSpeedUp(DateTime finishTime, Action? successAction, string? customConfirmationText = null) =>
-        PayForSpeedUp(finishTime, 1, successAction, customConfirmationText);
-
     public void PayForSpeedUp(DateTime finishTime, int priceCoefficient, Action? successAction, string? customConfirmationText = null)
     {
         double remaining = (finishTime - Context.ServerTime).TotalSeconds;
@@ -27,10 +24,6 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (price.IsEmpty()) successAction?.Invoke();
         else ConfirmSpeedUp(price, new(customConfirmationText ?? "GUI029".Translate(), finishTime, priceCoefficient), successAction);
     }
-
-    public void PayForTrainSpeedUp(DateTime finishTime, Action? successAction, string? customConfirmationText = null) =>
-        PayForSpeedUp(
-            finishTime, 1, successAction, string.IsNullOrEmpty(customConfirmationText) ? "GUI360".Translate() : customConfirmationText);
 
     /// <param name="price">In gold, gems or any other article.</param>
     /// <param name="successAction">Sends the command.</param>
@@ -58,15 +51,6 @@ public sealed class PaymentConfirmationManager : ManagerBase
     public void PayWithGems(int gemPrice, Action successAction, string? customConfirmationText = null) =>
         PayWithGems(gemPrice, successAction, customConfirmationText, ignoreConfirmationSetting: false);
 
-    /// <summary>Leads to where the player gets what he lacks. Whether something was shown.</summary>
-    public bool TryResolveInsufficient(Article price, ResolveInsufficientOptions options, Action? onMiniShopClose = null)
-    {
-        if (Context.FindManager<IShortfallResolver>() is { } shop) return shop.TryResolveInsufficient(price, options, onMiniShopClose);
-        if (!options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) || Warehouse.HasEnough(price)) return false;
-        FloatingNotificationTextProvider.ShowText(ArticlesHelper.GetMissingLocaKey(price.Id).Translate());
-        return true;
-    }
-
     void PayWithGems(int gemPrice, Action successAction, string? text, bool ignoreConfirmationSetting)
     {
         if (!ignoreConfirmationSetting && !Context.Settings.PaymentGemConfirmationEnabled) successAction();
@@ -76,7 +60,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     void PayGems(Article price, Action? successAction)
     {
         if (Warehouse.HasEnough(price)) successAction?.Invoke();
-        else TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
+        else Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
     }
 
     void Ask(ConfirmationStrategy strategy, Action? successAction) =>
@@ -85,8 +69,8 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <summary>A lesson is disturbed neither by a question nor by a small shop.</summary>
     void ConfirmSpeedUp(Article price, SpeedUpConfirmationStrategy question, Action? successAction)
     {
-        bool canPay = Warehouse.HasEnough(price), inLesson = Context.Tutorial?.IsTutorialActive() == true;
-        if (!inLesson && !canPay && TryResolveInsufficient(price, ResolveInsufficientOptions.None)) return;
+        bool canPay = Warehouse.HasEnough(price), inLesson = Context.Tutorial.IsTutorialActive();
+        if (!inLesson && !canPay && Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.None)) return;
         var action = canPay ? successAction : () => ToShopFor(price, "GUI037", ShopCategory.Gem);
         if (inLesson || !Context.Settings.PaymentGemConfirmationEnabled) action?.Invoke();
         else Ask(question, action);

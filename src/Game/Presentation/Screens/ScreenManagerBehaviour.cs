@@ -1,4 +1,5 @@
 using Corvane.Common.Localization;
+using Hollowmere.Services;
 using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
@@ -50,7 +51,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     {
         if (string.IsNullOrEmpty(placement)) return null;
         Log.Debug($"ScreenInitParams interstitialPlacement: {placement}");
-        return Context.FindManager<IInterstitials>()?.GetInterstitialPlacementLock(placement);
+        return Context.GetManager<AdManager>()!.GetInterstitialPlacementLock(placement);
     }
 
     void Change(ScreenEnum screen, ScreenInitParameters? parameters)
@@ -61,11 +62,4 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         TriggerEvent(new OnScreenChangedEvent(from, screen, screen == ScreenEnum.LocalMap ? LocalMap.ActiveRegionId : 0));
         parameters?.PostInitAction?.Invoke();
     }
-}
-
-/// <summary>Adverts that may come between two places.</summary>
-public interface IInterstitials
-{
-    /// <summary>None when no advert is due.</summary>
-    ILock? GetInterstitialPlacementLock(string placement);
 }

@@ -6,12 +6,6 @@ using Hollowmere.Ui;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Shows what stands at a place.</summary>
-public interface ILocationViewer
-{
-    void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata);
-}
-
 /// <summary>The ways to places on the maps.</summary>
 public sealed partial class ScreenNavigatorManager
 {
@@ -85,7 +79,7 @@ public sealed partial class ScreenNavigatorManager
     }
 
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
-        Context.FindManager<ILocationViewer>()?.Open(content, screenMetadata);
+        Context.GetManager<LocationPresenter>()!.Open(content, screenMetadata);
 
     IMapLocation? LocationInRegion(int locationId) =>
         Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, ActiveRegionId);

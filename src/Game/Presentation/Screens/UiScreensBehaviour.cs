@@ -16,11 +16,7 @@ public sealed class UiScreensBehaviour : ScreensBaseBehaviour
     }
 
     /// <summary>Not in the middle of a lesson.</summary>
-    void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _)
-    {
-        if (Context.Tutorial is { } tutorial) tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
-        else OpenLevelUpPopup();
-    }
+    void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _) => Context.Tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
 
     void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp);
 

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>
@@ -30,8 +28,6 @@ public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, 
         return sprite;
     }
 
-    public bool TryGetSprite(string? spriteId, [NotNullWhen(true)] out Sprite? sprite) => (sprite = GetSprite(spriteId)) != null;
-
     public void RegisterSpriteDownloadErrorCallback(Sprite referenceSprite, Action action) =>
         spriteDownloadManager.RegisterSpriteDownloadErrorCallback(referenceSprite, action);
 
@@ -51,10 +47,5 @@ public sealed class DynamicSpriteLoader(string path, Sprite? fallbackSprite)
         var sprite = Assets.Find<Sprite>($"{path}/{fileName}");
         if (sprite == null) Log.Debug($"Sprite '{fileName} could not be found in path '{path}'");
         return sprite ?? fallbackSprite;
-    }
-
-    public void PreloadSprites(IEnumerable<string> fileNames)
-    {
-        foreach (string fileName in fileNames) GetSprite(fileName);
     }
 }

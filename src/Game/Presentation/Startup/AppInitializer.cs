@@ -12,3 +12,14 @@ public sealed class RestartGameBehaviour : OrvelKestraBehavior<PresentationConte
     protected override void WhenCreated() => EngineObject.Destroy(Context.CommonApplication!.Root!.Object);
     protected override void WhenStarted() => Scenes.Load("AppScene");
 }
+
+/// <summary>Stays until the new game has its first picture: the window would be black in between.</summary>
+public sealed class RestartPicture : Behaviour
+{
+    protected override void WhenCreated() => Scenes.Keep(Object);
+
+    protected override void EveryFrame()
+    {
+        if (Scenes.All.Any(static scene => scene.Name == "StartScene")) Destroy(Object);
+    }
+}

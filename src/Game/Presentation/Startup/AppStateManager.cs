@@ -17,7 +17,7 @@ public sealed class AppStateManager
     readonly PresentationContext _presentationContext;
     readonly StateMachineSimple _appState = new();
     Task<ResponseData> _initSequenceTask = null!;
-    Scene _startScene = null!;
+    Scene? _startScene;
 
     public AppStateManager(MainContext mainContext, PresentationContext presentationContext)
     {
@@ -58,7 +58,7 @@ public sealed class AppStateManager
         _mainContext.SendStep(LoadStep.LoadGameSceneStarted);
         await Task.WhenAll(_gameSceneNames.Prepend(GameScene).Select(static name => Scenes.Add(name).Task));
         Log.Debug("GameScene group ready");
-        Scenes.Unload(_startScene);
+        Scenes.Unload(_startScene!);
         SwitchTo(GameSceneLoaded);
     });
 
@@ -119,7 +119,7 @@ public sealed class AppStateManager
         _appState.SwitchToState(state);
     }
 
-    /// <summary>Whatever fails in a state, the player hears of it.</summary>
+    /// <summary>Whatever fails in a state, the player hears of it; without pictures or texts the program itself has to tell him.</summary>
     async void Run(Func<Task> state)
     {
         try
@@ -129,6 +129,7 @@ public sealed class AppStateManager
         catch (Exception problem)
         {
             Device.Busy = false;
+            if (_startScene == null) throw new UnplayableException($"A part of the game is missing. {problem.Message}");
             _mainContext.Errors.ProcessException(problem, null);
         }
     }

@@ -27,7 +27,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     public string? FailedStepKey { get; set; }
 
     PresentationContext Presentation => commonApplication.GetContext<PresentationContext>();
-    ILocalization FallbackLocalization => field ??= new Localization(null, setActiveInstance: false);
+    ILocalization FallbackLocalization => field ??= LoadFallback();
 
     public override void HandleResponseData(ResponseData responseData)
     {
@@ -101,6 +101,19 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     /// <summary>Also when the start has not yet come to the texts.</summary>
     string Translate(string key) =>
         (Presentation.Localization.IsInitialized ? Presentation.Localization : FallbackLocalization).Translate(key);
+
+    /// <summary>A game without any texts cannot even say that: the program has to.</summary>
+    static Localization LoadFallback()
+    {
+        try
+        {
+            return new(null, setActiveInstance: false);
+        }
+        catch (ContentException problem)
+        {
+            throw new UnplayableException($"A part of the game is missing. {problem.Message}");
+        }
+    }
 
     static string HashOf(ResponseData? response) =>
         response?.RequestId is { Length: > HashLength } id ? id[..HashLength] : response?.RequestId ?? "";

@@ -1,6 +1,9 @@
 using Corvane.Common.Localization;
 using Definitions;
+using Definitions.Game;
+using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Trains;
 using Hollowmere.World;
 
@@ -34,6 +37,15 @@ public static class TrainExtensions
     /// <summary>Its rarity and era in words.</summary>
     public static string GetKindText(this TrainDefinition definition) =>
         LocalizationProvider.Translate("fleet.kind", definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
+
+    /// <summary>The sign of what brought it: an event's own, or that of the guild. Most trains have none.</summary>
+    public static string? ContentCategorySpriteId(this TrainDefinition definition, PresentationContext context) =>
+        definition.ContentCategoryId switch
+        {
+            ContentCategory.Regular => null,
+            ContentCategory.Event => context.Definitions.Find<EventDefinition>(definition.ContentId)?.PresentationData.TrainBadgeSpriteId,
+            var category => context.Definitions.Find<ContentCategoryDefinition>(category)?.SpriteId,
+        };
 
     public static string GetTrainRarityLoca(this TrainDefinition? definition) => definition switch
     {

@@ -27,7 +27,7 @@ public interface IAdManager : IAds
 }
 
 /// <summary>The way to all adverts. Videos come when the player asks, those between two places when the server has scheduled one.</summary>
-public sealed class AdManager : ManagerBase, IAdManager, IInterstitials
+public sealed class AdManager : ManagerBase, IAdManager
 {
     static readonly TimeSpan MinTimeBetweenAds = TimeSpan.FromSeconds(30);
 

@@ -24,7 +24,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
 
     public void Show(FloatingNotificationData data, Action? onClick)
     {
-        if (!IsActive || Context.Tutorial?.IsTutorialActive() == true) return;
+        if (!IsActive || Context.Tutorial.IsTutorialActive()) return;
         Clear();
         if (Context.Storage.Load(StorageKeys.ShowFloatingNotificationsInPopups, false)) Display();
         else _lastNotification = Context.EnqueueAction(Display);

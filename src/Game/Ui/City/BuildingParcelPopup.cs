@@ -46,7 +46,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
     {
         var gold = Parcel.Price.FirstOrDefault(static article => article.Id == Articles.Gold);
         if (gold.IsValid() && !Context.GetModel<IWarehouseModel>().HasEnough(gold))
-            Context.PaymentConfirmationManager.TryResolveInsufficient(gold, ResolveInsufficientOptions.ShowFloatingText);
+            Context.Shop.TryResolveInsufficient(gold, ResolveInsufficientOptions.ShowFloatingText);
         else Context.PayOrBuyMissing(Parcel.Price, PurchaseParcel);
     }
 

@@ -1,3 +1,4 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions.Game;
 using Hollowmere.Models;
@@ -12,7 +13,7 @@ namespace Hollowmere.Ui;
 /// <summary>How many dispatchers work, and what the player has to get more trains.</summary>
 public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _dispatcherCountText = null!;
+    [Wire] Text _titleText = null!, _dispatcherCountText = null!;
     [Wire] ArticlePanel _keysPanel = null!;
     [Wire] ArticlePanel _gemsPanel = null!;
     [Wire] ConsumableView _doublePoints = null!;
@@ -45,6 +46,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
         int category = Context.Definitions.Get<ContentCategoryDefinition>(_tripTarget!.ContentCategoryId).ReferenceCategoryId;
         int busy = Context.GetModel<ITrainModel>().CountEnRoute(category);
         int all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
+        _titleText.Value = (category == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
         _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", Math.Max(all - busy, 0), all);
         Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
         for (int i = 0; i < all; i++)

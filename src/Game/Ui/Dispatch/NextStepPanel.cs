@@ -1,5 +1,6 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Definitions.Game;
 using Hollowmere.Models;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Jobs;
@@ -41,7 +42,11 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
-    bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0;
+    bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(DispatchersOf(target)) > 0;
+
+    /// <summary>The kind of trips with whose dispatchers the target shares.</summary>
+    int DispatchersOf(ITripTarget target) =>
+        Context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
 
     Step? ToSource(ArticleDefinition article)
     {
@@ -60,7 +65,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToUnloading(ITripTarget target) => Context.GetModel<IWarehouseModel>().IsFull()
         ? new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse)
-        : new("dispatch.unload".Translate(), () => Context.Popups.Open(new TrainFleetParameters(target.ContentCategoryId)));
+        : new("dispatch.unload".Translate(), () => Context.Popups.Open(new TrainFleetParameters(DispatchersOf(target))));
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
     {

@@ -1,4 +1,5 @@
 using Corvane.Common.Utils;
+using Hollowmere.Models.Guilds;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
@@ -18,6 +19,7 @@ public sealed class TrainFleetTabButton : OrvelKestraBehavior<PresentationContex
 
     public void Init(Action<int> onClicked)
     {
+        this.SetActive(_contentCategory != Models.ContentCategory.Guild || Context.GetModel<IGuildModel>().WasInGuild);
         _indicator.Init(_contentCategory);
         _button.SetOnClickListener(() =>
         {

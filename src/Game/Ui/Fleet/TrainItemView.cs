@@ -13,6 +13,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
     [Wire] Image _trainImage = null!;
+    [Wire] Image _contentImage = null!;
     [Wire] FourwayGradient _gradient = null!;
     [Wire] CapacityPanel _capacityPanel = null!;
     [Wire] UiRect _notOwnedPanel = null!;
@@ -34,6 +35,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         Context.Assets.LoadSprite(_trainImage, definition);
         _trainImage.Effect = train == null ? UiLook.Gray : UiLook.Plain;
+        Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         _gradient.Show(definition.Rarity.BackgroundGradient);
         _capacityPanel.SetActive(train != null);
         if (train != null) _capacityPanel.Init(train);

@@ -1,4 +1,6 @@
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
+using Definitions;
 using Hollowmere.Models;
 using Hollowmere.Models.Trains;
 using Hollowmere.Models.Warehouse;
@@ -24,6 +26,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>Of the panel without an upgrade.</summary>
     [Wire] float _smallHeight;
     [Wire] UiRect _unownedInfoPanel = null!;
+    [Wire] Text _unownedText = null!;
     [Wire] UiRect _maxedOutPanel = null!;
     [Wire] UiRect _requirementsParent = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
@@ -52,6 +55,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
+        _unownedText.Value = SayWhereFrom(definition);
         _upgradeButton.Init(Upgrade, ExplainMissing);
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1));
@@ -63,6 +67,12 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
     protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+
+    /// <summary>Most come in containers, some from a customer who is served well.</summary>
+    string SayWhereFrom(TrainDefinition definition) =>
+        definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver
+            ? Context.Localization.Translate("depot.earned", giver.NameLocaKey.Translate())
+            : "depot.missing".Translate();
 
     void ShowPower(TrainDefinition definition, int? capacityOverride)
     {

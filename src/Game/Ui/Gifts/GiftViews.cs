@@ -1,6 +1,7 @@
 using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models.Communities;
+using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Shop;
 
@@ -18,9 +19,17 @@ public sealed class PlacementGiftView : GiftView
     protected override void OnInit(GiftMetadata? metadata)
     {
         _teamImage.SetActive(false);
-        if (metadata is CompetitionGiftMetadata competition) InitPlacement(competition.Position);
+        if (metadata is CompetitionGiftMetadata competition) InitCompetition(competition);
         else if (metadata is CommunityRoundsGiftMetadata round) InitRound(round);
         else if (metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
+    }
+
+    /// <summary>Several may end in one night, so each is called by its name.</summary>
+    void InitCompetition(CompetitionGiftMetadata won)
+    {
+        InitPlacement(won.Position);
+        if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is { } competition)
+            DescriptionText.Value = competition.PresentationData.WindowTitleLoca.Translate();
     }
 
     void InitPlacement(int position)

@@ -127,12 +127,11 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         }
     }
 
-    /// <summary>At one of two moments: when a popup begins to open, or when it stands.</summary>
+    /// <summary>At one of two moments: when a popup begins to open, or when it stands. Another may lie above it by then.</summary>
     void HideCovered(PopupStackEntry entry, bool instantly)
     {
-        if (entry != Peek() || !entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly)
-            return;
-        for (int i = _stack.Count - 2; i >= 0; i--)
+        if (!entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;
+        for (int i = _stack.IndexOf(entry) - 1; i >= 0; i--)
         {
             if (_stack[i].Popup.State == PopupState.Hidden) continue;
             context.ProcessMetadata(_stack[i].Parameters, MetadataExecution.BeforeHide);

@@ -74,6 +74,7 @@ public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.Presenta
     public void Init(VisualStatEntry entry)
     {
         (_text.Value, _secondaryText.Value) = (entry.Text, entry.SecondaryText);
+        _secondaryText.Object.Active = entry.SecondaryText != "";
         _value.Value = $"{entry.Value:N0}";
         _indentation.Active = entry.IndentLevel > 0;
         _icon.Object.Active = entry.SpriteId != null;

@@ -17,6 +17,5 @@ public sealed record ArticlePurchaseParameters(
     public ArticlePurchaseParameters(MissingArticles missing, Action? confirmAction, Action? cancelAction)
         : this("GUI845", null, null, missing.Articles ?? [], missing.GemPrice, confirmAction, cancelAction) => MissingArticles = missing;
 
-    public string BuyLoca { get; init; } = "GUI311";
     public MissingArticles? MissingArticles { get; }
 }

@@ -4,29 +4,51 @@ using Hollowmere.Models;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what the player lacks, where he finds it, and what it costs to have it at once. It changes nothing itself.</summary>
+/// <summary>
+/// Shows what the player lacks, where he finds it, and what it costs to have it at once. Without goods it asks whether something
+/// shall be done for its price. It changes nothing itself.
+/// </summary>
 public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters>
 {
     const string ToTheShop = "GUI002";
 
     [Wire] Text _headerText = null!;
-    [Wire] Text _moreInfoText = null!;
+    [Wire] Text _moreInfoText = null!, _questionText = null!;
+    [Wire] UiRect _panel = null!, _goodsHolder = null!;
+
+    /// <summary>Of the panel that only asks.</summary>
+    [Wire] float _questionHeight;
     [Wire] UiRect _articlesParent = null!;
     [Wire] ItemView _articlePrefab = null!;
     [Wire] ArticleNavigator _articleNavigator = null!;
     [Wire] BuyButtonBehaviour _gemsButton = null!;
+    [Wire] Text _buyWord = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
+
+    float _height;
 
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
 
+    bool IsQuestion => Parameters.Articles.Count == 0;
+
     protected override void Init()
     {
         _headerText.Value = Parameters.HeaderLoca.Translate();
-        _moreInfoText.Value = (string.IsNullOrEmpty(Parameters.DescriptionLoca) ? "GUI1263" : Parameters.DescriptionLoca).Translate();
+        string text = (string.IsNullOrEmpty(Parameters.DescriptionLoca) ? "GUI1263" : Parameters.DescriptionLoca).Translate();
+        _moreInfoText.Value = _questionText.Value = text;
+        _goodsHolder.SetActive(!IsQuestion);
+        _questionText.SetActive(IsQuestion);
+        _panel.SizeDelta = _panel.SizeDelta with { Y = IsQuestion ? _questionHeight : _height };
         InitArticles();
         InitGemsButton();
         InitConfirmButton();
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _height = _panel.SizeDelta.Y;
     }
 
     /// <summary>Also a confirmation closes first, so that its action has the last word.</summary>
@@ -41,7 +63,6 @@ public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters
     {
         Context.Pool.ReturnChildren(_articlePrefab, _articlesParent);
         foreach (var article in Parameters.Articles) Context.Pool.Retrieve(_articlePrefab, _articlesParent)!.Init(article);
-        _articleNavigator.SetActive(Parameters.Articles.Count > 0);
         if (Parameters.Articles is [var first, ..]) _articleNavigator.Init(Context.Definitions.Get<ArticleDefinition>(first.Id));
     }
 
@@ -49,6 +70,7 @@ public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters
     {
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _gemsButton.SetActive(Parameters.Price.Id > 0);
+        LocalizationBehaviour.Handle(_buyWord, IsQuestion ? Parameters.ConfirmLoca : "purchase.buy");
         if (Parameters.Price.Id > 0)
             _gemsButton.Init(new BuyWithArticlesStrategy(new(Context, Parameters.Price, options: options)), OnConfirm);
     }

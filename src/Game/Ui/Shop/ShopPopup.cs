@@ -88,7 +88,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     int ChooseCategory()
     {
         string test = Context.Definitions.GetSetting("game", GameSettingKey.ShopToSaleAbTestName).Get("");
-        bool opensAtStart = Context.GetModel<IAbTestModel>().GetVersion(test) >= 1 && Context.Tutorial?.IsTutorialActive() != true;
+        bool opensAtStart = Context.GetModel<IAbTestModel>().GetVersion(test) >= 1 && !Context.Tutorial.IsTutorialActive();
         return opensAtStart ? Category : ShopCategory.Container;
     }
 }

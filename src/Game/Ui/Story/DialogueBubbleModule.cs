@@ -39,6 +39,7 @@ public sealed class DialogueBubbleModule : DialogueModule
         _body.ScrollText(Step.LocaKey.Translate());
         bool hasButtons = Info.MaxCount > 1;
         _previousButton?.SetActive(hasButtons);
+        _previousButton?.SetEnabled(!Info.IsFirst);
         _nextButton?.SetActive(hasButtons);
         _nextButton?.SetContent((Info.IsLast ? "GUI784" : "GUI106").Translate());
         _tapToContinueHolder.SetActive(false);

@@ -12,6 +12,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
 {
     [Wire] Text _nameText = null!, _rarityText = null!, _regionText = null!, _eraText = null!;
     [Wire] FourwayGradient _rarityGradient = null!;
+    [Wire] Image _contentImage = null!;
 
     /// <summary>One for each step of rarity.</summary>
     [Wire] UiRect _stars = null!;
@@ -32,6 +33,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _rarityText.Value = definition.GetTrainRarityLoca().Translate();
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);
+        Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
         var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);
         _regionText.Value = home?.NameLocaKey.Translate() ?? "";

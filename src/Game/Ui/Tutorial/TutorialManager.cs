@@ -5,7 +5,7 @@ using Hollowmere.Presentation;
 namespace Hollowmere.Ui;
 
 /// <summary>Knows which sequence runs, and lends it the hand, the mask and the timer.</summary>
-public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, ITutorial, IUninterruptible
+public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUninterruptible
 {
     public const string LogTag = "Tutorial";
 
@@ -22,6 +22,7 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, ITut
 
     public bool IsTutorialSequenceCompleted(string id) => Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted(id);
 
+    /// <summary>At once, or when the sequence that runs has ended.</summary>
     public void ExecuteOrRegisterToTutorial(Action action)
     {
         if (ActiveSequence is { IsDetermined: false } sequence) sequence.RegisterOnFinishedEvent(action);

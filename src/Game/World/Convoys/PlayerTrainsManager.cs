@@ -133,12 +133,16 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
 
     static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
 
-    /// <summary>From now on it is nobody's: when the train comes back, that is another convoy.</summary>
+    /// <summary>
+    /// From now on it is nobody's: when the train comes back, that is another convoy. It may still have been on its way in,
+    /// and then it has nothing to wait for at the platform.
+    /// </summary>
     void SendOff(ConvoyData convoy, DateTime seenUntil)
     {
         Platforms.ReleaseAssignmentFor(convoy.Id);
         if (convoy.Itinerary!.LastTask is not DespawnTask) _wayOut.CreateTasksFor(convoy);
-        convoy.WithData(new Departure(convoy.GetData<TrainData>()?.InstanceId, seenUntil)).RemoveData<TrainData>();
+        convoy.WithData(new Departure(convoy.GetData<TrainData>()?.InstanceId, seenUntil))
+            .WithInteraction(ConvoyInteraction.None).RemoveData<TrainData>();
     }
 
     void LookAgain() => _nextArrival = DateTime.MinValue;

@@ -19,7 +19,7 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
 
     void TrySpawn()
     {
-        if (Context.Tutorial?.IsTutorialActive() == true || _instancesManager.Get(IsPromo) != null) return;
+        if (Context.Tutorial.IsTutorialActive() || _instancesManager.Get(IsPromo) != null) return;
         if (_spawners.Count == 0) GetAllInChildren(_spawners);
         foreach (var spawner in _spawners)
             if (spawner.SpawnTrain(_playerTrains) != null) return;

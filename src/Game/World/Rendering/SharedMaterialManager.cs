@@ -18,5 +18,7 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     public void ClearHighlights() => ActiveBehaviour?.ClearHighlights();
 
     /// <summary>Nothing is highlighted, or everything.</summary>
-    public void SetGlobalSaturation(Saturation value) => ActiveBehaviour?.SetGlobalSaturation(value);
+    /// <param name="value">For all of them.</param>
+    /// <param name="instant">Before a still picture of the world is taken.</param>
+    public void SetGlobalSaturation(Saturation value, bool instant = false) => ActiveBehaviour?.SetGlobalSaturation(value, instant);
 }

@@ -34,7 +34,11 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
 
     public void ClearHighlights() => _wanted = 1;
 
-    public void SetGlobalSaturation(Saturation value) => _wanted = value == Saturation.Saturated ? 1 : _desaturated;
+    public void SetGlobalSaturation(Saturation value, bool instant)
+    {
+        _wanted = value == Saturation.Saturated ? 1 : _desaturated;
+        if (instant) SetSaturation(_wanted);
+    }
 
     static string LogTag => nameof(SharedMaterialManager);
 

@@ -14,6 +14,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     public DateTime Now => now;
     public ChatRoom Chat => new(server, Id, now);
     public GuildJobs Jobs => new(server, this);
+    public GuildWorks Works => new(server, this);
     public GuildTypeDefinition Type => server.Definitions.Get<GuildTypeDefinition>(document.Type);
     public List<string> MemberIds => server.Documents.Ids(Paths.Members(Id));
 
@@ -108,6 +109,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
         foreach (string player in server.Documents.Ids(Paths.Invites(Id))) DropInvite(player);
         foreach (string player in server.Documents.Ids(Paths.JoinRequests(Id))) DropRequest(player);
         server.Documents.Clear(Paths.Jobs(Id));
+        server.Documents.Clear(Paths.Quests(Id));
         server.Documents.Clear(Paths.Messages(Id));
         server.Documents.Delete(Paths.Guild(Id));
         return GuildStatus.Done;

@@ -83,6 +83,10 @@ sealed class GuildJobDocument
     public int Rest => Math.Max(0, RequiredArticle.Amount - CurrentArticleAmount);
 }
 
+/// <param name="JobLocationId">One of the places at which guilds work.</param>
+/// <param name="Milestone">How far the guild has built it.</param>
+sealed record GuildQuestDocument(int JobLocationId, int Milestone);
+
 /// <summary>What became of a wish that concerns a guild. The game has a text for each in its table of status codes.</summary>
 enum GuildStatus
 {

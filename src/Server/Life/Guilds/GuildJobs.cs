@@ -53,6 +53,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         if (guild.Member(by) is null) return GuildStatus.NoMember;
         if (this[jobId] is not { Rest: 0 } job || job.CompletableFrom > guild.Now + 3 * Player.Blur) return GuildStatus.JobNotReady;
         server.Documents.Delete(PathOf(jobId));
+        guild.Works.Build(job.JobLocationId);
         foreach (var (player, amount) in job.Shares)
         {
             if (server.Company.FindPlayer(player) is not null) continue;

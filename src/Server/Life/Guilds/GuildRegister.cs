@@ -87,6 +87,7 @@ sealed class GuildRegister(GameServer server)
         var guild = new Guild(server, Describe(simulated), server.Clock.Now.AddDays(-30));
         foreach (var (place, member) in simulated.Members.Where(member => server.Guilds.Of(member.StorageId) is null).Index())
             guild.Enrol(member.StorageId, Math.Max(GuildRoleDefinition.Highest - place, GuildRoleDefinition.Lowest));
+        guild.Works.Begin();
     }
 
     GuildDocument Describe(SimulatedGuild guild)

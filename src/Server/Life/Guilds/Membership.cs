@@ -3,6 +3,7 @@ using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Regions;
 using Hollowmere.Models.Trains;
 
 namespace Hollowmere.Server;
@@ -63,6 +64,13 @@ sealed class Membership : Life
         var open = guild.Jobs.Records;
         foreach (var job in open) _shown[(guild.Id, job.Id)] = job;
         GuildJobMirror.Show(player.Model, open);
+        foreach (var work in guild.Works.All) Show(player.Model.Get<RegionModel>(), work);
+    }
+
+    static void Show(RegionModel regions, GuildQuestDocument work)
+    {
+        if (regions.GetQuest(work.JobLocationId) is { } known && known.Milestone != work.Milestone)
+            regions.Update(new() { JobLocationId = work.JobLocationId, Milestone = work.Milestone, Progress = work.Milestone });
     }
 
     /// <summary>What his own jobs have got beyond what the guild has noted.</summary>

@@ -1,4 +1,5 @@
 using Hollowmere.Models.Jobs;
+using Hollowmere.Models.Regions;
 
 namespace Hollowmere.Models.Guilds;
 
@@ -20,8 +21,11 @@ public static class GuildJobMirror
         }
     }
 
+    /// <summary>With what the guild has built at its places.</summary>
     public static void Clear(GameModelContext context)
     {
+        foreach (var place in context.Definitions.Get<JobLocationDefinition>() ?? [])
+            if (place.IsOfGuild) context.Get<RegionModel>().Remove(place.Id);
         foreach (string id in Known(context)) context.Get<JobModel>().RemoveJob(id);
         context.Get<GuildModel>().ClearJobs();
     }

@@ -1,5 +1,4 @@
 using Hollowmere.Backend;
-using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
 using static Hollowmere.Backend.FirestoreConstants;
@@ -20,11 +19,7 @@ public sealed class SubscribeToGuild : CloudCommand<SubscribeToGuildInput>
         _guildId = input.GuildId;
         Cloud.Unsubscribe(_listeners);
         _listeners.Clear();
-        if (string.IsNullOrEmpty(_guildId))
-        {
-            ClearGuildQuests();
-            GuildJobMirror.Clear(Context);
-        }
+        if (string.IsNullOrEmpty(_guildId)) GuildJobMirror.Clear(Context);
         else _listeners.Add(Cloud.Subscribe(Cloud.GetGuild(_guildId), OnGuildChanged));
         return Task.CompletedTask;
     }
@@ -83,11 +78,5 @@ public sealed class SubscribeToGuild : CloudCommand<SubscribeToGuildInput>
             {
                 Quest = document.ToQuest(Context.Definitions.Get<RegionQuestMilestoneDefinition>() ?? []),
             });
-    }
-
-    void ClearGuildQuests()
-    {
-        foreach (var place in Context.Definitions.Get<JobLocationDefinition>() ?? [])
-            if (place.IsOfGuild) Context.Get<RegionModel>().Remove(place.Id);
     }
 }

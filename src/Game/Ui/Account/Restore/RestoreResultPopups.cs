@@ -40,7 +40,7 @@ public sealed class ProgressSyncedPopup : RestoreResultPopup<ProgressSyncedParam
 {
     protected override void OnUpdate()
     {
-        if (State == PopupState.Open && Context.FindManager<ITutorial>()?.IsTutorialActive() == true) CloseSelf();
+        if (State == PopupState.Open && Context.Tutorial.IsTutorialActive()) CloseSelf();
     }
 }
 

@@ -78,7 +78,7 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
         else
             _buyButton.Init(
                 StrategyFor(slot.Price), () => Context.ProcessCommand(new PurchaseContractInput(ListId, Slot)),
-                () => Context.PaymentConfirmationManager.TryResolveInsufficient(slot.Price, ResolveInsufficientOptions.ShowFloatingText));
+                () => Context.Shop.TryResolveInsufficient(slot.Price, ResolveInsufficientOptions.ShowFloatingText));
     }
 
     BuyButtonStrategy StrategyFor(Article price)

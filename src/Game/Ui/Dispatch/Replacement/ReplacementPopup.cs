@@ -2,6 +2,8 @@ using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Definitions;
 using Hollowmere.Models;
+using Hollowmere.Models.Boosts;
+using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 
@@ -9,18 +11,23 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Replacement)]
 public sealed record ReplacementParameters(ReplacementStrategy Strategy);
 
-/// <summary>Asks whether a piece of work shall go and another one come. Free now and then; at once for gems.</summary>
+/// <summary>Asks whether a piece of work shall go and another one come. Free now and then; at once for gems or a video.</summary>
 public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
 {
-    [Wire] UiRect _waitingHolder = null!, _replaceHolder = null!, _infoHolder = null!;
+    [Wire] UiRect _waitingHolder = null!, _infoHolder = null!;
     [Wire] Text _headerText = null!, _areYouSureText = null!, _remainingTimeText = null!;
     [Wire] ButtonBehaviour _keepButton = null!, _replaceButton = null!;
-    [Wire] BuyButtonBehaviour _speedUpButton = null!;
+    [Wire] BuyButtonBehaviour _speedUpButton = null!, _videoButton = null!;
+
+    bool _hasPrice, _hasVideo;
 
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
 
     ReplacementStrategy Strategy => Parameters.Strategy;
+
+    /// <summary>What a video would pay for costs nothing then, now and then.</summary>
+    static bool SkipsVideo => Context.HasSkipAd() || !Context.Ads.ShowsVideos;
 
     protected override void Init()
     {
@@ -28,11 +35,8 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
         _areYouSureText.Value = Strategy.QuestionKey.Translate();
         _keepButton.Init(CloseSelf);
         _replaceButton.Init(() => Replace(Strategy.Replace));
-        int price = Context.Definitions.Find<ReplacementDefinition>(Strategy.GetReplacementId(Context))?.ReplaceGemAmount ?? 0;
-        _speedUpButton.SetActive(price > 0);
-        if (price > 0)
-            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price))), () =>
-                Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
+        InitPaidButtons();
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         Refresh();
         Schedule(Refresh, 1, 1);
     }
@@ -41,20 +45,46 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
     {
         base.OnClose();
         Unschedule(Refresh);
+        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         _speedUpButton.Clear();
+        _videoButton.Clear();
+    }
+
+    void InitPaidButtons()
+    {
+        int price = Context.Definitions.Find<ReplacementDefinition>(Strategy.GetReplacementId(Context))?.ReplaceGemAmount ?? 0;
+        _hasPrice = price > 0;
+        if (_hasPrice)
+            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price))), () =>
+                Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
+        int video = Strategy.GetVideoRewardId(Context);
+        _hasVideo = video > 0;
+        if (!_hasVideo) return;
+        var parameters = new VideoStrategyParameters(
+            video, Strategy.GetNextVideoAt(Context), IsDouble: false, null, Context, null, SkipsVideo ? "GUI1518".Translate() : null);
+        _videoButton.Init(new VideoStrategy(parameters with { HideAdButton = SkipsVideo }), () =>
+            Replace(context => Strategy.ReplaceFor(Articles.VideoReward, context)));
+    }
+
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.SkipAd) InitPaidButtons();
     }
 
     void Refresh()
     {
         var remaining = Strategy.GetRemainingTime(Context);
-        bool isReplaceable = Strategy.IsReplaceable(Context);
+        bool isReplaceable = Strategy.IsReplaceable(Context), mustWait = isReplaceable && remaining > TimeSpan.Zero;
         _infoHolder.SetActive(!isReplaceable);
-        _replaceHolder.SetActive(isReplaceable && remaining <= TimeSpan.Zero);
-        _waitingHolder.SetActive(isReplaceable && remaining > TimeSpan.Zero);
+        _replaceButton.SetActive(isReplaceable && !mustWait);
+        bool isVideoFree = _hasVideo && SkipsVideo && Strategy.GetNextVideoAt(Context) <= Context.ServerTime;
+        _waitingHolder.SetActive(mustWait && !isVideoFree);
+        _speedUpButton.SetActive(mustWait && _hasPrice && !isVideoFree);
+        _videoButton.SetActive(mustWait && _hasVideo && (isVideoFree || !SkipsVideo));
         _remainingTimeText.Value = remaining.Format(TimeSpanFormat.HighestTwo);
     }
 
-    void Replace(Action<Presentation.PresentationContext> replace)
+    void Replace(Action<PresentationContext> replace)
     {
         replace(Context);
         CloseSelf();

@@ -14,6 +14,12 @@ public abstract class ReplacementStrategy
 
     /// <summary>The row with the price in gems.</summary>
     public abstract int GetReplacementId(PresentationContext context);
+
+    /// <summary>The video that pays for it as well; 0 when none does.</summary>
+    public abstract int GetVideoRewardId(PresentationContext context);
+
+    /// <summary>It does so only now and then.</summary>
+    public abstract DateTime GetNextVideoAt(PresentationContext context);
     public virtual bool IsReplaceable(PresentationContext context) => true;
 
     /// <summary>Until it costs nothing.</summary>
@@ -25,6 +31,8 @@ public abstract class ReplacementStrategy
 public sealed class JobReplacementStrategy(JobData job) : ReplacementStrategy
 {
     public override int GetReplacementId(PresentationContext context) => 1;
+    public override int GetVideoRewardId(PresentationContext context) => 2;
+    public override DateTime GetNextVideoAt(PresentationContext context) => context.GetModel<IJobModel>().NextVideoReplaceAt;
     public override bool IsReplaceable(PresentationContext context) => job.IsReplaceable();
     public override TimeSpan GetRemainingTime(PresentationContext context) =>
         context.GetModel<IJobModel>().RemainingTimeToNextJobReplacement(context.ServerTime);
@@ -39,6 +47,9 @@ public sealed class ContractReplacementStrategy(ContractData contract) : Replace
     public override string QuestionKey => "GUI745";
 
     public override int GetReplacementId(PresentationContext context) => contract.Definition?.ContractList.ReplacementId ?? 0;
+    public override int GetVideoRewardId(PresentationContext context) => contract.Definition?.ContractList.ReplacementVideoRewardId ?? 0;
+    public override DateTime GetNextVideoAt(PresentationContext context) =>
+        context.GetModel<IContractModel>().GetNextVideoReplaceAt(contract.Id.ListId);
 
     public override TimeSpan GetRemainingTime(PresentationContext context) =>
         context.GetModel<IContractModel>().GetTimeUntilNextContractReplacement(contract.Id.ListId, context.ServerTime);
@@ -53,6 +64,9 @@ public sealed class ContractReplacementStrategy(ContractData contract) : Replace
 public sealed class TaskListReplacementStrategy(TaskListData taskList, TaskData task) : ReplacementStrategy
 {
     public override int GetReplacementId(PresentationContext context) => 3;
+    public override int GetVideoRewardId(PresentationContext context) => 13;
+    public override DateTime GetNextVideoAt(PresentationContext context) =>
+        context.GetModel<ITaskListModel>().GetNextVideoReplaceAt(taskList.Id);
     public override bool IsReplaceable(PresentationContext context) => task.IsReplaceable;
 
     public override TimeSpan GetRemainingTime(PresentationContext context) =>
@@ -68,6 +82,8 @@ public sealed class BuildingUpgradeTaskReplacementStrategy(IBuildingData buildin
     public override string QuestionKey => "GUI322";
 
     public override int GetReplacementId(PresentationContext context) => 2;
+    public override int GetVideoRewardId(PresentationContext context) => 8;
+    public override DateTime GetNextVideoAt(PresentationContext context) => context.GetModel<ICityLoopModel>().NextVideoReplaceAt;
     public override bool IsReplaceable(PresentationContext context) => building.IsUpgradeTaskAvailable(context.ServerTime);
 
     public override TimeSpan GetRemainingTime(PresentationContext context) =>

@@ -28,7 +28,10 @@ public sealed class JobPowerRequirementBehaviour : JobRequirementBehaviour
     public override void Init(JobRequirementData data) => _text.Value = data.Value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>Regions by their numbers: one, or the latest up to the player's own. A distance counts from there too.</summary>
+/// <summary>
+/// Regions by their numbers: one, or the latest up to the player's own. A distance counts from there too, and an event takes the
+/// trains of that region.
+/// </summary>
 public sealed class JobRegionRequirementBehaviour : JobRequirementBehaviour
 {
     [Wire] Text _text = null!;

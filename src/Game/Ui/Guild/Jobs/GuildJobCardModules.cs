@@ -3,6 +3,7 @@ using Corvane.Common.Utils;
 using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Leaderboards;
+using Hollowmere.Models.Regions;
 
 namespace Hollowmere.Ui;
 
@@ -13,13 +14,15 @@ public abstract class GuildJobCardModule : JobCardModule
     protected int OwnProgress(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId)?.Progress ?? 0;
 }
 
-/// <summary>The way to who has delivered how much.</summary>
+/// <summary>How far the guild has built the place, and the way to who has delivered how much.</summary>
 public sealed class GuildJobCardHeaderModule : GuildJobCardModule
 {
     [Wire] Button _leaderboardButton = null!;
+    [Wire] StarsControllerBehaviour _stages = null!;
 
     public override void Init(JobData job)
     {
+        if (Context.GetModel<IRegionModel>().GetQuest(job.JobLocationId) is { } quest) _stages.Init(quest.Milestone, quest.MilestoneCount);
         _leaderboardButton.SetActive(Context.Popups.Has(PopupIds.GuildJobContribution));
         _leaderboardButton.SetOnClickListener(() => ShowContributions(job));
     }

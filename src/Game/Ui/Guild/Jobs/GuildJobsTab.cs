@@ -1,6 +1,7 @@
 using Corvane.Common.Utils;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Regions;
 
 namespace Hollowmere.Ui;
 
@@ -18,6 +19,7 @@ public sealed class GuildJobsTab : PopupTab
         Refresh();
         RegisterEvent<GuildEvents.OnGuildJobAdded>(OnChanged);
         RegisterEvent<GuildEvents.OnGuildJobRemoved>(OnChanged);
+        RegisterEvent<RegionEvents.OnRegionQuestUpdated>(OnChanged);
         RegisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
         RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
     }
@@ -27,6 +29,7 @@ public sealed class GuildJobsTab : PopupTab
         Unschedule(Refresh);
         UnregisterEvent<GuildEvents.OnGuildJobAdded>(OnChanged);
         UnregisterEvent<GuildEvents.OnGuildJobRemoved>(OnChanged);
+        UnregisterEvent<RegionEvents.OnRegionQuestUpdated>(OnChanged);
         UnregisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
         UnregisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
         Clear();

@@ -97,5 +97,5 @@ public static class MessageExtensions
     public static string TextOf(this BoardMessage message, string? text) => message.Localized ? text.Translate() : text ?? "";
 
     public static string DateText(this BoardMessage message) =>
-        message.CreatedAt == default ? "" : $"{message.CreatedAt.ToLocalTime():d MMMM}";
+        message.CreatedAt == default ? "" : $"{message.CreatedAt.ToLocalTime():M}";
 }

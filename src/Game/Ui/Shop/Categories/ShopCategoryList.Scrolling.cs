@@ -15,8 +15,8 @@ public sealed partial class ShopCategoryList
 
     Tween? _scrolling;
 
-    /// <summary>What the row has been moved to show.</summary>
-    Component? _revealed;
+    /// <summary>What the row has been moved to show; asked anew, as cards come and go.</summary>
+    Func<Component>? _revealed;
 
     /// <summary>Where a button has sent the row: there the button stays chosen, whichever tab lies in the middle.</summary>
     float _sentTo;
@@ -34,7 +34,7 @@ public sealed partial class ShopCategoryList
         if (Find(category) is not { } view) return;
         Fill(view);
         Mark(category);
-        Reveal(view, instant);
+        Reveal(() => view, instant);
     }
 
     public void ScrollToSpecialOffer(int offerId)
@@ -46,13 +46,14 @@ public sealed partial class ShopCategoryList
         if (view == null) return;
         Fill(view);
         Mark(view.Category.TabId);
-        Reveal(view.GetOffer(offerId) ?? view, instant: true);
+        Reveal(() => view.GetOffer(offerId) ?? view, instant: true);
     }
 
     /// <summary>In the middle, or from its left edge on when it is too wide for that.</summary>
-    void Reveal(Component one, bool instant)
+    void Reveal(Func<Component> find, bool instant)
     {
-        _revealed = one;
+        _revealed = find;
+        var one = find();
         float spare = MathF.Max(Window - one.Object.Rect!.Size.X, 2 * _scrollRect.Content.Get<Row>()!.Gap);
         ScrollTo(LeftOf(one) - spare / 2, instant);
     }
@@ -74,6 +75,7 @@ public sealed partial class ShopCategoryList
 
     void OnScroll(Vector2 position)
     {
+        _isSettling = true;
         ShowArrows();
         if (_scrolling is not { Playing: true } && MathF.Abs(Offset - _sentTo) > 1) MarkAt(Offset);
     }

@@ -5,7 +5,10 @@ using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The tabs of a shop side by side in one row, with a button for each. It follows their offers as they come and go.</summary>
+/// <summary>
+/// The tabs of a shop side by side in one row, with a button for each. It follows their offers as they come and go. Only tabs near
+/// the window hold cards.
+/// </summary>
 public sealed partial class ShopCategoryList : ShopView
 {
     readonly List<ShopCategoryView> _views = [];
@@ -21,7 +24,7 @@ public sealed partial class ShopCategoryList : ShopView
 
     Func<IEnumerable<ShopCategoryDefinition>> _getCategories = static () => [];
     int _eventId;
-    bool _isOpening, _isFilling;
+    bool _isOpening;
 
     /// <summary>The tab that the player looks at; 0 without any.</summary>
     public int Category { get; private set; }
@@ -31,7 +34,7 @@ public sealed partial class ShopCategoryList : ShopView
     /// <summary>A whole shop, at its start. It opens at once, and fills its tabs in the frames that follow.</summary>
     public void Init(int contentCategory, int eventId = 0)
     {
-        _isOpening = _isFilling = true;
+        _isOpening = true;
         Init(() => Context.Shop.GetVisibleCategories(contentCategory, eventId), eventId);
         _isOpening = false;
     }
@@ -72,40 +75,20 @@ public sealed partial class ShopCategoryList : ShopView
             Context.Shop.RefreshIfExpired(market);                       // together, so that their new offers come together
         foreach (var (view, category) in _views.Zip(categories))
         {
-            if (_isOpening) view.Prepare(new(category, _eventId));
-            else view.Init(new(category, _eventId));
+            if (view.IsResting && !_isOpening)
+            {
+                view.Outdate();
+                continue;
+            }
+            view.Prepare(new(category, _eventId));
+            if (!_isOpening) view.Fill();
         }
         _emptyShop.SetActiveSafe(_views.Count == 0);
         Layout.Rebuild(_scrollRect.Content);
         Mark(Find(Category) != null ? Category : _views.FirstOrDefault()?.Category.TabId ?? 0);
+        _isSettling = true;
         ShowArrows();
         RefreshAt(_views.SelectMany(static view => view.Changes));
-    }
-
-    protected override void EveryFrame()
-    {
-        base.EveryFrame();
-        if (_isFilling) FillNext();
-    }
-
-    /// <summary>What follows the chosen tab comes first. Until the player scrolls, what he was led to stays where it is.</summary>
-    void FillNext()
-    {
-        var next = _views.SkipWhile(view => view.Category.TabId != Category).Concat(_views).FirstOrDefault(static view => !view.IsFilled);
-        _isFilling = next != null;
-        if (next == null) return;
-        bool isAtRest = MathF.Abs(Offset - _sentTo) <= 1;
-        Fill(next);
-        if (isAtRest && _revealed.Alive()) Reveal(_revealed, instant: true);
-    }
-
-    void Fill(ShopCategoryView view)
-    {
-        if (view.IsFilled) return;
-        view.Fill();
-        Layout.Rebuild(_scrollRect.Content);
-        RefreshAt(view.Changes);
-        ShowArrows();
     }
 
     void Init(Func<IEnumerable<ShopCategoryDefinition>> getCategories, int eventId)
@@ -117,6 +100,7 @@ public sealed partial class ShopCategoryList : ShopView
 
     void Build(List<ShopCategoryDefinition> categories)
     {
+        _revealed = null;
         foreach (var one in _views.Concat<Component>(_buttons)) Context.Pool.Return(one);
         _views.Clear();
         _buttons.Clear();

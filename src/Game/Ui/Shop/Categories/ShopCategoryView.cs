@@ -9,7 +9,10 @@ namespace Hollowmere.Ui;
 /// <param name="EventId">Whose shop it is; 0 for none.</param>
 public readonly record struct ShopCategoryParameters(ShopCategoryDefinition Category, int EventId = 0);
 
-/// <summary>All that one tab of a shop sells. It is filled anew whenever its offers change.</summary>
+/// <summary>
+/// All that one tab of a shop sells. It is filled anew whenever its offers change. Out of sight it gives its cards back and keeps its
+/// room.
+/// </summary>
 public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     public ShopCategoryParameters Parameters { get; private set; }
@@ -26,27 +29,38 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     protected ShopId ShopId => new(Category.TabId, Category.ContentCategory, null);
 
-    /// <summary>Whether its offers stand there already.</summary>
+    /// <summary>Whether its cards stand there.</summary>
     public bool IsFilled { get; private set; }
 
-    public void Init(ShopCategoryParameters data)
-    {
-        Prepare(data);
-        Fill();
-    }
+    /// <summary>Whether it only keeps the room for them.</summary>
+    public bool IsResting { get; private set; }
+
+    /// <summary>Whether it is as wide as its offers need.</summary>
+    public bool IsMeasured { get; private set; }
 
     /// <summary>Its heading alone.</summary>
     public void Prepare(ShopCategoryParameters data)
     {
-        (Parameters, IsFilled) = (data, false);
+        Empty();
+        Parameters = data;
         Header?.Init(Category);
-        Shelf.Clear();
     }
 
     public void Fill()
     {
-        IsFilled = true;
+        Empty();
+        (IsFilled, IsMeasured) = (true, true);
         OnInit();
+    }
+
+    /// <summary>Its offers may have changed, but nobody sees them yet.</summary>
+    public void Outdate() => IsMeasured = false;
+
+    public void Rest()
+    {
+        KeepRoom(Object.Rect!.Size.X);
+        Shelf.Clear();
+        (IsFilled, IsResting) = (false, true);
     }
 
     /// <summary>The card of an offer, for those who point at it.</summary>
@@ -57,7 +71,20 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     public virtual ShopOpenEvent? CreateOpenEvent() => null;
 
     public void OnRetrieveFromPool() { }
-    public void OnReturnToPool() => Shelf.Clear();
+    public void OnReturnToPool() => Empty();
 
     protected abstract void OnInit();
+
+    void Empty()
+    {
+        (IsFilled, IsResting, IsMeasured) = (false, false, false);
+        Shelf.Clear();
+        KeepRoom(-1);
+    }
+
+    void KeepRoom(float width)
+    {
+        var room = Get<LayoutItem>() ?? Object.Add<LayoutItem>();
+        room.Preferred = room.Preferred with { X = width };
+    }
 }

@@ -91,7 +91,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     {
         var missing = _price.Find(article => article.Id is Articles.Gems or Articles.Gold && !_warehouseModel.HasEnough(article));
         return missing.IsValid()
-            && Context.PaymentConfirmationManager.TryResolveInsufficient(missing, ResolveInsufficientOptions.ShowFloatingText);
+            && Context.Shop.TryResolveInsufficient(missing, ResolveInsufficientOptions.ShowFloatingText);
     }
 
     void Confirm(Action<bool> onClick)

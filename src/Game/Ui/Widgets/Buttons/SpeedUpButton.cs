@@ -1,4 +1,5 @@
 using System.Globalization;
+using Corvane.Common.Localization;
 using Corvane.Common.Utils;
 using Hollowmere.Models;
 using Hollowmere.Presentation;
@@ -13,6 +14,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
+
+    /// <summary>What the player is asked; without it the usual question.</summary>
+    [Wire] string _questionLocaKey = "";
 
     /// <summary>Where a template hides the button while it is disabled, this takes the click.</summary>
     [Wire] Button? _disabledButton;
@@ -74,7 +78,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 
     void OnSpeedUpClicked()
     {
-        if (_speedUpTween == null) Context.GetManager<PaymentConfirmationManager>()!.PayForSpeedUp(_endTime, _priceCoefficient, SpeedUp);
+        if (_speedUpTween != null) return;
+        string? question = _questionLocaKey == "" ? null : _questionLocaKey.Translate();
+        Context.PaymentConfirmationManager.PayForSpeedUp(_endTime, _priceCoefficient, SpeedUp, question);
     }
 
     void SpeedUp()

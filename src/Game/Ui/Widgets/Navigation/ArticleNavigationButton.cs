@@ -85,7 +85,7 @@ public sealed class ArticleNavigationButton : OrvelKestraBehavior<PresentationCo
     void LeadToIt()
     {
         if (_article.Id == Articles.Gems)
-            Context.PaymentConfirmationManager.TryResolveInsufficient(
+            Context.Shop.TryResolveInsufficient(
                 _article, ResolveInsufficientOptions.ShowFloatingText | ResolveInsufficientOptions.Force);
         else if (_article.IsValid()) Context.Popups.Open(new ArticleParameters(_article, _articleContext));
     }

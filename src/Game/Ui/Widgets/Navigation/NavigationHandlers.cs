@@ -137,6 +137,8 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
         if (Context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == id) is not { } track) return null;
         return Context.GetModel<IPlayerModel>().Level < track.LevelFrom
             ? null
-            : new("GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)));
+            : new(
+                "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
+                "engine-shed", "article.from_track".Translate());
     }
 }
