@@ -9,22 +9,25 @@ namespace Hollowmere.Ui;
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
 {
-    /// <summary>Cards in a line. The header needs the room of two.</summary>
-    const int MinColumns = 2, MaxColumns = 3;
+    /// <summary>Cards in a line. The header needs the room of two, and only a wide window has room for the last.</summary>
+    const int MinColumns = 2, MostColumns = 4;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
     [Wire] UiRect _panel = null!;
     [Wire] ConsumableView _doublePoints = null!;
 
-    /// <summary>Of a card, between two cards, and of the panel around a line of them.</summary>
-    [Wire] float _cardWidth, _cardGap, _frameWidth;
+    /// <summary>Of a card, between two cards, of the panel around a line of them, and of the window around the panel.</summary>
+    [Wire] float _cardWidth, _cardGap, _frameWidth, _windowMargin;
 
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
+
+    int MaxColumns => Math.Clamp(
+        (int)((Object.Rect!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
 
     protected override void Init()
     {
