@@ -14,6 +14,7 @@ public sealed class PlayScriptTests : IDisposable
               </Object>
               <TextField id="Name" at="top" size="400 60" with="Image"><Text id="Text" at="fill" /></TextField>
             </Object>
+            <Text id="Advice" at="center bottom" size="400 60" value="Buy it while it is cheap" />
             <Image id="Curtain" at="fill" active="false" />
           </Canvas>
         </Scene>
@@ -52,6 +53,7 @@ public sealed class PlayScriptTests : IDisposable
     [Theory]
     [InlineData("tap Sell", "script(2): tap Sell: Canvas/Shop/Sell: it is disabled.")]
     [InlineData("tap Far", "script(2): tap Far: Canvas/Shop/Far: it is off the screen.")]
+    [InlineData("tap \"while it\"", "script(2): tap \"while it\": no text \"while it\" answers a click.")]
     [InlineData("tap Buuy", "script(2): tap Buuy: nothing on the screen is called 'Buuy'. Did you mean 'Buy'?")]
     [InlineData("see Buy in", "script(2): see Buy in: no text \"Buy in\" is shown. Did you mean 'Buy it'?")]
     [InlineData("tip Buy", "script(2): tip Buy: there is no such step. Did you mean 'tap'?")]
@@ -66,9 +68,48 @@ public sealed class PlayScriptTests : IDisposable
     public void A_tap_on_something_covered_names_what_is_in_the_way()
     {
         _content.Game.Play("until Buy");
-        _content.Game.Find<Canvas>()!.Transform[1].Object.Active = true;
+        _content.Game.Find<Canvas>()!.Transform[2].Object.Active = true;
         var failure = Assert.Throws<InvalidOperationException>(() => _content.Game.Tap("Buy"));
         Assert.Equal("script(1): tap Buy: Canvas/Shop/Buy: Canvas/Curtain covers it.", failure.Message);
+    }
+
+    [Fact]
+    public void A_tap_reaches_what_runs_and_comes_again_when_its_target_is_covered_under_the_finger()
+    {
+        _content.Game.Play("until Buy");
+        var all = new List<Counter>();
+        Scenes.GetAll(all);
+        all[0].Object.Add<Restless>();
+        all[3].Object.Add<Shy>().Curtain = _content.Game.Find<Canvas>()!.Transform[2].Object;
+        _content.Game.Play("tap Buy", "tap Card");
+        Assert.Equal((1, 1), (all[0].Count, all[3].Count));
+    }
+
+    /// <summary>Is never twice at the same place.</summary>
+    sealed class Restless : Behaviour
+    {
+        protected override void EveryFrame() => Object.Rect!.AnchoredPosition = new(Clock.Frame % 3 * 250, 0);
+    }
+
+    /// <summary>Hides from the first touch for a moment.</summary>
+    sealed class Shy : Behaviour, IPointerDown
+    {
+        bool _touched;
+
+        public SceneObject Curtain { get; set; } = null!;
+
+        public void OnPointerDown(PointerEvent e)
+        {
+            if (_touched) return;
+            (_touched, Curtain.Active) = (true, true);
+            Run(Return());
+        }
+
+        IEnumerator<Wait> Return()
+        {
+            for (int i = 0; i < 10; i++) yield return Wait.Frame;
+            Curtain.Active = false;
+        }
     }
 
     sealed class Counter : Behaviour

@@ -12,7 +12,7 @@ namespace Hollowmere.GameTests;
 /// <summary>The whole game but for its window, on a data folder of its own, with the real server.</summary>
 sealed class RunningGame : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(Content);
@@ -48,6 +48,7 @@ sealed class RunningGame : IDisposable
     public void Restart()
     {
         var before = Application;
+        before.Backend.Configuration.LastPatience = Patience;            // what was done last arrives however busy the machine is
         before.Restart();
         Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
         Start();

@@ -52,7 +52,7 @@ public sealed class AccountTests
         client.Sync();
 
         Assert.Single(client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Id == "ALLABOARD");
-        Assert.Null(Exports.LastingDifference(client, server));
+        Exports.Agree(client, server);
     }
 
     [Fact]

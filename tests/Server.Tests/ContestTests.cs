@@ -211,8 +211,7 @@ public sealed class ContestTests : IDisposable
         _client.Wait(TimeSpan.FromHours(hours));
         _client.Sync();                                                  // the first answer has only set the game's clock
         Assert.True(_client.Refusals.Count == 0, _server.Refused());
-        string? difference = Exports.LastingDifference(_client, _server);
-        Assert.True(difference is null, difference);                     // whole: what differs tells who has not heard of what
+        Exports.Agree(_client, _server);
     }
 
     void Restart(int awayForDays = 0)

@@ -83,7 +83,7 @@ public sealed class DaysTests
         diary.StartDay();
         Assert.True(client.Refusals.Count == 0, server.Refused());
         Assert.NotEmpty(model.Get<JobModel>().GetActiveJobs());
-        Assert.Null(Exports.LastingDifference(client, server));
+        Exports.Agree(client, server);
     }
 
     static void Say(string line) => TestContext.Current.TestOutputHelper!.WriteLine(line);

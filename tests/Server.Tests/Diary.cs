@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Hollowmere.Models;
 using Hollowmere.Models.City;
 using Hollowmere.Models.Dispatchers;
@@ -14,6 +15,7 @@ sealed class Diary
 {
     readonly GameModelContext _model;
     readonly DateTime _start;
+    readonly long _began = Stopwatch.GetTimestamp();
     readonly Dictionary<int, int> _earned = [];
     DateTime _last;
     TimeSpan _sinceGoal;
@@ -33,7 +35,7 @@ sealed class Diary
     /// <summary>The longest time in which the player could only look on.</summary>
     public TimeSpan LongestIdle { get; private set; }
 
-    /// <summary>How long after the company's founding.</summary>
+    /// <summary>How long after the company's founding, without the time that this machine itself has needed.</summary>
     public Dictionary<string, TimeSpan> Reached { get; }
 
     public List<string> New { get; } = [];
@@ -55,7 +57,7 @@ sealed class Diary
         if (!away) _sinceGoal += passed;
         if (!away && passed > LongestIdle) LongestIdle = passed;
         if (_sinceGoal > LongestWait) LongestWait = _sinceGoal;
-        var met = Goals().Where(goal => Reached.TryAdd(goal, _last - _start)).ToList();
+        var met = Goals().Where(goal => Reached.TryAdd(goal, _last - _start - Stopwatch.GetElapsedTime(_began))).ToList();
         New.AddRange(met);
         if (met.Count > 0) _sinceGoal = default;
     }

@@ -213,7 +213,7 @@ public sealed partial class EventTests : IDisposable
     {
         _client.Sync();
         Assert.True(_client.Refusals.Count == 0, _server.Refused());
-        Assert.Null(Exports.LastingDifference(_client, _server));
+        Exports.Agree(_client, _server);
     }
 
     void Wait(double days)

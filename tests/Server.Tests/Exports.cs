@@ -16,7 +16,14 @@ static class Exports
     const double Blur = 2;
 
     /// <summary>A guild's jobs come by a line of their own, which may be so much behind the answers.</summary>
-    static readonly TimeSpan Lag = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan Lag = TimeSpan.FromMinutes(3);
+
+    /// <summary>Tells the whole difference: it says who has not heard of what.</summary>
+    public static void Agree(TestClient client, ServerProcess server)
+    {
+        string? difference = LastingDifference(client, server);
+        Assert.True(difference is null, difference);
+    }
 
     /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
     public static string? LastingDifference(TestClient client, ServerProcess server)

@@ -38,7 +38,7 @@ public sealed class GuildTests : IDisposable
         var job = SharedJobs().Where(job => !job.IsFinished()).MaxBy(job => job.GetRemainingAmount())!;
         int before = job.Progress, load = Deliver(job);
         _game.Until(() => job.Progress >= before + load);
-        Assert.Null(Exports.LastingDifference(_game, _server));
+        Exports.Agree(_game, _server);
         int built = Built(job);
 
         _game.Dispose();
@@ -57,7 +57,7 @@ public sealed class GuildTests : IDisposable
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
         Assert.Empty(SharedJobs());
         Assert.Equal(0, Built(job));
-        Assert.Null(Exports.LastingDifference(_game, _server));
+        Exports.Agree(_game, _server);
         Assert.Equal("", _server.Complaints());
     }
 
@@ -74,7 +74,7 @@ public sealed class GuildTests : IDisposable
         }
         Assert.True(_game.Refusals.Count == 0, _server.Refused());
         _game.Wait(AMinute);
-        Assert.Null(Exports.LastingDifference(_game, _server));
+        Exports.Agree(_game, _server);
     }
 
     [Fact]
@@ -127,7 +127,7 @@ public sealed class GuildTests : IDisposable
 
         var left = _game.Await<GuildEvents.OnGuildReceived>(new RequestGuildInput(guild, RequestMembers: true)).Data!;
         Assert.Equal([(applicant, Leader)], left.Members.Select(member => (member.StorageId, member.Role)));
-        Assert.Null(Exports.LastingDifference(_game, _server));
+        Exports.Agree(_game, _server);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public sealed class GuildTests : IDisposable
         _game.Do(new ClaimGuildRewardInput(gift.Id!, gift.Category));
         _game.Sync();
 
-        Assert.Null(Exports.LastingDifference(_game, _server));
+        Exports.Agree(_game, _server);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class SaveTests : IDisposable
             player.Visit(TimeSpan.FromMinutes(2));
             if (visits % 5 == 0) player.Leave(TimeSpan.FromHours(4));
             client.Sync();
-            Assert.Null(Exports.LastingDifference(client, server));
+            Exports.Agree(client, server);
         }
         Assert.Empty(saboteur.Contradictions);
         Assert.Empty(server.Refused());

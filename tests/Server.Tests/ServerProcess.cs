@@ -77,7 +77,8 @@ public sealed class ServerProcess : IDisposable
         if (!_process.HasExited)
         {
             _process.StandardInput.Close();
-            if (!_process.WaitForExit(5_000)) _process.Kill();
+            if (!_process.WaitForExit(30_000)) _process.Kill();
+            _process.WaitForExit();
         }
         _process.Dispose();
         if (_ownsFolder) Directory.Delete(DataFolder, recursive: true);

@@ -145,7 +145,7 @@ public sealed class ShopTests : IDisposable
     {
         _client.Sync();
         Assert.True(_client.Refusals.Count == 0, _server.Refused());
-        Assert.Null(Exports.LastingDifference(_client, _server));
+        Exports.Agree(_client, _server);
     }
 
     void Restart(int awayForDays = 0)

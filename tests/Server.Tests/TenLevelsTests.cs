@@ -48,7 +48,7 @@ public sealed class TenLevelsTests : IDisposable
         Rearrange();
         RefuseAllSorts();
         Assert.True(_client.Refusals.Count == 0, _server.Refused());
-        Assert.Null(Exports.LastingDifference(_client, _server));
+        Exports.Agree(_client, _server);
     }
 
     void Redeem(string code)

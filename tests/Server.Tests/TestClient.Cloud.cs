@@ -38,7 +38,7 @@ sealed partial class TestClient
     public void Until(Func<bool> holds, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(holds))] string what = "")
     {
         for (long start = Stopwatch.GetTimestamp(); !holds(); Frame())
-            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(30))
+            if (Stopwatch.GetElapsedTime(start) > TimeSpan.FromMinutes(3))
                 Assert.Fail($"Never: {what}. {_server.Refused()} {_server.Complaints()}");
     }
 

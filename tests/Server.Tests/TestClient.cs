@@ -30,7 +30,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Logger.Default.Output = TextWriter.Null;                         // its players try much that the rules refuse
         HttpHandlers.LaunchKey = ServerProcess.Key;
         WireContents.Register(typeof(GameModelContext).Assembly);
-        Backend = new("", new("test", "1.0.0", null), _answers, null);
+        Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { LastPatience = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;
     }

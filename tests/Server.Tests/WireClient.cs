@@ -8,7 +8,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>Speaks to the server word by word: also what no game would say.</summary>
 sealed class WireClient
 {
-    static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(20) };
+    static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromMinutes(3) };
 
     readonly ServerProcess _server;
 

@@ -42,12 +42,18 @@ public sealed class Logger
     public void Write(Exception exception, string? context = null)
     {
         string text = $"{exception.GetType().Name}: {exception.Message}";
-        Send(LogType.Exception, context is null ? text : $"{context}: {text}", exception.StackTrace ?? "");
+        Send(LogType.Exception, context is null ? text : $"{context}: {text}", exception.StackTrace ?? "", isCaught: true);
     }
 
-    void Send(LogType type, string text, string trace)
+    /// <summary>The same in words of one's own.</summary>
+    public void Write(LogType type, string message, Exception exception)
     {
-        lock (_writing) Output.WriteLine(type == LogType.Exception ? $"{type}: {text}\n{trace}" : $"{type}: {text}");
+        if (Allows(type)) Send(type, message, exception.StackTrace ?? "", isCaught: true);
+    }
+
+    void Send(LogType type, string text, string trace, bool isCaught = false)
+    {
+        lock (_writing) Output.WriteLine(isCaught ? $"{type}: {text}\n{trace}" : $"{type}: {text}");
         Received?.Invoke(text, trace, type);
     }
 }

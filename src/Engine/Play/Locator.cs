@@ -12,9 +12,13 @@ sealed partial class Locator
     readonly string[] _way;
     readonly string? _text;
     readonly int _number;
+    readonly bool _forClick;
 
-    public Locator(string written)
+    /// <param name="written">As the script has it.</param>
+    /// <param name="forClick">Of texts only those count that answer a click: a button may still lack where a sentence has its word.</param>
+    public Locator(string written, bool forClick = false)
     {
+        _forClick = forClick;
         var parts = Form().Match(written.Trim().TrimStart('#'));
         if (!parts.Success) throw new FormatException($"'{written}' names nothing: write a name, a path A/B or a \"text\"");
         Written = written.Trim();
@@ -39,6 +43,7 @@ sealed partial class Locator
     /// <summary>Why there is nothing of that name.</summary>
     public string Missing()
     {
+        if (_text != null && new Locator(Written).Shows) return $"no text \"{_text}\" answers a click.";
         if (_text != null) return $"no text \"{_text}\" is shown.{Suggestion.For(_text, Screen.Texts().Select(Screen.Plain))}";
         return $"nothing on the screen is called '{Written}'.{Suggestion.For(_way[^1], Screen.Objects().Select(o => o.Name))}";
     }
@@ -47,7 +52,8 @@ sealed partial class Locator
     List<SceneObject> Matches()
     {
         if (_text == null) return [.. Screen.Objects().Where(Fits)];
-        List<Text> texts = [.. Screen.Texts().Where(text => Screen.Plain(text).Contains(_text, StringComparison.CurrentCultureIgnoreCase))];
+        List<Text> texts = [.. Screen.Texts().Where(text => Screen.Plain(text).Contains(_text, StringComparison.CurrentCultureIgnoreCase)
+            && (!_forClick || Sight.Handler(text.Object) != null))];
         var equal = texts.FindAll(text => Screen.Plain(text).Equals(_text, StringComparison.CurrentCultureIgnoreCase));
         return [.. (equal.Count > 0 ? equal : texts).Select(text => text.Object)];
     }

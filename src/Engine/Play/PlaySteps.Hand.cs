@@ -42,21 +42,38 @@ sealed partial class PlaySteps
         return null;
     }
 
-    IEnumerator<Wait> Tap(string locator)
+    /// <summary>Puts a button down on it.</summary>
+    IEnumerator<Wait> Press(Locator locator, bool right = false)
     {
-        for (var way = Reach(new(locator)); way.MoveNext();) yield return way.Current;
-        _hand.Down = true;
-        yield return Wait.Frame;
-        _hand.Down = false;
-        yield return Wait.Frame;
+        for (var patience = new Patience(Patience.Short); ;)
+        {
+            for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
+            (_hand.Down, _hand.Right, _hand.Aim) = (!right, right, () => Aim(locator) == null);
+            yield return Wait.Frame;
+            if (_hand.Down || _hand.Right) yield break;
+            if (patience.RunsOut()) throw new InvalidOperationException(Aim(locator) ?? $"{locator.Written} never stays where it is.");
+        }
+    }
+
+    /// <summary>What has gone or was covered before the button was up again has not heard of the click, and gets another.</summary>
+    IEnumerator<Wait> Tap(string written)
+    {
+        var locator = new Locator(written, forClick: true);
+        for (var patience = new Patience(Patience.Short); ;)
+        {
+            for (var press = Press(locator); press.MoveNext();) yield return press.Current;
+            (_hand.Down, _hand.Aim) = (false, () => Aim(locator) == null);
+            yield return Wait.Frame;
+            if (Host.Current.Get<Interface>().Pointer.Reached) break;
+            if (patience.RunsOut()) throw new InvalidOperationException($"{locator.Written} does not take the click.");
+        }
         yield return Wait.Frame;
     }
 
     IEnumerator<Wait> Hold(string text)
     {
         var (locator, seconds) = Split(text, 1);
-        for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
-        _hand.Down = true;
+        for (var press = Press(locator); press.MoveNext();) yield return press.Current;
         yield return Wait.Seconds(seconds[0]);
         _hand.Down = false;
         yield return Wait.Frame;
@@ -66,10 +83,8 @@ sealed partial class PlaySteps
     IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true)
     {
         var (locator, numbers) = Split(text, 2);
-        for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
+        for (var press = Press(locator, right); press.MoveNext();) yield return press.Current;
         var (from, by) = (_hand.At, new Vector2(numbers[0], numbers[1]));
-        (_hand.Down, _hand.Right) = (!right, right);
-        yield return Wait.Frame;
         for (int i = 1; i <= DragFrames; i++)
         {
             _hand.At = from + by * i / DragFrames;
@@ -95,6 +110,11 @@ sealed partial class PlaySteps
 
     IEnumerator<Wait> Type(string text)
     {
+        for (var patience = new Patience(Patience.Short); Focus.Selected?.Get<TextField>() == null;)
+        {
+            if (patience.RunsOut()) throw new InvalidOperationException("no text field has the keyboard.");
+            yield return Wait.Frame;
+        }
         foreach (var letter in text.EnumerateRunes())
         {
             _hand.Text = letter.ToString();
@@ -104,7 +124,7 @@ sealed partial class PlaySteps
     }
 
     /// <summary><c>key Control+A</c>: the last one is pressed while the others are held.</summary>
-    IEnumerator<Wait> Press(string names)
+    IEnumerator<Wait> PressKeys(string names)
     {
         foreach (string name in names.Split('+')) _hand.Keys.Add((Key)Values.Read(typeof(Key), name));
         yield return Wait.Frame;

@@ -14,7 +14,7 @@ sealed partial class PlaySteps
         _verbs = new()
         {
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
-            ["tap"] = Tap, ["hold"] = Hold, ["scroll"] = Scroll, ["type"] = Type, ["key"] = Press,
+            ["tap"] = Tap, ["hold"] = Hold, ["scroll"] = Scroll, ["type"] = Type, ["key"] = PressKeys,
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
             ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,

@@ -9,6 +9,12 @@ sealed class ScriptedHand
     public bool Down { get; set; }
     public bool Right { get; set; }
 
+    /// <summary>
+    /// Points once more in the very frame in which a button goes down or up, for between two frames things move and lists are built
+    /// anew. False when there is nothing to press any more: then no button goes down.
+    /// </summary>
+    public Func<bool>? Aim { get; set; }
+
     /// <summary>These three are for one frame.</summary>
     public Vector2 Wheel { get; set; }
     public string Text { get; set; } = "";
@@ -16,6 +22,8 @@ sealed class ScriptedHand
 
     public void Read(Input input)
     {
+        if (Aim?.Invoke() == false) (Down, Right) = (false, false);
+        Aim = null;
         (input.Pointer, input.Left, input.Right, input.Wheel, input.Text) = (At, Down, Right, Wheel, Text);
         input.Down.Clear();
         input.Pressed.Clear();

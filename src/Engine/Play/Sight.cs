@@ -41,7 +41,7 @@ static class Sight
     }
 
     /// <summary>Whoever answers a tap on it.</summary>
-    static SceneObject? Handler(SceneObject o)
+    public static SceneObject? Handler(SceneObject o)
     {
         for (var at = o.Transform; at != null; at = at.Parent)
         {

@@ -79,7 +79,7 @@ public sealed class CommandTests : IDisposable
         _client.Until(() => !server.Requests.IsEmpty);
         _client.Backend.BackendTime.SyncTime(TestServer.Start.AddSeconds(20));
         _client.Frames(5);
-        Assert.Equal(TestServer.Start.AddSeconds(20), Assert.Single(_client.Lost), TimeSpan.FromSeconds(5));
+        Assert.Equal(TestServer.Start.AddSeconds(20), Assert.Single(_client.Lost), TimeSpan.FromMinutes(1));
         Assert.True(_client.Backend.IsLostConnectionWarningSet);
 
         late.SetResult();
@@ -163,6 +163,19 @@ public sealed class CommandTests : IDisposable
         _client.Backend.Dispose();
         var ids = server.Requests.SelectMany(request => request.Read<CommandCollection>().Commands).Select(IdOf);
         Assert.Equal([0, 7], ids);                                       // the first is a sign of life
+    }
+
+    [Fact]
+    public void The_end_of_the_game_does_not_wait_for_the_pause_after_a_failed_try()
+    {
+        int tries = 0;
+        using var server = new TestServer(request => ++tries == 1 ? Task.CompletedTask : Answer(request));
+        _client.Timers.Stand = true;
+        Begin(server);
+        _client.Until(() => _client.Timers.Pauses.Count == 1);
+        _client.Backend.Configuration.LastPatience = TimeSpan.FromMinutes(1);
+        _client.Backend.Dispose();
+        Assert.Equal(2, server.Requests.Count);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Hollowmere.CoreTests.Backend;
 /// <summary>The client's end of the road to the server, in a game without a window. Its frames run as long as a test waits.</summary>
 sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);

@@ -9,6 +9,9 @@ sealed class TestTimers : TimeProvider
 
     public List<double> Pauses { get; } = [];
 
+    /// <summary>No pause ends any more.</summary>
+    public bool Stand { get; set; }
+
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
         var timer = new Timer(this, () => callback(state));
@@ -40,7 +43,7 @@ sealed class TestTimers : TimeProvider
                 else if (dueTime >= TimeSpan.Zero)
                 {
                     owner.Pauses.Add(dueTime.TotalSeconds);
-                    ThreadPool.QueueUserWorkItem(_ => call());
+                    if (!owner.Stand) ThreadPool.QueueUserWorkItem(_ => call());
                 }
             }
             return true;

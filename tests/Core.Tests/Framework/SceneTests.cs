@@ -26,6 +26,8 @@ public sealed class SceneTests : IDisposable
         public void OnSpawned() => Life += "s";
         public void OnRetrieveFromPool() => Life += "+";
         public void OnReturnToPool() => Life += "-";
+        public int Rolled { get; private set; }
+        public void Roll() => Rolled++;
         public void Plan(ScheduledUpdate update) => ScheduleOnNextTick(update);
         public void Forget(ScheduledUpdate update) => Unschedule(update);
     }
@@ -55,9 +57,12 @@ public sealed class SceneTests : IDisposable
         wagon.Plan(count);
         wagon.Plan(forgotten);
         wagon.Forget(forgotten);
+        var scrapped = Template();
+        scrapped.Plan(scrapped.Roll);
+        EngineObject.Destroy(scrapped.Object);
         var deadline = Clock.Real + 0.05;
-        while (Clock.Real < deadline) _game.Run(0.02f);
-        Assert.Equal(1, calls);
+        while (calls == 0 || Clock.Real < deadline) _game.Run(0.02f);
+        Assert.Equal((1, 0), (calls, scrapped.Rolled));
         EngineObject.Destroy(root.Object);
         _game.Run(0.02f);
         Assert.Null(wagon.Context.Scheduler);

@@ -18,6 +18,9 @@ public sealed class BackendConfiguration
     /// <summary>How long the end of the game waits for the last commands to leave.</summary>
     public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(2);
 
+    /// <summary>Done when the game ends: from then on no try waits long for the next.</summary>
+    public TaskCompletionSource Ending { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
     /// <summary>Runs the pauses between tries and the patience with a silent server.</summary>
     public TimeProvider Timers { get; init; } = TimeProvider.System;
 }

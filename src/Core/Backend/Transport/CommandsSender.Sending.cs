@@ -31,6 +31,7 @@ public sealed partial class CommandsSender
         if (IsStopped) return;
         Stop();
         if (!_open.Transactional) CreateNewCollection();
+        configuration.Ending.TrySetResult();
         if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(SendRest).Wait(configuration.LastPatience);
     }
 

@@ -7,6 +7,7 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
     public const float MAX_WAIT_INTERVAL = 10;
 
     const int Forbidden = 403;
+    const double LastPause = 0.25;
 
     readonly RequestLog _log = new(configuration.LogMode);
 
@@ -25,8 +26,14 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
                 return result;
             }
             requestData.RetryNo++;
-            await Task.Delay(TimeSpan.FromSeconds(PauseBefore(requestData.RetryNo)), configuration.Timers, token).ConfigureAwait(false);
+            await Pause(configuration.Ending.Task.IsCompleted ? LastPause : PauseBefore(requestData.RetryNo), token).ConfigureAwait(false);
         }
+    }
+
+    Task Pause(double seconds, CancellationToken token)
+    {
+        var pause = Task.Delay(TimeSpan.FromSeconds(seconds), configuration.Timers, token);
+        return configuration.Ending.Task.IsCompleted ? pause : Task.WhenAny(pause, configuration.Ending.Task);
     }
 
     /// <summary>Seconds until a request is given up whose every try fails at once.</summary>

@@ -58,6 +58,7 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
     {
         var entry = _entries.GetMin();
         _entries.RemoveMin();
+        if (entry.Callback.Target is EngineObject owner && !owner.Alive()) return;   // nobody who has gone hears what was meant for him
         if (entry.Period > 0) _entries.Add(entry with { NextCall = _lastUpdatedAt + entry.Period });
         try
         {
@@ -65,7 +66,7 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
         }
         catch (Exception exception)
         {
-            Log.Logger.Write(LogType.Error, $"[Scheduler] Callback failed: {exception.Message}");
+            Log.Logger.Write(LogType.Error, $"[Scheduler] Callback failed: {exception.Message}", exception);
             Unschedule(entry.Callback);
         }
     }

@@ -69,10 +69,10 @@ sealed class FocusKeeper
         if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
     }
 
-    /// <summary>Not what something else covers by now.</summary>
+    /// <summary>Not where something else lies above it by now.</summary>
     void Submit()
     {
-        if (Selected!.Rect is { } rect && !_interface.CanReach(rect)) return;
+        if (Selected!.Rect is { } rect && !_interface.CanReach(rect) && !IsScrolledAway(rect)) return;
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 

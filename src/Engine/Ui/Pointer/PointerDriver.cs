@@ -28,6 +28,9 @@ sealed class PointerDriver
     public SceneObject? Always { get; set; }
     public Signal Clicked { get; } = new();
 
+    /// <summary>Whoever the last press was for has been clicked. Without anybody who answers a click it is enough to have pressed.</summary>
+    public bool Reached { get; private set; }
+
     /// <summary>Whether a press on an object counts now.</summary>
     bool Takes(SceneObject? o)
     {
@@ -97,6 +100,7 @@ sealed class PointerDriver
     void Press()
     {
         (Event.PressPosition, Event.Clickable, Event.Dragging) = (Event.Position, true, false);
+        Reached = With<IPointerClick>(Event.Target) == null;
         if (!Takes(Event.Target)) return;
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
@@ -123,6 +127,7 @@ sealed class PointerDriver
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
         if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
         {
+            Reached = true;
             Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
             Clicked.Raise();
         }

@@ -39,6 +39,7 @@ public sealed class CommunityRoundsTab : EventTab
     {
         _roundsLeaderboard.Hide();
         _winnersLeaderboard.Hide();
+        Unschedule(Show);
         UnregisterEvent<EventPresentationEvents.OnActiveRoundChanged>(OnActiveRoundChanged);
     }
 

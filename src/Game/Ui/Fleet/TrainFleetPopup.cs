@@ -32,7 +32,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         _layoutAnimator.OnRemoved += OnTrainRemoved;
         foreach (var tab in _tabButtons) tab.Init(SelectCategory);
         _jobsButton.SetOnClickListener(OnJobsClicked);
-        SelectCategory(Parameters.ContentCategory);
+        SelectCategory(ChooseCategory());
         RegisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
         RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
         RegisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
@@ -49,6 +49,11 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
         UnregisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
     }
+
+    /// <summary>What was asked for, unless only trips of another kind have trains out.</summary>
+    int ChooseCategory() =>
+        _tabButtons.OrderBy(tab => tab.ContentCategory != Parameters.ContentCategory).Select(static tab => tab.ContentCategory)
+            .FirstOrDefault(static category => Trains.CountEnRoute(category) > 0, Parameters.ContentCategory);
 
     void SelectCategory(int contentCategory)
     {
