@@ -1,5 +1,6 @@
 using System.Numerics;
 using Hollowmere.Presentation;
+using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 
@@ -70,7 +71,7 @@ public sealed class CinematicTests : IDisposable
 
     (CinematicPoint Point, Building Building) Point(Vector3 at, int priority)
     {
-        var template = new SceneObject("Site", _game.Context.Screens.GetSpecificScreen<IStationScreen>()!.MainCamera!.Transform.Parent);
+        var template = new SceneObject("Site", _game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!.Transform.Parent);
         template.Transform.Position = at;
         var building = template.Add<Building>();
         var point = template.Add<CinematicPoint>();

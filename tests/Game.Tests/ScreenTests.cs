@@ -93,7 +93,7 @@ public sealed class ScreenTests : IDisposable
         var rig = Screens.GetActiveScreens<IWorldScreen>().Single().MainCamera!;
         List<Component> all = [];
         Scenes.GetAll(all);
-        var places = all.Where(static one => one is IMapLocation or World.BuildingParcelBehaviour).ToList();
+        var places = all.Where(static one => one is World.LocalMapLocationBehaviour or World.BuildingParcelBehaviour).ToList();
         Assert.NotEmpty(places);
         Assert.All(places, place =>
         {

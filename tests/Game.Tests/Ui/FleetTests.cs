@@ -1,5 +1,5 @@
 using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
+using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 
@@ -13,7 +13,7 @@ public sealed class FleetTests
     {
         using var game = new RunningGame();
         game.Start();
-        var camera = game.Context.Screens.GetSpecificScreen<IStationScreen>()!.MainCamera!;
+        var camera = game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!;
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Halt));
         game.Play("tap \"Trains\"", "tap \"On the way\"", "gone TrainFleetPopup");
         Assert.True(camera.IsFollowing);

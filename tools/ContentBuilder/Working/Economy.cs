@@ -23,7 +23,9 @@ sealed class Economy
         _curves = curves;
         _regions = tables["region"].Where(row => tables.Int("region", "content_category", row) == 1).DistinctBy(row => row.Int("id"))
             .ToDictionary(row => row.Int("id"), row => (row.Int("level_from"), row.Int("gold_amount_coefficient")));
-        _dispatchers = [.. tables["offer_permanent_dispatcher"].Select(row => (row.Int("level_from"), row.Int("slots_count")))];
+        const string dispatchers = "offer_permanent_dispatcher";
+        _dispatchers = [.. tables[dispatchers].Where(row => tables.Int(dispatchers, "content_category", row) == 1)
+            .Select(row => (row.Int("level_from"), row.Int("slots_count")))];
         TopLevel = tables["game_settings"].Find(row => row["name"] == "max_level")?.Int("value") ?? 0;
         Goods = new(tables, this);
     }
@@ -48,7 +50,7 @@ sealed class Economy
         return _curves["fleet_base", region] + _curves["fleet_step", region] * grown;
     }
 
-    /// <summary>How many trains a player of a level may send out at once.</summary>
+    /// <summary>How many trains a player of a level may send out at once, but for those that serve his guild.</summary>
     public int Dispatchers(int level) =>
         _dispatchers.Where(step => step.LevelFrom <= level).Select(step => step.Trains).DefaultIfEmpty(1).Max();
 

@@ -55,7 +55,7 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
         foreach (var handler in _regionHandlers.Values) handler.Behaviour?.SetStationBuildingInteractable(value);
     }
 
-    public IMapLocation? GetLocationByLocationIdInActiveRegion(int locationId) =>
+    public LocalMapLocationBehaviour? GetLocationByLocationIdInActiveRegion(int locationId) =>
         ActiveRegion?.Locations.FirstOrDefault(location => location.LocationId == locationId);
 
     public Transform? GetTransformOfStationBuildingInActiveRegion() => ActiveRegion?.StationBuilding?.Transform;

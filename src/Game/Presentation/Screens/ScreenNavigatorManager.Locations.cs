@@ -3,6 +3,7 @@ using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
 using Hollowmere.Models.Regions;
 using Hollowmere.Ui;
+using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 
@@ -69,7 +70,7 @@ public sealed partial class ScreenNavigatorManager
     }
 
     /// <summary>What the place opens waits until the player can see where he is.</summary>
-    void Show(IMapLocation? location, CameraBehaviour? camera, LocationParameters parameters, Action<IMapLocation> open)
+    void Show(LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)
     {
         if (location == null) return;
         camera?.StartFollowing(location.CameraTarget, parameters.ToCameraFollowOptions());
@@ -81,12 +82,12 @@ public sealed partial class ScreenNavigatorManager
     void Open(ILocationContent content, ScreenReturnMetadata? screenMetadata) =>
         Context.GetManager<LocationPresenter>()!.Open(content, screenMetadata);
 
-    IMapLocation? LocationInRegion(int locationId) =>
+    LocalMapLocationBehaviour? LocationInRegion(int locationId) =>
         Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, ActiveRegionId);
 
-    IMapLocation? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
+    LocalMapLocationBehaviour? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
 
-    IMapLocation? Found(IMapLocation? location, int locationId, int region)
+    LocalMapLocationBehaviour? Found(LocalMapLocationBehaviour? location, int locationId, int region)
     {
         if (location == null) Log.Error($"Missing location {locationId}! screen={Screens.ActiveScreen} regionId={region}", LogTag);
         return location;

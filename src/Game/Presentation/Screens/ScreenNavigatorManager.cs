@@ -1,5 +1,6 @@
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
+using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 
@@ -13,7 +14,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
 
     ScreenManager Screens => Context.Screens;
     LocalMapWorldScreenBehaviour? RegionScreen => Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
-    IStationScreen? StationScreen => Screens.GetSpecificScreen<IStationScreen>();
+    StationReworkWorldScreenBehaviour? StationScreen => Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>();
     CameraBehaviour? RegionCamera => RegionScreen?.MainCamera;
     CameraBehaviour? StationCamera => StationScreen?.MainCamera;
     int ActiveRegionId => RegionScreen?.ActiveRegionId ?? 0;

@@ -66,8 +66,8 @@ public static class TrainExtensions
     /// <summary>Lets the camera ride along, if the train can be seen at the station.</summary>
     public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
     {
-        var station = context.ScreenNavigator.IsStationScreenActive() ? context.Screens.GetSpecificScreen<IStationScreen>() : null;
-        if ((station as Component)?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
+        var station = context.ScreenNavigator.IsStationScreenActive() ? context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>() : null;
+        if (station?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
         {
             context.Notifications.ShowTranslated("fleet.out_of_sight");
             return;

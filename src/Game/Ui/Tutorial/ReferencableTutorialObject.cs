@@ -30,7 +30,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     SceneObject? _found;
     float _missedFor;
 
-    IStationScreen? Station => Context.Screens.GetSpecificScreen<IStationScreen>();
+    StationReworkWorldScreenBehaviour? Station => Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>();
 
     /// <summary>None while it is not there, or lies below a popup or the curtain.</summary>
     public SceneObject? GetReferencedObject()
@@ -73,7 +73,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         _ => Station?.LogisticsCenter?.Object,
     };
 
-    IMapLocation? FindLocation() => Context.ScreenNavigator.IsStationScreenActive()
+    LocalMapLocationBehaviour? FindLocation() => Context.ScreenNavigator.IsStationScreenActive()
         ? Station?.GetLocation(_targetId)
         : Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(_targetId);
 

@@ -39,7 +39,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public Transform? GetLastSelectedParcelTransform() => City.GetParcelTransform(LastSelectedParcel);
 
     /// <summary>The station's camera; none while the world is not there.</summary>
-    public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<IStationScreen>()?.MainCamera;
+    public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()?.MainCamera;
 
     /// <summary>A standing building is looked at.</summary>
     public void SetBuildingSelected(int parcelNumber, Transform buildingTransform)

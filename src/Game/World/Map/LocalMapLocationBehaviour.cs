@@ -20,7 +20,7 @@ public sealed class VisualWaypoint
 /// A place on a map. It finds what the game has put there, a job, an order or a destination, hangs its marker over it, and
 /// opens it when it is tapped.
 /// </summary>
-public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<PresentationContext>, IMapLocation, IPointerClick
+public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     const string LogTag = "RegionLocation";
     const double RetryDelay = 1;
@@ -46,6 +46,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     /// <summary>Where its marker hangs.</summary>
     public Transform Marker => _markerParent ?? Transform;
 
+    /// <summary>Looks anew at what stands there.</summary>
     public void Init()
     {
         if (LocationId == 0) return;
@@ -65,6 +66,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         else if (_locationContent is IJob job) ShowJob(job);
     }
 
+    /// <summary>Shows what stands there, as a tap does.</summary>
     public void OpenLocation() => Open();
     public void SetClickInteraction(bool value) => _clickInteractionEnabled = value;
 

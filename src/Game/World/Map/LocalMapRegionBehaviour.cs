@@ -5,10 +5,10 @@ namespace Hollowmere.World;
 /// <summary>The root of a region's world.</summary>
 public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    readonly List<IMapLocation> _locations = [];
+    readonly List<LocalMapLocationBehaviour> _locations = [];
 
     /// <summary>In the order of the tree, also those that are hidden.</summary>
-    public IReadOnlyList<IMapLocation> Locations
+    public IReadOnlyList<LocalMapLocationBehaviour> Locations
     {
         get
         {
@@ -17,7 +17,7 @@ public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<Presen
         }
     }
 
-    public IMapStationBuilding? StationBuilding => field ??= GetInChildren<IMapStationBuilding>(inactive: true);
+    public LocalMapStationBuildingBehaviour? StationBuilding => field ??= GetInChildren<LocalMapStationBuildingBehaviour>(inactive: true);
     public CameraBehaviour? MainCamera => field ??= GetInChildren<CameraBehaviour>(inactive: true);
 
     /// <summary>Only these places answer taps; without ids all do.</summary>

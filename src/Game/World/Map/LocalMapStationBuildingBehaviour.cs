@@ -4,7 +4,7 @@ using Hollowmere.Ui;
 namespace Hollowmere.World;
 
 /// <summary>The small station of a region: the way home.</summary>
-public sealed class LocalMapStationBuildingBehaviour : OrvelKestraBehavior<PresentationContext>, IMapStationBuilding, IPointerClick
+public sealed class LocalMapStationBuildingBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     [Wire]
     public bool Interactable { get; set; } = true;

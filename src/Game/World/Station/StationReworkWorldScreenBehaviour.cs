@@ -3,28 +3,24 @@ using Hollowmere.Presentation;
 namespace Hollowmere.World;
 
 /// <summary>The player's home. It is built like a region, whose places are its buildings.</summary>
-public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, IStationScreen
+public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, IWorldScreen
 {
     [Wire] StationReworkBehaviour _station = null!;
     [Wire] LocalMapRegionBehaviour _stationRegion = null!;
 
     public CameraBehaviour? MainCamera => _stationRegion.MainCamera;
-    public FactoriesManager FactoriesManager => _station.FactoriesManager;
-    public CityPresenterBehaviour CityManager => _station.CityManager;
-    public DockBuilding DockBuilding => _station.DockBuilding;
-    public Transform MainStationBuilding => _station.StationBuilding;
-    public InnovationCentreBuilding BoostShopBuilding => _station.BoostShopBuilding;
-    public LogisticsCenterBuilding LogisticsCenterBuilding => _station.LogisticsCenterBuilding;
 
-    Transform IStationScreen.Dock => DockBuilding.Transform;
-    Transform IStationScreen.MainBuilding => MainStationBuilding;
-    Transform IStationScreen.BoostShop => BoostShopBuilding.MarkerLocation;
-    Transform IStationScreen.LogisticsCenter => LogisticsCenterBuilding.MarkerLocation;
-    Transform IStationScreen.LuckyWheel => _station.LuckyWheelBuilding.MarkerLocation;
+    public Transform Dock => _station.DockBuilding.Transform;
+    public Transform MainBuilding => _station.StationBuilding;
+    public Transform BoostShop => _station.BoostShopBuilding.MarkerLocation;
+    public Transform LogisticsCenter => _station.LogisticsCenterBuilding.MarkerLocation;
+    public Transform LuckyWheel => _station.LuckyWheelBuilding.MarkerLocation;
 
-    public Transform? GetFactory(int factoryId) => FactoriesManager.GetTransform(factoryId);
-    public int GetFactoryLocationId(int factoryId) => FactoriesManager.GetLocationId(factoryId);
+    public Transform? GetFactory(int factoryId) => _station.FactoriesManager.GetTransform(factoryId);
 
-    public IMapLocation? GetLocation(int locationId) =>
+    /// <summary>The place whose job builds the factory; 0 for one that stands nowhere.</summary>
+    public int GetFactoryLocationId(int factoryId) => _station.FactoriesManager.GetLocationId(factoryId);
+
+    public LocalMapLocationBehaviour? GetLocation(int locationId) =>
         _stationRegion.Locations.FirstOrDefault(location => location.LocationId == locationId);
 }
