@@ -26,6 +26,19 @@ public sealed class SightTests : IDisposable
         Assert.Equal(0.1f, water.GetColor(Deep).R);
     }
 
+    [Theory]
+    [InlineData("flatcar", 104, "flatcar-load:2")]                       // stone lies in blocks
+    [InlineData("flatcar", 0, "flatcar-load")]
+    [InlineData("hopper", 111, "hopper-load", "sand")]
+    public void A_wagon_shows_the_good_that_is_in_it(string wagon, int article, string load, string? color = null)
+    {
+        var made = EngineObject.Clone(Assets.Load<SceneObject>("WagonPrefabs/" + wagon));
+        made.Get<UniversalWagonCargoSwitcher>()!.Switch(article);
+        var cargo = made.Get<AIVehicleBehaviour>()!.Cargo!.Get<Model>()!;
+        Assert.Equal(load, cargo.Mesh!.Name);
+        if (color != null) Assert.Equal(Paint.Parse(color).Color, cargo.Paint2);
+    }
+
     static SceneObject Look(Color deep)
     {
         var look = new SceneObject("Look") { Active = false };

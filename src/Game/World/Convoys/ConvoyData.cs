@@ -32,6 +32,7 @@ public sealed class ConvoyData(
     public ConvoyClickHandler? ClickHandler { get; set; }
     public SceneObject? HornAudioGameObject { get; set; }
     public CargoState Cargo { get; set; }
+    public int CargoId { get; set; }
 
     public ConvoyAssignmentPoint? SpawnPoint { get; set; }
 

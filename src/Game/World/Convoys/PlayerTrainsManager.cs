@@ -114,6 +114,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         if (_instancesManager.Spawn(train.Definition.ConvoyOf(wagons, Transform), platform) is not { } convoy) return;
         convoy.WithData(train).WithMaxSpeed(AIVehicleManager.RandomMaxSpeed());
         Platforms.Assign(convoy.Id, platform);
+        convoy.CargoId = cargo.Id;
         if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
         if (cargo.IsEmpty()) return;
         convoy.Cargo = CargoState.Visible;

@@ -1,55 +1,98 @@
+using Definitions;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Features;
+using Hollowmere.Models.Player;
 using Hollowmere.Ui;
 
 namespace Hollowmere.World;
 
-/// <summary>Where the works of an event stand as long as it is there. Else this is a meadow.</summary>
+/// <summary>
+/// Where the works of an event stand as long as it is there. Else it is a meadow, and from the level on at which the player
+/// hears of such works, a plot that waits for them.
+/// </summary>
 public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 {
+    const string Feature = "event_factories";
+
+    enum State { Unknown, Meadow, Locked, Plot, Built }
+
     /// <summary>Which of the events' factories it takes, in the order in which they came.</summary>
     [Wire] int _factoryIndex = 0;
     [Wire] AnimatedFactoryBehaviour _work = null!;
+    [Wire] SceneObject _plot = null!;
     [Wire] Transform _markerLocation = null!;
+
+    State _state;
 
     /// <summary>None while no event has brought the player one.</summary>
     public FactoryData? FactoryData { get; private set; }
 
-    protected override void WhenEnabled() => Refresh(FindFactory());
+    IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
+    int Level => Context.GetModel<IPlayerModel>().Level;
+
+    /// <summary>The event that has works for this place.</summary>
+    EventData? Event => Context.Event.Factories.Count > _factoryIndex
+        && Context.GetModel<IEventModel>().GetByFactoryId(Context.Event.Factories[_factoryIndex]) is { } data
+        && data.Activity.IsValid(Context.ServerTime) ? data : null;
+
+    protected override void WhenEnabled() => Refresh();
 
     protected override void WhenDisabled()
     {
         Context.Markers.Remove(_markerLocation);
-        FactoryData = null;
+        (FactoryData, _state) = (null, State.Unknown);
     }
 
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && FindFactory() is var factory && factory != FactoryData) Refresh(factory);
+        if (UpdateState.LowPriorityPrimeUpdate) Refresh();
     }
 
-    protected override bool IsInteractionPossible() => FactoryData != null && Context.City.Panel is not { ShouldBlockUi: true };
+    protected override bool IsInteractionPossible() =>
+        _state is not (State.Unknown or State.Meadow) && Context.City.Panel is not { ShouldBlockUi: true };
 
-    protected override void BuildingClickAction() =>
-        Context.Popups.Open(new FactoryParameters(FactoryData!.Id, ProductId: 0, AddToHistory: true));
+    protected override void BuildingClickAction()
+    {
+        if (FactoryData != null) Context.Popups.Open(new FactoryParameters(FactoryData.Id, ProductId: 0, AddToHistory: true));
+        else if (_state == State.Plot && Event is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
+        else Tease();
+    }
+
+    void Refresh()
+    {
+        var factory = FindFactory();
+        var state = factory != null ? State.Built : !Features.HasTeaser(Feature, Level) ? State.Meadow
+            : Features.Has(Feature, Level) ? State.Plot : State.Locked;
+        if (factory == FactoryData && state == _state) return;
+        (FactoryData, _state) = (factory, state);
+        _work.Object.Active = factory != null;
+        _plot.Active = state is State.Plot or State.Locked;
+        ShowMarker();
+    }
 
     /// <summary>The server keeps it until the next start, but it is of use only to its event.</summary>
-    FactoryData? FindFactory()
+    FactoryData? FindFactory() =>
+        Event == null ? null : Context.GetModel<IFactoryModel>().GetFactory(Context.Event.Factories[_factoryIndex]);
+
+    void ShowMarker()
     {
-        if (Context.Event.Factories.Count <= _factoryIndex) return null;
-        int id = Context.Event.Factories[_factoryIndex];
-        return Context.GetModel<IEventModel>().GetByFactoryId(id)?.Activity.IsValid(Context.ServerTime) == true
-            ? Context.GetModel<IFactoryModel>().GetFactory(id)
-            : null;
+        Context.Markers.Remove(_markerLocation);
+        if (FactoryData is { } factory)
+        {
+            _work.Init(factory);
+            Context.Markers.Create<FactoryMarker>(_markerLocation, factory.Id, (Action)OnBuildingClick);
+        }
+        else if (_state == State.Locked && Features.HasFeature(Feature, out int levelFrom, out _))
+            Context.Markers.Create<LockedMarker>(_markerLocation)?.Init(levelFrom, OnBuildingClick);
     }
 
-    void Refresh(FactoryData? factory)
+    void Tease()
     {
-        FactoryData = factory;
-        Context.Markers.Remove(_markerLocation);
-        _work.Object.Active = factory != null;
-        if (factory == null) return;
-        _work.Init(factory);
-        Context.Markers.Create<FactoryMarker>(_markerLocation, factory.Id, (Action)OnBuildingClick);
+        if (!Features.HasFeature(Feature, out int levelFrom, out int id)
+            || Context.Definitions.Find<GameFeatureDefinition>(id) is not { } feature) return;
+        var teaser = new FeatureTeaserParameters(feature, levelFrom);
+        Context.Popups.Open(_state == State.Locked ? teaser
+            : teaser with { LevelOverrideLocaKey = "GUI1087", DescriptionLocaKey = "GUI1084" });
     }
 }

@@ -49,7 +49,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     {
         var instance = CreateRoot($"Id:{data.Train.InstanceId} Location:{data.Route.GetLocationId(Context.GameModel)}", Transform);
         var train = instance.Add<AITrainBehaviour>();
-        train.Data.Cargo = cargo;
+        (train.Data.Cargo, train.Data.CargoId) = (cargo, TrainWagonSelector.GetCargoId(data.Train, data.Cargo, Context));
         train.Init(vehicles, this, worldTrain);
         instance.Add<TrainInstanceBehaviour>().Init(this, worldTrain.OnTrainClick);
         return instance;

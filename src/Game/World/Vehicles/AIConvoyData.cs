@@ -12,6 +12,7 @@ public enum VehicleState
 public sealed class AIConvoyData : IConvoyData
 {
     public CargoState Cargo { get; set; }
+    public int CargoId { get; set; }
     public bool Reverse { get; set; }
     public VehicleState State { get; set; }
     public NavigationPath? Path { get; set; }

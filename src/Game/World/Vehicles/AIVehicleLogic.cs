@@ -146,6 +146,8 @@ public static class AIVehicleLogic
     public static void SwitchCargo(IConvoyData convoy, CargoState cargoState, bool wasSpawn, float delay)
     {
         convoy.Cargo = cargoState;
+        if (wasSpawn)
+            foreach (var wagon in convoy.Vehicles) wagon.Get<UniversalWagonCargoSwitcher>()?.Switch(convoy.CargoId);
         SwitchCargoAsync(convoy, cargoState, wasSpawn, delay / Math.Max(1, convoy.Vehicles.Count)).Forget();
     }
 

@@ -14,6 +14,9 @@ public interface IConvoyData
 {
     CargoState Cargo { get; set; }
 
+    /// <summary>The good that its wagons are for; 0 for none.</summary>
+    int CargoId { get; set; }
+
     /// <summary>The others hang on it, one behind another.</summary>
     AIVehicleBehaviour? LeadingVehicle { get; }
     List<SceneObject> Vehicles { get; }

@@ -112,6 +112,7 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
         var engine = engines[Rng.Range(0, engines.Count)];
         var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context);
         if (_instancesManager.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
+        convoy.CargoId = articleId;
         convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed() * Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier));
         Context.GetManager<StationAssignmentManager>()!.Assign(convoy.Id, route);
     }
