@@ -1,12 +1,14 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
 /// <summary>Finds the classes that content names: those of every assembly that uses the engine.</summary>
-static class ClassNames
+public static class ClassNames
 {
     static readonly ConcurrentDictionary<Type, ILookup<string, Type>> Known = new();
+    static readonly ConcurrentDictionary<Assembly, Type[]> Types = new();
 
     /// <summary>Concrete kinds of a base, by name; twins are told apart by as much of their namespace as it takes.</summary>
     public static Type? Find(Type kind, string name, out string problem)
@@ -28,6 +30,8 @@ static class ClassNames
     /// <summary>Loads what the program refers to but has not touched yet, or its classes could not be found.</summary>
     static List<Assembly> Assemblies()
     {
+        // Native code has everything that it refers to in one program, and no references to ask for.
+        if (!RuntimeFeature.IsDynamicCodeSupported) return [.. AppDomain.CurrentDomain.GetAssemblies().Where(one => !IsForeign(one.GetName()))];
         string engine = typeof(ClassNames).Assembly.GetName().Name!;
         var found = new Dictionary<string, Assembly>();
         var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(one => !one.IsDynamic));
@@ -45,7 +49,8 @@ static class ClassNames
     static bool IsForeign(AssemblyName name) => name.Name is "mscorlib" or "netstandard" or "WindowsBase"
         || name.Name!.StartsWith("System", StringComparison.Ordinal) || name.Name.StartsWith("Microsoft", StringComparison.Ordinal);
 
-    static Type[] TypesOf(Assembly assembly)
+    /// <summary>Asking the runtime each time would build the list each time.</summary>
+    public static Type[] TypesOf(Assembly assembly) => Types.GetOrAdd(assembly, static assembly =>
     {
         try
         {
@@ -55,5 +60,5 @@ static class ClassNames
         {
             return [.. partly.Types.OfType<Type>()];
         }
-    }
+    });
 }

@@ -19,10 +19,8 @@ sealed class WireType
 
     WireType(Type type)
     {
-        var members = new List<WireMember>();
-        for (Type? at = type; at != null && at != typeof(object); at = at.BaseType) members.AddRange(MembersOf(at));
-        foreach (var member in members) _byName.TryAdd(member.Written, member);
-        Members = members;
+        Members = type.BaseType is { } wider && wider != typeof(object) ? [.. MembersOf(type), .. Of(wider).Members] : [.. MembersOf(type)];
+        foreach (var member in Members) _byName.TryAdd(member.Written, member);
     }
 
     public static WireType Of(Type type) => Known.GetOrAdd(type, static t => new WireType(t));

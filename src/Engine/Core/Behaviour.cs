@@ -5,6 +5,11 @@ public abstract class Behaviour : Component
 {
     bool _enabled = true, _created;
 
+    protected Behaviour() => Heeds = Callbacks.Of(GetType());
+
+    /// <summary>The callbacks that its class has. Looked up with the first of them that a template names, not when it wakes.</summary>
+    internal Callback Heeds { get; }
+
     internal bool Started { get; set; }
 
     /// <summary>New with every enabling, 0 while the behaviour rests.</summary>

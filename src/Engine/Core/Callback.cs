@@ -26,12 +26,11 @@ static class Callbacks
 
     static Callback Find(Type type)
     {
-        const BindingFlags members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        var found = Callback.None;
-        foreach (var (name, flag) in Names)
-        {
-            if (type.GetMethod(name, members)!.DeclaringType != typeof(Behaviour)) found |= flag;
-        }
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        if (type == typeof(Behaviour)) return Callback.None;
+        var found = Of(type.BaseType!);
+        foreach (var method in type.GetMethods(own).Where(static method => method.IsVirtual))
+            found |= Names.FirstOrDefault(one => one.Name == method.Name).Flag;
         return found;
     }
 

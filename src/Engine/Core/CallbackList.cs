@@ -10,7 +10,7 @@ sealed class CallbackList(Callback callback)
 
     public void Add(Behaviour b)
     {
-        if ((Callbacks.Of(b.GetType()) & callback) != 0) _members.Add((b, b.Ticket));
+        if ((b.Heeds & callback) != 0) _members.Add((b, b.Ticket));
     }
 
     /// <summary>Calls those that have started and were there when the call began.</summary>

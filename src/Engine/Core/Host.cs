@@ -81,7 +81,7 @@ public sealed class Host : IDisposable
 
     internal static void Guard(Behaviour b, Callback callback)
     {
-        if ((Callbacks.Of(b.GetType()) & callback) == 0) return;
+        if ((b.Heeds & callback) == 0) return;
         try
         {
             Callbacks.Call(b, callback);

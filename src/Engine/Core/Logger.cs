@@ -34,7 +34,7 @@ public sealed class Logger
     public void Write(LogType type, object? message)
     {
         if (!Allows(type)) return;
-        bool traced = TracesAll || Array.IndexOf(_traced, type) >= 0;
+        bool traced = Received != null && (TracesAll || Array.IndexOf(_traced, type) >= 0);
         Send(type, message?.ToString() ?? "", traced ? new StackTrace().ToString() : "");
     }
 

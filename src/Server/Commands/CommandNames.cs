@@ -7,7 +7,7 @@ namespace Hollowmere.Server;
 /// <summary>The names of all commands on the wire, with their records.</summary>
 static class CommandNames
 {
-    static readonly Type[] Types = typeof(GameModelContext).Assembly.GetTypes();
+    static readonly Type[] Types = Engine.ClassNames.TypesOf(typeof(GameModelContext).Assembly);
 
     /// <summary>Where a name has two classes, one of them only leaves the game sooner.</summary>
     public static IReadOnlyDictionary<string, Type> Inputs { get; } =

@@ -8,20 +8,23 @@ namespace Definitions;
 /// </summary>
 public interface IDefinitions
 {
+    /// <summary>Answers what is asked below: native code would have to look for generic members of an interface at run time.</summary>
+    protected SQLiteDefinitions Store { get; }
+
     string Version { get; }
 
     void Init();
 
-    T? Find<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new();
-    T? Find<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new();
-    T? Find<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new();
+    sealed T? Find<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() => Store.Find<T>(key);
+    sealed T? Find<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() => Store.Find<T>(key);
+    sealed T? Find<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() => Store.Find<T>(condition);
 
     /// <exception cref="DefinitionNotFoundException">No row has the key.</exception>
-    T Get<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new();
+    sealed T Get<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() => Store.Get<T>(key);
 
     /// <exception cref="DefinitionNotFoundException">No row has the key.</exception>
-    T Get<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new();
+    sealed T Get<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() => Store.Get<T>(key);
 
-    List<T>? Get<T>() where T : DefinitionBase, new();
-    List<T>? Get<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new();
+    sealed List<T>? Get<T>() where T : DefinitionBase, new() => Store.Get<T>();
+    sealed List<T>? Get<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() => Store.Get<T>(condition);
 }

@@ -28,27 +28,28 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
     }
 
     public virtual string Version { get; }
+    SQLiteDefinitions IDefinitions.Store => this;
 
     public abstract void Init();
 
-    public virtual T? Find<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() =>
+    public T? Find<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() =>
         ByKey<int, T>(_singleKeyDefinitionCache, static row => row.Key).GetValueOrDefault(key);
 
-    public virtual T? Find<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() =>
+    public T? Find<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() =>
         ByKey<string, T>(_stringKeyDefinitionCache, static row => row.Key).GetValueOrDefault(key);
 
-    public virtual T? Find<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() =>
+    public T? Find<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() =>
         Ask(() => Connection.Table<T>().FirstOrDefault(condition));
 
-    public virtual T Get<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() =>
+    public T Get<T>(int key) where T : DefinitionBase, ISingleKeyDefinition, new() =>
         Find<T>(key) ?? throw new DefinitionNotFoundException(typeof(T), key);
 
-    public virtual T Get<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() =>
+    public T Get<T>(string key) where T : DefinitionBase, IStringKeyDefinition, new() =>
         Find<T>(key) ?? throw new DefinitionNotFoundException(typeof(T), key);
 
-    public virtual List<T>? Get<T>() where T : DefinitionBase, new() => Ask(() => Connection.Table<T>().ToList());
+    public List<T>? Get<T>() where T : DefinitionBase, new() => Ask(() => Connection.Table<T>().ToList());
 
-    public virtual List<T>? Get<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() =>
+    public List<T>? Get<T>(Expression<Func<T, bool>> condition) where T : DefinitionBase, new() =>
         Ask(() => Connection.Table<T>().Where(condition).ToList());
 
     public virtual void Dispose()

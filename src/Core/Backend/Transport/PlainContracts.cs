@@ -1,4 +1,11 @@
+using System.Collections;
 using System.Reflection;
+using Hollowmere.Models;
+using Hollowmere.Models.Chat;
+using Hollowmere.Models.Containers;
+using Hollowmere.Models.Questionnaires;
+using Hollowmere.Models.RewardPools;
+using Hollowmere.Models.Shop;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
@@ -10,6 +17,14 @@ namespace Hollowmere.Backend;
 /// </summary>
 public sealed class PlainContracts : DefaultContractResolver
 {
+    /// <summary>Machine code can make a list of values only where some line does: these are the ones that records hold.</summary>
+    public static IReadOnlyList<IList> Lists { get; } =
+    [
+        new List<Article>(), new List<ChatMessageData>(), new List<ContainerContents>(), new List<Item>(), new List<QuestionData>(),
+        new List<Reward>(), new List<RewardInstance>(), new List<SpecialOfferPackSessionData>(), new List<TransactionVO>(),
+        new List<VoteAnswer>(),
+    ];
+
     /// <summary>What it has found out about a record holds for all who ask.</summary>
     public static PlainContracts Shared { get; } = new();
 

@@ -15,6 +15,13 @@ public sealed class EventAggregator
 
     public void RegisterOnce<T>(EventHandler<T> handler, int order = 0) where T : IEvent => Add(handler, order, once: true);
 
+    /// <summary>The same for a type that only content names. One that is no event is an error.</summary>
+    public void RegisterOnce(Type type, Action action)
+    {
+        if (!type.IsAssignableTo(typeof(IEvent))) throw new ArgumentException($"{type.FullName} is no event.", nameof(type));
+        RouteOf(type).GroupAt(0).Add(new EventHandlers.HandlerProperties<IEvent>(_ => action(), invokeOnce: true));
+    }
+
     public void Unregister<T>(EventHandler<T>? handler) where T : IEvent
     {
         if (handler is null || !_routes.TryGetValue(typeof(T), out var route)) return;

@@ -7,7 +7,7 @@ public static class AssemblyExtensions
 {
     /// <summary>The concrete classes of an assembly that fit where the given type is expected, in the order of their declaration.</summary>
     public static IEnumerable<Type> GetClassesAssignableTo(this Assembly module, Type type) =>
-        module.GetTypes().Where(candidate => candidate is { IsClass: true, IsAbstract: false } && type.IsAssignableFrom(candidate));
+        ClassNames.TypesOf(module).Where(candidate => candidate is { IsClass: true, IsAbstract: false } && type.IsAssignableFrom(candidate));
 
     public static IEnumerable<Type> GetClassesAssignableTo<T>(this Assembly module) => module.GetClassesAssignableTo(typeof(T));
 

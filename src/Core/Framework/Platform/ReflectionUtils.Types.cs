@@ -15,7 +15,7 @@ public static partial class ReflectionUtils
     public static Type[] GetAllTypes() => PublicTypes.Value;
 
     /// <summary>All concrete types that fit where the given one is expected.</summary>
-    public static List<Type> GetAllTypes(Type type) => [.. GetAllAssemblies().SelectMany(module => module.GetTypes())
+    public static List<Type> GetAllTypes(Type type) => [.. GetAllAssemblies().SelectMany(ClassNames.TypesOf)
         .Where(candidate => candidate is { IsInterface: false, IsAbstract: false } && type.IsAssignableFrom(candidate))];
 
     /// <summary>Finds a type by its full name, also one in an assembly that is called like its namespace.</summary>

@@ -89,6 +89,8 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
     public TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class =>
         (_readOnlyModels.GetValueOrDefault(typeof(TReadOnlyModel)) as TReadOnlyModel)!;
 
+    IReadOnlyModel? IGameModelContext.GetReadOnly(Type type) => _readOnlyModels.GetValueOrDefault(type);
+
     public override void Dispose()
     {
         if (_ownsDefinitions)

@@ -20,5 +20,9 @@ public interface IGameModelContext
     bool IsDebug { get; set; }
 
     /// <summary>The model that implements exactly this interface. Null only when no model does.</summary>
-    TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class;
+    sealed TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class =>
+        (GetReadOnly(typeof(TReadOnlyModel)) as TReadOnlyModel)!;
+
+    /// <summary>Not generic, or native code would have to look for it at run time, for each model anew.</summary>
+    protected IReadOnlyModel? GetReadOnly(Type type);
 }

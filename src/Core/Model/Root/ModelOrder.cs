@@ -28,7 +28,7 @@ public static class ModelOrder
 
     static List<Type> Find(Assembly assembly) =>
     [
-        .. assembly.GetTypes()
+        .. ClassNames.TypesOf(assembly)
             .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ModelBase)))
             .OrderBy(Position)
             .ThenBy(type => NameOf(type) ?? type.Name, StringComparer.Ordinal),

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Corvane.Common.Utils;
 using Hollowmere.Backend;
 using Hollowmere.Models;
@@ -112,10 +113,10 @@ public sealed class AppStateManager
 
     void OnAllLoaded(GameModelContext.OnInitialized e) => SwitchTo(LoadInGame);
 
-    void SwitchTo(StateEnter state)
+    void SwitchTo(StateEnter state, [CallerArgumentExpression(nameof(state))] string name = "")
     {
         Device.Busy = state == LoadScenes || state == StartSceneLoaded;
-        Log.Debug($"State{state.Method.Name}");
+        Log.Debug($"State{name}");
         _appState.SwitchToState(state);
     }
 

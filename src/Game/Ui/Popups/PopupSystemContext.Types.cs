@@ -31,7 +31,7 @@ public sealed partial class PopupSystemContext
         foreach (var module in modules.Where(_modules.Add))
         {
             foreach (var type in module.GetClassesAssignableTo<Popup>()) MapPopup(type);
-            foreach (var type in module.GetTypes())
+            foreach (var type in ClassNames.TypesOf(module))
                 if (!type.IsInterface && type.IsAssignableTo(typeof(IPopupMetadata))) MapMetadata(type);
         }
     }

@@ -76,7 +76,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
 /// <summary>Lessons name events by the bare names of their types.</summary>
 static class TutorialEvents
 {
-    static readonly ILookup<string, Type> ByName = typeof(TutorialEvents).Assembly.GetTypes().Concat(typeof(IEvent).Assembly.GetTypes())
+    static readonly ILookup<string, Type> ByName = ClassNames.TypesOf(typeof(TutorialEvents).Assembly).Concat(ClassNames.TypesOf(typeof(IEvent).Assembly))
         .Where(typeof(IEvent).IsAssignableFrom).ToLookup(static type => type.Name);
 
     public static Type Find(string name) =>
