@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime;
 using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
@@ -58,14 +57,6 @@ public sealed class DesktopGame : IDisposable
     {
         _device.Rehearse();
         if (Icon != "") _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
-        try
-        {
-            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
-        }
-        catch (InvalidOperationException)
-        {
-            // The start took more memory than it had asked for: collections have begun by themselves.
-        }
     }
 
     public void Dispose() => _host.Dispose();

@@ -8,7 +8,8 @@ sealed class GameRun(Display display)
 {
     static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
 
-    static readonly string Game = typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+    /// <summary>Another build of the game can be played too: its program is named by the environment.</summary>
+    static readonly string Game = System.Environment.GetEnvironmentVariable("HOLLOWMERE_GAME") ?? typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .Single(attribute => attribute.Key == "Game").Value!;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("hollowmere-").FullName;
@@ -19,7 +20,8 @@ sealed class GameRun(Display display)
     /// <summary>Its exit code, and what it wrote to the error stream.</summary>
     public async Task<(int Code, string Said)> Start(params string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [Game, "--data", Data, .. options])
+        string[] command = Path.GetExtension(Game) == ".dll" ? ["dotnet", Game] : [Game];
+        var start = new ProcessStartInfo(command[0], [.. command[1..], "--data", Data, .. options])
         {
             RedirectStandardError = true, WorkingDirectory = Folder,
         };

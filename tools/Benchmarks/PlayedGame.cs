@@ -13,7 +13,7 @@ sealed class PlayedGame : IDisposable
 
     public PlayedGame(IDevice device)
     {
-        _server = new(Path.Combine(Folder, "game-server", "GameServer.dll"), _data);
+        _server = new(LocalServer.In(Folder), _data);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<GameServer>().Find = _server.Find;
         Scenes.Load("AppScene");

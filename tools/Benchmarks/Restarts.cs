@@ -29,7 +29,7 @@ public sealed partial class Restarts : Topic
     public static void Play()
     {
         string data = Directory.CreateTempSubdirectory("hollowmere-").FullName, program = Path.GetDirectoryName(Start.Game)!;
-        using (var server = new LocalServer(Path.Combine(program, "game-server", "GameServer.dll"), data))
+        using (var server = new LocalServer(LocalServer.In(program), data))
         using (var host = new Host(new DesktopDevice("Benchmark"), Path.Combine(program, "content")) { DataFolder = data })
         {
             host.Get<GameServer>().Find = server.Find;

@@ -15,14 +15,14 @@ public sealed class Start : Topic
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
 
-    /// <summary>The very first start has no player, no definitions and no record of what to compile ahead.</summary>
+    /// <summary>The very first start has no player and no definitions.</summary>
     public override void Measure()
     {
         int players = 0;
         Ratio(
             "the very first start / an empty window", 6,
             () => Run(Playable, Game, "--dev", "--data", Path.Combine(_data, $"{++players}")), ShowEmptyWindow, rounds: 3);
-        using (var visit = Process.Start("dotnet", [Game, "--data", _data, "--shot", Path.Combine(_data, "visit.png")]))
+        using (var visit = Process.Start(Game, ["--data", _data, "--shot", Path.Combine(_data, "visit.png")]))
             visit.WaitForExit();
         Ratio(
             "the game until it can be played / an empty window until its first frame", 6,
@@ -48,13 +48,13 @@ public sealed class Start : Topic
         return true;
     }
 
-    static void ShowEmptyWindow() => Run(EmptyWindowOption, typeof(Start).Assembly.Location, EmptyWindowOption);
+    static void ShowEmptyWindow() => Run(EmptyWindowOption, Environment.ProcessPath!, EmptyWindowOption);
 
     /// <summary>Until the program says that it is ready.</summary>
-    static void Run(string ready, params string[] command)
+    static void Run(string ready, string name, params string[] arguments)
     {
-        using var program = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardError = true })!;
-        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{command[0]} ended before it was ready.")).Contains(ready)) { }
+        using var program = Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardError = true })!;
+        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{name} ended before it was ready.")).Contains(ready)) { }
         program.Kill();
         program.WaitForExit();
     }
