@@ -10,7 +10,6 @@ namespace Hollowmere.Ui;
 public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] StateMachineComponent _state = null!;
-    [Wire] Text _infoText = null!;
     [Wire] ItemView _articleItem = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
@@ -49,7 +48,6 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
     {
         _current = _factory.GetCurrentProduct(Context.ServerTime, allowStuck: true);
         _state.SetState(StateOf(_current));
-        _infoText.Value = (_current == null ? "GUI301" : "GUI1318").Translate();
         Clear();
         if (_current is not { } order) return;
         _articleItem.Show(order, _factory.Definition);
