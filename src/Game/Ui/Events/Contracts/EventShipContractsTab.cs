@@ -6,7 +6,6 @@ namespace Hollowmere.Ui;
 /// <summary>Ships that call for the event. Those in port can still be loaded after its end.</summary>
 public sealed class EventShipContractsTab : ContractListTab
 {
-    [Wire] EventBanner _banner = null!;
     [Wire] UiRect _cardsParent = null!;
     [Wire] ContractCard _cardPrefab = null!;
 
@@ -17,7 +16,6 @@ public sealed class EventShipContractsTab : ContractListTab
     protected override void OnShow()
     {
         base.OnShow();
-        _banner.Init(Event.PresentationData);
         Context.Pool.ReturnChildren(_cardPrefab, _cardsParent);
         var slots = List!.Slots.Where(slot => !Event.Activity.HasEnded(Context.ServerTime) || IsInPort(slot));
         foreach (var slot in slots.OrderBy(Rank).ThenBy(static slot => slot.SlotId))
