@@ -170,6 +170,7 @@ public sealed class ContestTests : IDisposable
         Assert.True(_client.Try(new ActivateEventForTeamCommandInput(Cup, 1, 2)));
         Assert.False(_client.Try(new ActivateEventForTeamCommandInput(Cup, 1, 3)));
         Play();
+        Play();
         var round = _client.Fetch(new(LeaderboardCategory.Contest, 1, 1));
         Assert.Equal(_client.Model.Get<CommunityModel>().FindCommunity(1)!.Progress,
             ((CommunityRoundsLeaderboardContent)round.Content!).PlayerProgress);
