@@ -1,6 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>The window itself: its size, how it fills the screen, what stands for it among others.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using Raylib_cs;
 
 namespace Engine.Desktop;
 

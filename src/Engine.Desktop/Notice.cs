@@ -1,6 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>Tells the player in a plain window why there is no game. It needs no content, which may be what is missing.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>All that the running server owns. Whatever touches players or the save runs on its one thread.</summary>

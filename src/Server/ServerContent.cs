@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What happens in the world, beside the definitions that say what things are. Read once: it does not change.</summary>

@@ -1,5 +1,4 @@
 using Corvane.Common.Ads;
-using Engine.Tests;
 
 namespace Hollowmere.GameTests;
 

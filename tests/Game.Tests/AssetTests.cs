@@ -2,8 +2,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using Corvane.Common.AssetProvider;
-using Engine.Tests;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 

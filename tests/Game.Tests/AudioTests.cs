@@ -1,6 +1,4 @@
 using Definitions;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 

@@ -1,7 +1,4 @@
-using Corvane.Common.Localization;
 using Hollowmere.CoreTests.Backend;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

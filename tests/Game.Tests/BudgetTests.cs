@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine.Tests;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>A camera above a plain, and a player's hand.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

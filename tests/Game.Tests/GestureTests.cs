@@ -1,6 +1,4 @@
-using System.Globalization;
 using Corvane.InputGestures;
-using Engine.Tests;
 
 namespace Hollowmere.GameTests;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Hollowmere.DevTools;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

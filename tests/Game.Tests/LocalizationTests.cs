@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Engine.Tests;
-
 namespace Hollowmere.GameTests;
 
 public sealed class LocalizationTests

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Hollowmere.Minigames;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.RailBuilder;

@@ -1,5 +1,3 @@
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Reflection;
 using System.Text.Json.Nodes;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
 using SQLite;
 
 namespace Hollowmere.GameTests;

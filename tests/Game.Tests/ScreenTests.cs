@@ -1,8 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

@@ -1,11 +1,4 @@
-using Corvane.Common.Localization;
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

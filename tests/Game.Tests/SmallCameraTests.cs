@@ -1,6 +1,4 @@
-using System.Numerics;
 using CameraControl;
-using Engine.Tests;
 
 namespace Hollowmere.GameTests;
 

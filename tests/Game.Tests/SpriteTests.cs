@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>Pictures that come from elsewhere.</summary>

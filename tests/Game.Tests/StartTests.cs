@@ -1,10 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
-using Corvane.Common.Localization;
 using Hollowmere.CoreTests.Backend;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,8 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 

@@ -1,4 +1,3 @@
-using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Questionnaires;
 using Hollowmere.Models.Reminders;
 

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using static Hollowmere.ServerTests.WireClient;
 
 namespace Hollowmere.ServerTests;

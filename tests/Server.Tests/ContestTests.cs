@@ -1,11 +1,7 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
 using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Milestones;
 using Hollowmere.Models.Placements;
 using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tasks;

@@ -1,6 +1,5 @@
 using Hollowmere.Models.Communities;
 using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.ServerTests;
 

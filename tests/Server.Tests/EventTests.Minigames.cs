@@ -1,9 +1,6 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Gifts;
 using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.RailRush;
-using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tickets;
 using Hollowmere.Models.TrainTris;
 

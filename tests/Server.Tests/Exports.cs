@@ -1,10 +1,6 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using SQLite;
 
 namespace Hollowmere.ServerTests;

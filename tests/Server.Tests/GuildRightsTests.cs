@@ -1,6 +1,3 @@
-using Hollowmere.Models.Guilds;
-using Newtonsoft.Json.Linq;
-
 namespace Hollowmere.ServerTests;
 
 /// <summary>A leader, his member and an outsider, who say what no game would.</summary>

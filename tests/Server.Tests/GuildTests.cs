@@ -1,12 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Chat;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.ServerTests;
 

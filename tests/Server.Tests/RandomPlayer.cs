@@ -1,16 +1,8 @@
 using System.Reflection;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Reminders;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 using Hollowmere.Models.Whistles;
-using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.ServerTests;
 

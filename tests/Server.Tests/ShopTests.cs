@@ -1,11 +1,6 @@
-using Hollowmere.Models;
 using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Containers;
-using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.ServerTests;
 

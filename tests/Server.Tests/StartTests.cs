@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.ServerTests;
 
 public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProcess>

@@ -1,11 +1,7 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.City;
 using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Regions;
 using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
 using Newtonsoft.Json;
 
 namespace Hollowmere.ServerTests;

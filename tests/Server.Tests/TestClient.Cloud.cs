@@ -1,10 +1,3 @@
-using System.Diagnostics;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.ServerTests;
 
 sealed partial class TestClient

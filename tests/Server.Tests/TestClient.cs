@@ -1,14 +1,11 @@
 using System.Reflection;
 using Definitions;
 using Engine;
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tickets;
-using Hollowmere.Models.Trains;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
 

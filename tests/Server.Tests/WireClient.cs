@@ -1,7 +1,4 @@
-using System.Diagnostics;
 using System.Text;
-using Hollowmere.Backend;
-using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.ServerTests;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Benchmarks;
 
 public sealed class Commands : Topic

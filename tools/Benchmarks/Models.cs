@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Text;
 using Definitions;
-using Hollowmere.Backend;
 using Hollowmere.Models;
 using Newtonsoft.Json;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>Draws batches: sets the light of the frame once for each shader, and a material's values when the material changes.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>A mesh on the graphics card, with the places of the copies that are drawn next.</summary>

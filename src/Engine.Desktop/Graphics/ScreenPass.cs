@@ -1,6 +1,3 @@
-using System.Numerics;
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>Passes that run a shader over a whole picture.</summary>

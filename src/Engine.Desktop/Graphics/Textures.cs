@@ -1,5 +1,3 @@
-using Raylib_cs;
-
 namespace Engine.Desktop;
 
 /// <summary>The textures on the graphics card, by the numbers that the engine knows them by.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine.Desktop;
 
 /// <summary>The maps that solids and water read to know what sun and sky reach them.</summary>

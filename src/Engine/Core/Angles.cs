@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Turns as pitch, heading and roll in degrees: heading 90 looks along x, pitch 90 looks down.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 public record struct Int2(int X, int Y)

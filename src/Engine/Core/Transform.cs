@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Place, turn and size of an object below its parent. Angles are pitch, heading and roll in degrees.</summary>

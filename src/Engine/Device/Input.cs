@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What hands and keys did in one frame. Positions are window pixels from the lower left corner.</summary>

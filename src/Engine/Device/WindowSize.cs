@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>The size of a window as people write it: <c>1280x720</c>.</summary>

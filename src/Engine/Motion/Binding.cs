@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One property of one object, found when a motion starts and then read and written without search or garbage.</summary>

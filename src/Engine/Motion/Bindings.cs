@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What shows a material: motions change its settings for this object alone.</summary>

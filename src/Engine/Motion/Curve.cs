@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>A value that changes with time, drawn through keys. It never swings past a key, and two keys make a straight line.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One property on its way. It loses the property to whoever begins to move it later.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A value on its way from content to a property: up to four numbers, or an object to go to.</summary>

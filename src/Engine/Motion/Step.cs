@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One thing that a motion does. A class of the game that derives from it is a further one, by its own name.</summary>

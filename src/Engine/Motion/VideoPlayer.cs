@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a film in its rectangle: a template whose director moves and sounds what is in it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Clicks, drags and types without sense, here and there or on whatever answers, until the game reports a problem.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The steps that a player takes with mouse and keyboard.</summary>

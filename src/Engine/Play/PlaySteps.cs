@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>The steps that play scripts are made of; each may take some frames.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What the player sees of an object, and whether a finger would reach it.</summary>

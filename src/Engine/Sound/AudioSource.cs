@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Plays clips: everywhere alike, or from the place of its object.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A shape that rays hit. As a zone it lets them pass, and reports what enters and leaves it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Words on a canvas. Tags in them change colour, size, weight and more; see <see cref="RichTextTags"/>.</summary>

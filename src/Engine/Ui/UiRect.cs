@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A rectangle tied to that of its parent; sizes are canvas units, only Position is in window pixels.</summary>

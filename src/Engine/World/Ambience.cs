@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Sky, haze and season of a scene. The one that was enabled last holds.</summary>

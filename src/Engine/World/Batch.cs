@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What can be drawn by one call: the same triangles in the same material.</summary>

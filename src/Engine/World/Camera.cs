@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Looks along the object's z. Points on the screen are window pixels from the lower left corner.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The six planes of a view-projection matrix, and how small a thing may look before it is left out.</summary>

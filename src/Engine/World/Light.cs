@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The sun: it shines along the object's z. Without one, the engine's own shines.</summary>

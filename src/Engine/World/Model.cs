@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a mesh where its object stands. Models with the same mesh and material are drawn by one call.</summary>

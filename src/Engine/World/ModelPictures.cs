@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Takes pictures of single models for the interface, lit from the front; each fills its square.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Many copies of one mesh without an object for each: trees, stones, flowers.</summary>

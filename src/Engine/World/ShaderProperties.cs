@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The properties that content may set for each shader, with what holds when it doesn't.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows the world through its cameras, one after the other, once a frame.</summary>

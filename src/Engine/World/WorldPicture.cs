@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What one camera sees in a frame, for the device to draw.</summary>

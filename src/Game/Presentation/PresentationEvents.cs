@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Factories;
-
 namespace Hollowmere.Presentation;
 
 // What views tell each other, next to the events of the models. All of these travel asynchronously.

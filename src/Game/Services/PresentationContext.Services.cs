@@ -1,5 +1,3 @@
-using Hollowmere.Services;
-
 namespace Hollowmere.Presentation;
 
 public sealed partial class PresentationContext

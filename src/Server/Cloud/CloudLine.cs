@@ -1,5 +1,4 @@
 using System.Threading.Channels;
-using Hollowmere.Backend;
 
 namespace Hollowmere.Server;
 

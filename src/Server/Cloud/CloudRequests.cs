@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Chat;
-
 namespace Hollowmere.Server;
 
 /// <summary>What the game does with the cloud's documents. It names an author and a time for what it writes; neither is believed.</summary>

@@ -1,6 +1,5 @@
 using System.Net.WebSockets;
 using System.Text;
-using Hollowmere.Backend;
 
 namespace Hollowmere.Server;
 

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>The cloud's documents, kept in the save. A path names collections and documents by turns.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Server;
 
 /// <summary>Where things lie among the documents. Ids come from outside, so none can reach into another folder.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Hollowmere.Backend;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Server;

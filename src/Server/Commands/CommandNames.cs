@@ -1,6 +1,4 @@
 using System.Reflection;
-using Hollowmere.Backend;
-using Hollowmere.Models;
 
 namespace Hollowmere.Server;
 

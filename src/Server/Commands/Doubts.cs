@@ -1,22 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Achievements;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Hollowmere.Backend;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Server;
 
 /// <summary>Why the server refuses something. The game knows what to do about each.</summary>

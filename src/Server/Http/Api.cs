@@ -1,8 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using Hollowmere.Backend;
-using SQLite;
 
 namespace Hollowmere.Server;
 

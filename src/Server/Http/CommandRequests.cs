@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
-using Hollowmere.Backend;
 using Newtonsoft.Json.Linq;
-using SQLite;
 
 namespace Hollowmere.Server;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Server;
 
 /// <summary>What only a server that was started for developers answers.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-
 namespace Hollowmere.Server;
 
 /// <summary>An address with the name under which the game finds it; one without a name is told by another answer.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Server;
 
 /// <summary>Asking for a board changes nothing: it is worked out for the moment.</summary>

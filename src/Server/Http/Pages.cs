@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Server;
 
 /// <summary>The pages that the game opens in a browser. A language without its own page gets the English one.</summary>

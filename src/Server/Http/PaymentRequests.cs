@@ -1,9 +1,3 @@
-using System.Globalization;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,16 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Ships;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Server;
 
 /// <summary>A new version of the content may lack what the player has. One missing row would keep the whole game from starting.</summary>

@@ -1,8 +1,5 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Hollowmere.Backend;
-using SQLite;
 
 namespace Hollowmere.Server;
 

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What the server remembers of a player beside the models: numbers, and when something may happen again.</summary>

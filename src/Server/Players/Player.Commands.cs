@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Trains;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;

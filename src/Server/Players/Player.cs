@@ -1,10 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.Tickets;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Server;
 
 /// <summary>A player's models, run as the game runs them, and what the server does with them besides.</summary>

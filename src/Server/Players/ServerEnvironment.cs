@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Server;
 
 /// <summary>What surrounds the models on the server.</summary>

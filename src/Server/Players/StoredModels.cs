@@ -1,11 +1,6 @@
-using System.Globalization;
 using System.Reflection;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Tutorial;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using SQLite;
 
 namespace Hollowmere.Server;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>The server's clock may jump; the game's never runs back.</summary>

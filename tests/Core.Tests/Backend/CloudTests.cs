@@ -1,6 +1,5 @@
 using System.Net.WebSockets;
 using System.Text;
-using Hollowmere.Backend;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.CoreTests.Backend;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>What the player did reaches the server in order and once, and so does what the server sends back.</summary>

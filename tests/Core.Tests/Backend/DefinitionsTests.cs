@@ -1,7 +1,5 @@
 using Corvane.Common.Ads;
-using Definitions;
 using Definitions.Game;
-using Hollowmere.Models;
 using SQLite;
 
 namespace Hollowmere.CoreTests.Backend;

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Newtonsoft.Json;
-
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>An envelope names the type of its data, wherever the name stands.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
 using Hollowmere.ServerTests;
 
 namespace Hollowmere.CoreTests.Backend;

@@ -1,10 +1,5 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Shop;
-using Newtonsoft.Json;
 
 namespace Hollowmere.CoreTests.Backend;
 

@@ -1,6 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-
 namespace Hollowmere.CoreTests.Backend;
 
 public sealed class RecordTests

@@ -1,4 +1,3 @@
-using Hollowmere.Backend;
 using Hollowmere.CoreTests.Model;
 using Hollowmere.Models.Gifts;
 

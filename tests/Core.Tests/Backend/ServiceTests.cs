@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Hollowmere.Backend;
 using Hollowmere.Models.Guilds;
 using Newtonsoft.Json.Linq;
 

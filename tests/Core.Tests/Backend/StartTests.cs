@@ -1,6 +1,4 @@
 using System.Security.Cryptography;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
 
 namespace Hollowmere.CoreTests.Backend;
 

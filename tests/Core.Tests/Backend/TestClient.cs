@@ -1,6 +1,3 @@
-using System.Diagnostics;
-using Hollowmere.Backend;
-
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>The client's end of the road to the server, in a game without a window. Its frames run as long as a test waits.</summary>

@@ -6,8 +6,6 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
 
 namespace Hollowmere.CoreTests.Backend;
 

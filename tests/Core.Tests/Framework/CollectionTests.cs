@@ -1,4 +1,3 @@
-using Corvane.Common.Utils;
 using Utils.Collections;
 using Utils.Extensions.Collections;
 using CommonLists = Corvane.Common.Utils.ListDictionary<string, int>;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Corvane.Common.Utils;
 using Utils;
 using Utils.Extensions.UI;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Corvane.Common.Utils;
 using SemaphoreSlim = Corvane.Common.Async.SemaphoreSlim;
 
 namespace Hollowmere.CoreTests;

@@ -1,4 +1,3 @@
-using Corvane.Common.Utils;
 using Corvane.SQLite;
 using Utils.Extensions;
 

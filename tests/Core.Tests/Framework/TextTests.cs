@@ -1,5 +1,4 @@
 using System.Globalization;
-using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
 using Utils.Extensions;
 

@@ -1,7 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Tickets;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

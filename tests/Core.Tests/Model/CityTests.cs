@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Regions;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

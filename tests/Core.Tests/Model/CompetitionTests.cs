@@ -1,4 +1,3 @@
-using Hollowmere.Backend;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Leaderboards;

@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Ships;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,6 +1,3 @@
-using System.Reflection;
-using Definitions;
-
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>What would throw in the game when a screen first shows a row throws here.</summary>

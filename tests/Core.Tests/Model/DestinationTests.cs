@@ -1,9 +1,4 @@
-using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,7 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.CoreTests.Model;

@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
 
 namespace Hollowmere.CoreTests.Model;
 

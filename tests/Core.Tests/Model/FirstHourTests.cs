@@ -1,13 +1,6 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Newtonsoft.Json;
 using SQLite;
 
 namespace Hollowmere.CoreTests.Model;

@@ -1,9 +1,5 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
 using Hollowmere.Models.City;
 using Hollowmere.Models.Factories;
-using Hollowmere.Models.Warehouse;
-using Newtonsoft.Json;
 using SQLite;
 
 namespace Hollowmere.CoreTests.Model;

@@ -1,7 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Session;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>Initial data that many tests start from.</summary>

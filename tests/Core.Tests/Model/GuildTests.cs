@@ -1,7 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

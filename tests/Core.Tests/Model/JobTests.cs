@@ -1,9 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,7 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Logistics;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

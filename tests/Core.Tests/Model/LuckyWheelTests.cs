@@ -1,7 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.LuckyWheels;
 using Hollowmere.Models.Markets;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

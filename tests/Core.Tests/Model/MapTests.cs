@@ -1,7 +1,5 @@
-using Hollowmere.Backend;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Regions;
-using Newtonsoft.Json;
 
 namespace Hollowmere.CoreTests.Model;
 

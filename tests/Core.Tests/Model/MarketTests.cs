@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
 using Hollowmere.Models.Slots;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

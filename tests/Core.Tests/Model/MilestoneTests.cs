@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.CoreTests.Model;
 
 public sealed class PlayerTests

@@ -1,14 +1,10 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Achievements;
 using Hollowmere.Models.DailyRewards;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Prestige;
 using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Shop;
 using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,7 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Regions;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

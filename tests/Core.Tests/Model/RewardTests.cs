@@ -1,5 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.City;
 using Hollowmere.Models.Commodities;
@@ -7,7 +5,6 @@ using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.RewardPools;
 using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

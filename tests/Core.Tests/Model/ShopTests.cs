@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.CoreTests.Model;
 
 public sealed class ShopTests

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.CoreTests.Model;
 
 sealed class TestEnvironment : IModelEnvironment

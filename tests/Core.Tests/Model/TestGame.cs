@@ -1,8 +1,3 @@
-using System.Reflection;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Newtonsoft.Json;
 using SQLite;
 
 namespace Hollowmere.CoreTests.Model;

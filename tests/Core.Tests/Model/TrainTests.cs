@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.CoreTests.Model;
 
 public sealed class TrainTests

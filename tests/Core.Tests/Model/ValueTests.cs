@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-
 namespace Hollowmere.CoreTests.Model;
 
 /// <summary>Articles, items, rewards and times by themselves.</summary>

@@ -1,8 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.Slots;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.CoreTests.Model;
 

@@ -1,9 +1,6 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Locations;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
 using Hollowmere.Models.Whistles;
 
 namespace Hollowmere.CoreTests.Model;

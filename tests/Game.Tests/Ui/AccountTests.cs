@@ -1,11 +1,6 @@
-using Corvane.Common.Localization;
 using Definitions;
-using Hollowmere.Backend;
 using Hollowmere.CoreTests.Backend;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
 using Hollowmere.Services;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,10 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,7 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Factories;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.GameTests;
 

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

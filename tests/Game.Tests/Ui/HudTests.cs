@@ -1,14 +1,6 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Containers;
-using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

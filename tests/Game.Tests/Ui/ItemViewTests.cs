@@ -1,9 +1,5 @@
-using Corvane.Common.Localization;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Containers;
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

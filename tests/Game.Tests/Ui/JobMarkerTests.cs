@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.GameTests;
 
 [Collection("game")]

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine.Tests;
-
 namespace Hollowmere.GameTests;
 
 public sealed class MotionStepTests

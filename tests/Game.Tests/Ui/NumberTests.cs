@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Ui;
-
 namespace Hollowmere.GameTests;
 
 public sealed class NumberTests

@@ -1,6 +1,4 @@
 using Corvane.Common.Utils;
-using Engine.Tests;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,9 +1,5 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,6 +1,3 @@
-using Engine.Tests;
-using Hollowmere.Ui;
-
 namespace Hollowmere.GameTests;
 
 public sealed class QuestionnaireTests

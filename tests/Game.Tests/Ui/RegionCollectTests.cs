@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

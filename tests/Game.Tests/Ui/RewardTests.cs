@@ -1,8 +1,4 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
 using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

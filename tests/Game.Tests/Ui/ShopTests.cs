@@ -1,12 +1,8 @@
-using System.Globalization;
 using Definitions;
-using Hollowmere.Models;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.OfferWall;
-using Hollowmere.Presentation;
 using Hollowmere.Services;
-using Hollowmere.Ui;
 
 namespace Hollowmere.GameTests;
 

@@ -1,5 +1,4 @@
 using Corvane.Common.Utils;
-using Engine.Tests;
 
 namespace Hollowmere.GameTests;
 

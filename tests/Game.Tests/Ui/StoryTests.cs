@@ -1,5 +1,3 @@
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>People speak when something has come about.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>Nobody is left stuck in a lesson, and none is lost.</summary>

@@ -1,8 +1,6 @@
-using System.Numerics;
 using Corvane.Common.Utils;
-using Engine.Tests;
 using Utils.Layout.VirtualLayout;
-using Utils.Layout.VirtualLayout.Animations;
+using AnimationController = Utils.Layout.VirtualLayout.Animations.AnimationController;
 
 namespace Hollowmere.GameTests;
 

@@ -1,6 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.City;
-using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 

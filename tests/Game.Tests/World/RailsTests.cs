@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>A network of straight tracks: <c>A 0,0; B 100,0; A-B; B-C</c>, with a star behind the name of a crossing.</summary>

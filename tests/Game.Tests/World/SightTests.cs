@@ -1,5 +1,3 @@
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 public sealed class SightTests : IDisposable

@@ -1,7 +1,4 @@
-using Hollowmere.Models;
 using Hollowmere.Models.Factories;
-using Hollowmere.Ui;
-using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.World;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>Looks at every engine that can be seen, frame by frame: none jumps or stops dead, and none touches another train.</summary>

@@ -1,9 +1,5 @@
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Locations;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
-using Hollowmere.World;
 
 namespace Hollowmere.GameTests;
 

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Backend;

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 // What travels between the game and the server's document database. A document's fields are texts, whole numbers, numbers,

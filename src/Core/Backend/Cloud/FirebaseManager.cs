@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Where players, guilds, chat rooms and votes lie in the cloud. Each place is null until the player is signed in.</summary>

@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Globalization;
-using System.Reflection;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Fills records from the loosely typed values of cloud documents.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere;
 
 /// <summary>Colours written as text: <c>#</c> and 3, 4, 6 or 8 hexadecimal digits, where the <c>#</c> may be missing.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Definitions;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-
 namespace Definitions;
 
 /// <summary>Splits the columns that hold lists.</summary>

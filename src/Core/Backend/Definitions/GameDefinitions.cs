@@ -1,6 +1,3 @@
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-
 namespace Definitions;
 
 /// <summary>The game's definitions, with the questions that need more than a key.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>A tuning value of the game, kept as text. A value that is missing or does not parse gives the reader's default.</summary>

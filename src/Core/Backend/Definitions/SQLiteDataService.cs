@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Corvane.SQLite;
 
 /// <summary>Reads a database that ships with a program.</summary>

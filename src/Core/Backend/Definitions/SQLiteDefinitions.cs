@@ -1,7 +1,4 @@
 using System.Linq.Expressions;
-using Hollowmere;
-using Hollowmere.Backend;
-using SQLite;
 
 namespace Definitions;
 

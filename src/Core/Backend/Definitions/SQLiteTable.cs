@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Corvane.SQLite;
 
 /// <summary>A row of a shipped database.</summary>

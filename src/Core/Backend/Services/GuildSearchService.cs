@@ -1,6 +1,3 @@
-using Hollowmere.Models.Guilds;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Finds guilds. What is left out restricts nothing.</summary>

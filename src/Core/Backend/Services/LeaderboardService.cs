@@ -1,5 +1,3 @@
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Backend;
 
 public sealed record LeaderboardRequestData(string Category, string LeaderboardId, string Bracket)

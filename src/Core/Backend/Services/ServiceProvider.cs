@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Hollowmere.Backend;
 
 /// <summary>One instance of every service class.</summary>

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Utils;
 
 namespace Hollowmere.Backend;

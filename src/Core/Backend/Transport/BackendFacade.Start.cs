@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Backend;
 
 /// <summary>The calls of the game's start, in their order.</summary>

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>The game's one road to its server. Driven by the game's thread, once a frame.</summary>

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>What the server learns of the program that calls it.</summary>

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>The answer to commands: the commands that the server sends back, in the order in which they are to be applied.</summary>

@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Applies the commands that the server sends, each id once. The last link of the chain.</summary>

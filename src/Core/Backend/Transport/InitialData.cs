@@ -1,6 +1,3 @@
-using System.Reflection;
-using Hollowmere.Models;
-
 namespace Hollowmere.Backend;
 
 /// <summary>The player's state by data name, from which the models are built.</summary>

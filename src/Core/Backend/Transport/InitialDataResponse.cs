@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>The player's state, one envelope for each model.</summary>

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 public interface IJsonParser

@@ -1,6 +1,3 @@
-using Hollowmere;
-using Newtonsoft.Json;
-
 namespace Utils;
 
 /// <summary>JSON with the serializer's plain defaults, without exceptions.</summary>

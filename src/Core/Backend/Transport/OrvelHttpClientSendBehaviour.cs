@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Tells the server which try of which request this is, and when it left.</summary>

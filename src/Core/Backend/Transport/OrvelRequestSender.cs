@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Backend;
 
 /// <summary>Carries all traffic with the game server. Requests and the reading of answers run beside the game's thread.</summary>

@@ -1,12 +1,3 @@
-using System.Collections;
-using System.Reflection;
-using Hollowmere.Models;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Questionnaires;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Shop;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
 namespace Hollowmere.Backend;

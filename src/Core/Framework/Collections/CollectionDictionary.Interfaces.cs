@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-
 namespace Utils.Collections;
 
 /// <summary>Seen as a dictionary from keys to collections.</summary>

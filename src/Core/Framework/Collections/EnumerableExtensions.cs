@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Common = Corvane.Common.Utils.EnumerableExtensions;
 
 namespace Utils.Extensions.Collections;

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Utils.Extensions.Collections;
 
 public static class ListExtensions

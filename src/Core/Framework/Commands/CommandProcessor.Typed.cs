@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Hollowmere;
 
 /// <summary>Holds one instance of every command over <typeparamref name="T"/> in the assembly that defines it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 /// <summary>Boxes of whole numbers. A negative size counts from the other corner; the upper corner lies outside.</summary>

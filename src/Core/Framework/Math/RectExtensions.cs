@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 public static class RectExtensions

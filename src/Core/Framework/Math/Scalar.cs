@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 /// <summary>The arithmetic of one component.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 /// <summary>Components by name, in any order: <c>v.YX()</c> reads, <c>v.YX(other)</c> writes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 /// <summary>Components by name, in any order: <c>v.XZY()</c> reads, <c>v.XZ(other)</c> writes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Extensions.Math;
 
 /// <summary>Small functions of a vector; none changes its argument unless it is taken by reference.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere;
-using Hollowmere.Backend;
-
 namespace Corvane.Common.Utils;
 
 public static class DownloadUtils

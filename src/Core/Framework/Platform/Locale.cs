@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>What the player's machine speaks, and where.</summary>

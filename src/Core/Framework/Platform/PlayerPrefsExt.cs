@@ -1,7 +1,3 @@
-using System.Globalization;
-using Hollowmere;
-using Hollowmere.Backend;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Preferences of further types.</summary>

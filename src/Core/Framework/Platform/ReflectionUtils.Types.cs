@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Hollowmere;
 
 public static partial class ReflectionUtils

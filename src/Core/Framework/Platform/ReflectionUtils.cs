@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Hollowmere;
 
 /// <summary>What the code that wires classes at run time asks about them.</summary>

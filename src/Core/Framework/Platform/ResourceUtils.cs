@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Object templates, with another in the place of a missing one.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
 using Utils.Extensions.Math;
 
 namespace Utils.Extensions;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hollowmere;
 
 public sealed partial class Scheduler

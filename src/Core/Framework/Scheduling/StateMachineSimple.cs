@@ -1,5 +1,3 @@
-using Hollowmere;
-
 namespace Corvane.Common.Utils;
 
 public delegate void StateEnter();

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Utils;
 
 public static class UriUtils

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Achievements;
 
 public readonly record struct CollectAchievementRewardInput(string AchievementId) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Achievements;
 
 /// <summary>A goal in levels, each with its threshold and its reward.</summary>

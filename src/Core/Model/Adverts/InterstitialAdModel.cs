@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Adverts;
 
 public sealed class InterstitialAdSessionData

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.BonusCoins;
 
 public readonly record struct ConsumeTransactionData(string TransactionId) : ICommandInputData;

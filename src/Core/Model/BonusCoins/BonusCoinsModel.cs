@@ -1,8 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.BonusCoins;
 
 public sealed class BonusCoinsSessionData

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Hollowmere.Models.BonusCoins;
 
 /// <summary>Coins that only the server counts. What is bought for them comes as a transaction, which the player then consumes.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.BonusCoins;
 
 public sealed class TransactionSessionData

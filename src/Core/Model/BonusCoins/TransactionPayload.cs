@@ -1,7 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.BonusCoins;
 
 /// <summary>What was bought.</summary>

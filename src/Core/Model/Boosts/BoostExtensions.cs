@@ -1,6 +1,3 @@
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Boosts;
 
 /// <summary>How boosts change the time of a trip.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Boosts;
 
 public sealed class BoostMarketUpdatedData : ICommandData

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Models.Boosts;
 
 /// <summary>The player's boosts. Expired ones count for nothing and leave at the next refresh.</summary>

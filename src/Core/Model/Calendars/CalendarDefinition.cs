@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Calendars;
 
 /// <summary>A reward a day. Without dates it begins with each run of the event that names it.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Models.Calendars;
 
 /// <summary>The login calendars that run, and the days that were claimed in them.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Chat;
 
 /// <summary>Asks for a page of the messages before or after a moment.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Chat;
 
 /// <summary>Two are the same when their ids are.</summary>

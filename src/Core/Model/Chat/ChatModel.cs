@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Chat;
 
 /// <summary>Every answer is a list of its own, the oldest first. An amount of 0 stands for all.</summary>

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.City;
 
 /// <summary>A building as the world shows it.</summary>

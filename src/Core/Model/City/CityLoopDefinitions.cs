@@ -1,7 +1,3 @@
-using System.Globalization;
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.City;
 
 [Table("city_loop_building")]

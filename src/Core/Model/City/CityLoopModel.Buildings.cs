@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.City;
 
 /// <summary>Changes of buildings. Those of an unknown building change nothing.</summary>

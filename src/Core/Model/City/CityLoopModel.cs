@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.City;
 
 /// <summary>The player's city: its parcels, what stands on them, what waits in the stash, and the people who live there.</summary>

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.City;
 
 public sealed class CityLoopSessionData

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.City;
 
 public readonly record struct ParcelPurchaseData(int Parcel) : ICommandInputData;

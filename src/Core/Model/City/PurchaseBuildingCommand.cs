@@ -1,6 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.City;
 
 /// <param name="OfferId">The offer.</param>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.City;
 
 public sealed class CityLoopBuildingSpawnData : ICommandData

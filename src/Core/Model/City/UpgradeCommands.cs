@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.City;
 
 /// <param name="BuildingId">The building.</param>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Maps;
-using SQLite;
-
 namespace Hollowmere.Models.Commodities;
 
 /// <summary>A token that the player collects for an event.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Communities;
 
 public readonly record struct ActivateEventForTeamCommandInput(int EventId, int CommunityId, int CommunityTeamId) : ICommandInputData;

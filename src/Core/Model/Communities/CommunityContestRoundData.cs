@@ -1,5 +1,3 @@
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Models.Communities;
 
 /// <summary>One round of a contest between teams.</summary>

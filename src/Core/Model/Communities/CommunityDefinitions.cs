@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Communities;
 
 /// <summary>A contest of an event in which everybody plays for one of a few teams.</summary>

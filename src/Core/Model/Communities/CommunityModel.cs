@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Models.Communities;
 
 public interface ICommunityModel : IReadOnlyModel

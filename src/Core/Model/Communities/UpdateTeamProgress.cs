@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Communities;
 
 public sealed class UpdateTeamProgressData : ICommandData

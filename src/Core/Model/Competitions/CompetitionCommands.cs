@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Models.Competitions;
 
 [AsyncCommand("Competition:StartPlaying")]

@@ -1,9 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Backend;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Competitions;
 
 public sealed class CompetitionsSessionData

@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using SQLite;
-
 namespace Hollowmere.Models.Competitions;
 
 /// <summary>Against whom one competes.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Competitions;
 
 public enum GuildLeaderboardError { None, NoGuild, JoinedGuildLate, DifferentGuild, NotEnoughMembers }

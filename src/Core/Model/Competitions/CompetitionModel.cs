@@ -1,9 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-
 namespace Hollowmere.Models.Competitions;
 
 /// <summary>The player's competitions. Who takes part and who wins is the server's word.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Competitions;
 
 public interface ICompetitionModel : IReadOnlyModel

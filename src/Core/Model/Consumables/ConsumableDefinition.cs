@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Consumable;
 
 /// <summary>Something that is used up for an effect, which the feature of its category knows.</summary>

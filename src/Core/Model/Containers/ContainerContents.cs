@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Containers;
 
 /// <summary>What one container held. The player has it already: it only waits to be shown.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Containers;
 
 /// <summary>What a container's trains have in common.</summary>

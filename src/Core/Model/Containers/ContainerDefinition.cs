@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Containers;
 
 /// <summary>What a boxed reward may give, and how it looks.</summary>

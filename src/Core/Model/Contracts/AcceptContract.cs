@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 public record AcceptContractInput(int ContractListId, int Slot) : ICommandInputData;

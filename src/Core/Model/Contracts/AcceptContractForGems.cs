@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 public record struct AcceptContractForGemsInput(int ContractListId, int Slot) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>The time is that at which the video began.</summary>

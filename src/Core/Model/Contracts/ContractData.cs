@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>What a slot shows to the player.</summary>

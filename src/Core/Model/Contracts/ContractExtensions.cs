@@ -1,8 +1,3 @@
-using System.Globalization;
-using Definitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 public static class ContractExtensions

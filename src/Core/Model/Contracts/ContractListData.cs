@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>When a list is refreshed and what in it must wait. Its cooldowns know nothing of each other.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>The time of each change is the command's. A change of a slot that is not there answers false.</summary>

@@ -1,6 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Hollowmere.Models.Contracts;
 
 public interface IContractModel : IReadOnlyModel

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>A contract that is shown like a job, at the place of its list. No train can be sent to it.</summary>

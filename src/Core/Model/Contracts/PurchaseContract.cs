@@ -1,6 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 public record struct PurchaseContractInput(int ContractListId, int Slot) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Contracts;
 
 public record RefreshContractListInput(int ContractListId) : ICommandInputData;

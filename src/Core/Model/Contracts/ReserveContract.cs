@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Contracts;
 
 /// <summary>The time is that of the player's tap: client and server count the reservation from the same moment.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.DailyRewards;
 
 /// <summary>The train that brings a day's reward.</summary>

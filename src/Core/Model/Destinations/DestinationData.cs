@@ -1,9 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Destinations;
 
 /// <summary>A place to which the player sends trains again and again.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Regions;
-using SQLite;
-
 namespace Hollowmere.Models.Destinations;
 
 /// <summary>A place from which trains always bring the same article.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Destinations;
 
 public static class DestinationExtensions

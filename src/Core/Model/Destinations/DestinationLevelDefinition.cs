@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Destinations;
 
 /// <summary>A destination at one level. Price and player level are those of reaching it.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Locations;
-
 namespace Hollowmere.Models.Destinations;
 
 [Model("destinations")]

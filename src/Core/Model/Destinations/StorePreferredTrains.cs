@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Destinations;
 
 public record struct StorePreferredTrainsInput(int DestinationId, int[]? TrainIds) : ICommandInputData;

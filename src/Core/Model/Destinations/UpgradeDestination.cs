@@ -1,6 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Destinations;
 
 public record struct UpgradeDestinationInput(int DestinationId) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Destinations;
 
 public record struct UpgradeDestinationForGemsInput(int DestinationId) : ICommandInputData;

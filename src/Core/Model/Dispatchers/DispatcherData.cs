@@ -1,5 +1,3 @@
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.Dispatchers;
 
 /// <summary>The dispatchers of a content category and of all that refer to it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Models.Dispatchers;
 
 public enum DispatcherCategory { Permanent, Temporary }

@@ -1,8 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.Dispatchers;
 
 [Model("dispatcher")]

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Dispatchers;
 
 /// <summary>The article says which of the level's prices is paid.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Dispatchers;
 
 /// <summary>A dispatcher who is hired for a time and gives one more slot.</summary>

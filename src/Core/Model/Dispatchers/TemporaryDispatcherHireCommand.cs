@@ -1,7 +1,3 @@
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Dispatchers;
 
 /// <summary>The definition is that of the offer.</summary>

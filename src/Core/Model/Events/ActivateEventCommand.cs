@@ -1,8 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Events;
 
 public readonly record struct ActivateEventCommandInput(int EventId) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Events;
 
 public readonly record struct DeactivateEventCommandInput(int EventId) : ICommandInputData;

@@ -1,8 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Models.Events;
 
 /// <summary>One run of a timed event.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Milestones;
-using SQLite;
-
 namespace Hollowmere.Models.Events;
 
 /// <summary>What an event is made of. An id of 0 stands for a part that it does not have; when it runs is the server's business.</summary>

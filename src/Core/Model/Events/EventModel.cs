@@ -1,8 +1,3 @@
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Models.Events;
 
 /// <summary>The timed events, and to which of them a piece of content belongs. None leaves while the game runs.</summary>

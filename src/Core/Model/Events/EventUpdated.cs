@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Events;
 
 public sealed class EventUpdatedData : ICommandData

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Communities;
-
 namespace Hollowmere.Models.Events;
 
 /// <summary>An event does not exist for a player whose level is too low for it.</summary>

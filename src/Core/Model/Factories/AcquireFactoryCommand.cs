@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Factories;
 
 public readonly record struct AcquireFactoryInput(int FactoryId) : ICommandInputData;

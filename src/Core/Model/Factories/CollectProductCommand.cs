@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Factories;
 
 public readonly record struct CollectProductInput(int FactoryId, int Index) : ICommandInputData;

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Factories;
 
 /// <summary>Changes of the queues. The articles that they cost and give are moved by the commands.</summary>

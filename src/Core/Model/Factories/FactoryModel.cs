@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Models.Factories;
 
 /// <summary>The player's factories. Nothing here runs on a timer: what is finished follows from stored times and the server time.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Factories;
 
 public sealed class FactoriesSessionData

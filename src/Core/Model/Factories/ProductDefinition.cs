@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Factories;
 
 /// <summary>What a factory makes.</summary>

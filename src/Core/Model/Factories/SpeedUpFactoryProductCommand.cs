@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Factories;
 
 /// <param name="FactoryId">The factory.</param>

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Features;
 
 public sealed class GameFeaturesSessionData

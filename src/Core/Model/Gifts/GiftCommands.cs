@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Gifts;
 
 public readonly record struct ClaimGiftInput(string Id) : ICommandInputData;

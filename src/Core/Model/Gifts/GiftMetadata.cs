@@ -1,7 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Gifts;
 
 /// <summary>What a gift is for: the feature that gave it finds its place by this.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Session;
-
 namespace Hollowmere.Models.Gifts;
 
 public interface IGiftModel : IReadOnlyModel

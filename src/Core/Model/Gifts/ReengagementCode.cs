@@ -1,5 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
 using Utils;
 
 namespace Hollowmere.Models.Gifts;

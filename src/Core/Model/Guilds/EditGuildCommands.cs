@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Guilds;
 
 [AsyncCommand("Guild:Create")]

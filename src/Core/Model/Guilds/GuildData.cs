@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>A guild as the game shows it: the player's own or any other.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>The ways into a guild.</summary>

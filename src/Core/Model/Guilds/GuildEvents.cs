@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>A target is the other player's storage id; a status is a code of the table of status codes.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Guilds;
 
 public readonly record struct CompleteGuildJobInput(string GuildId, string JobId) : ICommandInputData;

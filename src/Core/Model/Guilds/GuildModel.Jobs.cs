@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Guilds;
 
 // The jobs as the whole guild has them. What the player himself has delivered is counted by their twins in the job model.

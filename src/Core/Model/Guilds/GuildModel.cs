@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>The player's membership. The server decides every change of it; this follows what arrives.</summary>

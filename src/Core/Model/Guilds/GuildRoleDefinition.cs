@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>A member's rank and rights. The higher the level, the higher the rank.</summary>

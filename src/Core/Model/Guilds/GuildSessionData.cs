@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>What the player brings to a session. The guild itself comes from the cloud.</summary>

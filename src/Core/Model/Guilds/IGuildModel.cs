@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Guilds;
 
 public interface IGuildModel : IReadOnlyModel

@@ -1,8 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Guilds;
 
 [MappedData]

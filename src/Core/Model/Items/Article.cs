@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <summary>An amount of one article: the unit of every currency, material, cargo and price. Changes may be negative.</summary>

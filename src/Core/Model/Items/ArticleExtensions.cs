@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models;
 
 public static class ArticleExtensions

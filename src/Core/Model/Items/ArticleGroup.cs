@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Hollowmere.Models;
 
 /// <summary>Sums articles by their id.</summary>

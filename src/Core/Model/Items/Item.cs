@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <summary>One granted thing of a reward: what <see cref="Value"/> names depends on the category.</summary>

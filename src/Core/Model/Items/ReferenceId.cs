@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Models;
 
 /// <summary>Names an offer that is sold for real money, down to its store product. Travels as one text.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Jobs;
 
 public record struct CollectJobRewardInput(int JobLocationId) : ICommandInputData;

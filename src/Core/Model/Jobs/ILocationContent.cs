@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>Something that stands at a place in the world.</summary>

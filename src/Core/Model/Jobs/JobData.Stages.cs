@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Jobs;
 
 public sealed partial class JobData

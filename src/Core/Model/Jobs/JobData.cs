@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>

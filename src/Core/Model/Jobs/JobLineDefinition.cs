@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>What a job location tells at a level of its line.</summary>

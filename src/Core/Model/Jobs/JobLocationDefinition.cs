@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Regions;
-using SQLite;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>A place that offers jobs, one after the other along its line.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>The player's jobs, and the guild's among them.</summary>

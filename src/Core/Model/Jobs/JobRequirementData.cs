@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>What a job, a destination or a track slot asks of a train: one of <see cref="TrainRequirement"/> with its value.</summary>

@@ -1,5 +1,3 @@
-using Definitions.Game;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>What a job location tells now: the beginning of a new run, and the text or dialogue of the level.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>How a kind of job behaves and looks.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Jobs;
 
 public sealed class NewJobReceivedData : ICommandData

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <summary>Names one board.</summary>

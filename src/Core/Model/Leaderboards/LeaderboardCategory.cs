@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Competitions;
-using SQLite;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <summary>The kinds of boards. Their rows are players unless they are guilds or teams.</summary>

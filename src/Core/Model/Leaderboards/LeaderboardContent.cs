@@ -1,7 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <summary>What a board of a certain category carries beside its rows.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <summary>One board as the game knows it.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Leaderboards;
 
 public sealed class LeaderboardsData;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <summary>One ranked board.</summary>

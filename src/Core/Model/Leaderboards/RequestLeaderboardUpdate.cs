@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Leaderboards;
 
 /// <param name="Id">The board.</param>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Locations;
 
 /// <summary>What stands at a place and how it looks.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Regions;
-using SQLite;
-
 namespace Hollowmere.Models.Locations;
 
 /// <summary>A place in the world at which something may stand.</summary>

@@ -1,10 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Locations;
 
 [Model("locations")]

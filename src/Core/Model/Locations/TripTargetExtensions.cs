@@ -1,6 +1,3 @@
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Locations;
 
 public static class TripTargetExtensions

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Slots;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Logistics;
 
 public record struct AssignToTrackInput(int DefinitionId, int Slot, int TrainId) : ICommandInputData;

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Jobs;
-using SQLite;
-
 namespace Hollowmere.Models.Logistics;
 
 /// <summary>A line that keeps delivering one article with the trains that are assigned to it.</summary>

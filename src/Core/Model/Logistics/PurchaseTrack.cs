@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Logistics;
 
 public record struct PurchaseTrackInput(int DefinitionId) : ICommandInputData;

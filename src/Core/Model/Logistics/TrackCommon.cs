@@ -1,6 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Logistics;
 
 public static class TrackCommon

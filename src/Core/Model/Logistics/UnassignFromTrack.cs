@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Logistics;
 
 public record struct UnassignFromTrackInput(int DefinitionId, int Slot, int TrainId) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Markets;
-
 namespace Hollowmere.Models.LuckyWheels;
 
 public sealed class LuckyWheelsSessionData

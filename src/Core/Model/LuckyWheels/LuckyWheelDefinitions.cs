@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.LuckyWheels;
 
 [Table("lucky_wheel")]

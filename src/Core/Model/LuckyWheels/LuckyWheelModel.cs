@@ -1,6 +1,3 @@
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.LuckyWheels;
 
 /// <summary>Below its level a wheel does not exist for the player.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Markets;
-
 namespace Hollowmere.Models.LuckyWheels;
 
 public sealed class LuckyWheelSpinRewardSlotData : ICommandData

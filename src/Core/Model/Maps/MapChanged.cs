@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Maps;
 
 public sealed class MapChangedData : ICommandData

@@ -1,6 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-using Definitions;
-
 namespace Hollowmere.Models.Maps;
 
 /// <summary>Spots on a grid and the ways between them.</summary>

@@ -1,7 +1,3 @@
-using System.Reflection;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Maps;
 
 /// <summary>What a spot holds: each feature that puts spots on maps has its own.</summary>

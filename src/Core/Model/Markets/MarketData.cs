@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Models.Markets;
 
 /// <summary>Gives a market's purchase limit, or null to leave it to the definition.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Markets;
 
 /// <summary>What a market's purchase limit counts.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Slots;
-
 namespace Hollowmere.Models.Markets;
 
 [Model("markets")]

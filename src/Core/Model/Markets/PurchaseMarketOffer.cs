@@ -1,7 +1,3 @@
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Markets;
 
 /// <param name="MarketId">The market.</param>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.MessageBoard;
 
 public interface IMessageBoardModel : IReadOnlyModel

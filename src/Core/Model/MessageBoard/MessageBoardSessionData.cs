@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.MessageBoard;
 
 public sealed class MessageBoardSessionData

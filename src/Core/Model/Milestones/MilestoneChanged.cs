@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Milestones;
 
 public sealed class MilestoneChangedData : ICommandData

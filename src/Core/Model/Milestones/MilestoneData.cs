@@ -1,5 +1,3 @@
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Milestones;
 
 /// <summary>Where the player stands on a track. A mark is the progress that a reward needs; 0 stands for no mark.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Milestones;
 
 public enum MilestoneCategory { Undefined, Event, Community, Prestige, Season, Competition, Region }

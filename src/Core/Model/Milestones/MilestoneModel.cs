@@ -1,5 +1,3 @@
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Milestones;
 
 [Model("milestones")]

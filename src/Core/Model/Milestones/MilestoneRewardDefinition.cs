@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Milestones;
 
 /// <summary>A reward on a track. Rows are equal when they stand at the same mark.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Milestones;
 
 /// <summary>

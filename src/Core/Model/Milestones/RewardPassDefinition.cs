@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Milestones;
 
 /// <summary>How much of a pass the player has bought.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.OfferWall;
 
 public sealed record OfferWallSessionData

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Placements;
 
 public sealed class PlacementsSessionData

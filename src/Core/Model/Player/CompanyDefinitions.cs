@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Player;
 
 /// <summary>A rank of the player's company. Ranks count up from 1 without gaps.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Definitions;
 
 public static partial class DefinitionExtensions

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Models.Player;
 
 public enum CompanyRankClaimStatus { CanClaim, NotEnoughValue, MaxRank }

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Player;
 
 public readonly record struct PlayerLevelUpInput : ICommandInputData;

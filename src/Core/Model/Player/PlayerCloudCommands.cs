@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Models.Player;
 
 [Command]

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Player;
 
 /// <summary>A player's profile: the own one, or another player's as it was read from the cloud.</summary>

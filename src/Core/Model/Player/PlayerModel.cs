@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Player;
 
 /// <summary>The signed-in player. Experience is not kept here: it is an article in the warehouse.</summary>

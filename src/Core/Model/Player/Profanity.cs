@@ -1,5 +1,3 @@
-using Definitions.Game;
-
 namespace Hollowmere.Models;
 
 /// <summary>Words that no name and no description may hold.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Player;
 
 public readonly record struct PlayerChangeAvatarInput(int AvatarId) : ICommandInputData;

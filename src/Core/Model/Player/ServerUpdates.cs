@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Player;
 
 public sealed class PlayerReceivedData : ICommandData

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Prestige;
 
 public readonly record struct ActivatePrestigeInput(string Category, int DefinitionId) : ICommandInputData;

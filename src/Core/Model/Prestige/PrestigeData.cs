@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Models.Prestige;
 
 public sealed class PrestigesSessionData

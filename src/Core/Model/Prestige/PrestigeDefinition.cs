@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using SQLite;
-
 namespace Hollowmere.Models.Prestige;
 
 public static class PrestigeCategory

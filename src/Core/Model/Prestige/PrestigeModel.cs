@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Prestige;
 
 public interface IPrestigeModel : IReadOnlyModel

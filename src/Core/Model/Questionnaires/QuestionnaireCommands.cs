@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Questionnaires;
 
 public readonly record struct VoteAnswer(int QuestionId, int Key);

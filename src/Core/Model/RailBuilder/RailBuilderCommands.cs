@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.RailBuilder;
 
 public readonly record struct RailBuilderStageStartInput(int RailbuilderDefinitionId, int StageOrdering) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.RailBuilder;
 
 public static class RailBuilderStageCategory

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Consumable;
-
 namespace Hollowmere.Models.RailBuilder;
 
 public interface IRailBuilderModel : IReadOnlyModel

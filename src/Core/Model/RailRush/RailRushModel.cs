@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.RailRush;
 
 public sealed class RailRushSessionData

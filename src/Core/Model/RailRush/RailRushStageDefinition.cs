@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.RailRush;
 
 /// <summary>What a score of at least the threshold adds to a reward.</summary>

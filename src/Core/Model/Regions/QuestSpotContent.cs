@@ -1,7 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Regions;
 
 /// <summary>A spot of a region's quest map: its quests, and what the player gets when they are done.</summary>

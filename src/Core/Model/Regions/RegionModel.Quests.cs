@@ -1,5 +1,3 @@
-using Hollowmere.Models.Maps;
-
 namespace Hollowmere.Models.Regions;
 
 public sealed partial class RegionModel

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Models.Regions;
 
 /// <summary>The quests of the regions. The server counts their progress; this side claims each milestone as it is reached.</summary>

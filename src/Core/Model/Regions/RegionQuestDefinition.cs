@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Regions;
 
 /// <summary>The quest of a job location, which also gives it its id.</summary>

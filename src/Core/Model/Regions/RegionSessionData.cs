@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Regions;
 
 public sealed class RegionsSessionData

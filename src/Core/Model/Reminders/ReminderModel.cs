@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Reminders;
 
 /// <param name="Category">One of <see cref="ReminderCategory"/>.</param>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.RewardPools;
 
 /// <summary>A reward that the server draws.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.RewardPools;
 
 /// <summary>Nothing is kept over a start: what was drawn has been granted.</summary>

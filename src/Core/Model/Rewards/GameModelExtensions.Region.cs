@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Models;
 
 public static partial class GameModelExtensions

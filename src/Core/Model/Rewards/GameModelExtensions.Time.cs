@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Models;
 
 /// <summary>Time as a reward and as something to buy.</summary>

@@ -1,15 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models;
 
 public static partial class GameModelExtensions

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models;
 
 /// <summary>Rewards made from rewards. None of them takes metadata over.</summary>

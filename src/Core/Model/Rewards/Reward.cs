@@ -1,8 +1,3 @@
-using System.Collections;
-using Definitions;
-using Hollowmere.Backend;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models;
 
 /// <summary>A reward travels as an object with the member "Items". Its metadata stays here.</summary>

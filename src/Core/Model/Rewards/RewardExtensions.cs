@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Models;
 
 public static class RewardExtensions

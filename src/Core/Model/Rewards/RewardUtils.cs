@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Containers;
-
 namespace Hollowmere.Models;
 
 /// <summary>Questions about what a reward holds.</summary>

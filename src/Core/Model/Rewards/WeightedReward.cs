@@ -1,6 +1,3 @@
-using System.Collections;
-using Definitions;
-
 namespace Hollowmere.Models;
 
 /// <summary>The possible outcomes of a draw. An item's chance is its weight out of <see cref="TotalWeight"/>.</summary>

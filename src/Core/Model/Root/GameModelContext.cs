@@ -1,7 +1,3 @@
-using System.Reflection;
-using Definitions;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models;
 
 /// <summary>The model root as presentation code and shared functions see it.</summary>

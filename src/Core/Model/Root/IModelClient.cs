@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models;
 
 /// <summary>What models may use of a running client.</summary>

@@ -1,9 +1,3 @@
-using System.Reflection;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Maps;
-
 namespace Hollowmere.Models;
 
 /// <summary>The contents whose class follows from a category in the JSON.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Seasons;
 
 public readonly record struct ActivateSeasonInput(int DefinitionId) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Models.Seasons;
 
 public sealed class SeasonsSessionData

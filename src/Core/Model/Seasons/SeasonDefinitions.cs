@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using SQLite;
-
 namespace Hollowmere.Models.Seasons;
 
 [Table("season")]

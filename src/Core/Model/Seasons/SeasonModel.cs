@@ -1,6 +1,3 @@
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Seasons;
 
 /// <summary>The season that is on and those that follow. They are known from the start; only which one is current changes.</summary>

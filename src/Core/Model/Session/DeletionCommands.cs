@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <param name="Reason">From 1 on, in the order in which the reasons are shown.</param>

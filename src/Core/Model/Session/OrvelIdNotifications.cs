@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models;
 
 /// <summary>The time in which a reward of the account's hub can be had.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Contracts;
-using SQLite;
-
 namespace Hollowmere.Models.Ships;
 
 /// <summary>A ship that calls at the dock with a contract.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models.Contracts;
-
 namespace Hollowmere.Models.Ships;
 
 public interface IShipModel : IReadOnlyModel

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Session;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Shop;
 
 public record struct BuyContainerInput(int OfferId, int Amount) : ICommandInputData;

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Shop;
 
 public sealed class ContainerContentReceivedData : ICommandData

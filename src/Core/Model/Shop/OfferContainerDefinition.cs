@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>Containers that the shop always sells.</summary>

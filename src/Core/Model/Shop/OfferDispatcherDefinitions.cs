@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Dispatchers;
-using SQLite;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>A level of a content category's permanent dispatchers.</summary>

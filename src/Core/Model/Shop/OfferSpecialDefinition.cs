@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>A group of packs that the server offers a player for a time.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>What can be bought in a special offer.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Shop;
 
 public sealed class ShopOfferWallData

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Adverts;
-
 namespace Hollowmere.Models.Shop;
 
 public readonly record struct ClaimPaymentInput(string TransactionId) : ICommandInputData;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>Names a shop, or a tab of one. Its market may change; it stays the same shop.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>What the player has bought in the shop. When it may be bought again follows from the time of the last purchase.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>Decoration that offers share.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Models.Shop;
 
 /// <summary>What containers may hold, and how likely that is. A list that is handed in is added to.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Shop;
 
 public record BuySpecialOfferCommandInput(int OfferId, int PackId) : ICommandInputData;

@@ -1,4 +1,3 @@
-using Definitions;
 using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 
 namespace Hollowmere.Models.Shop;

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Models.Shop;
 
 public static class SpecialOfferExtensions

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Slots;
 
 /// <param name="Id">The slot list.</param>

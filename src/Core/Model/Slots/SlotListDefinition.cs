@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Slots;
 
 /// <summary>A row of places that the player buys one by one.</summary>

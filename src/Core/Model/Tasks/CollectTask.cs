@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Tasks;
 
 public readonly record struct CollectTaskInput(string TaskListId, string Id) : ICommandInputData;

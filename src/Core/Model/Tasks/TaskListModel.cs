@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Tasks;
 
 /// <summary>Lists of tasks that the server makes and whose progress it counts.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Tickets;
 
 public readonly record struct PurchaseTicketData(string Category) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Tickets;
 
 public sealed class TicketChangedData : ICommandData

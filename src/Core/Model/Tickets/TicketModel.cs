@@ -1,6 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Tickets;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models;
 
 /// <summary>A picture that greets the player between two dates.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Tickets;
-
 namespace Hollowmere.Models.TrainTris;
 
 public readonly record struct StartTrainTrisData(int DefinitionId) : ICommandInputData;

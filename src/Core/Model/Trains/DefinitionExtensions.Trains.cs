@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Definitions;
 
 /// <summary>The upgrade steps of a train: those of its rarity, region and reference category.</summary>

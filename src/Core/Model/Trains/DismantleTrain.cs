@@ -1,6 +1,3 @@
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Trains;
 
 public record struct DismantleTrainInput(int TrainId) : ICommandInputData;

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-
 namespace Hollowmere.Models.Trains;
 
 public record struct DispatchTrainToDestinationInput(int TrainId, int DestinationId) : ICommandInputData;

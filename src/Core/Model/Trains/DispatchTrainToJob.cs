@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>The load is what the player saw: the job's article and how much of it the train would carry.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>

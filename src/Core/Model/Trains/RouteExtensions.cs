@@ -1,6 +1,3 @@
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>What a route's target is in the world.</summary>

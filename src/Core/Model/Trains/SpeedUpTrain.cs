@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Trains;
 
 public record struct SpeedUpTrainInput(int TrainId) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>One train: an owned one, or one that is only shown.</summary>

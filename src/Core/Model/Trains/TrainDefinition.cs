@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using SQLite;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>A make of engine; the player may own several of it.</summary>

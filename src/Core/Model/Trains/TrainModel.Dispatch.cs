@@ -1,10 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Trains;
 
 public sealed partial class TrainModel

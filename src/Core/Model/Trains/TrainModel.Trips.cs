@@ -1,7 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Trains;
 
 public sealed partial class TrainModel

@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Trains;
 
 public sealed class TrainReturnedData : ICommandData

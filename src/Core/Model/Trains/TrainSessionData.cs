@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.Trains;
 
 public sealed class TrainsSessionData

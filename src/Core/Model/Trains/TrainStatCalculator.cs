@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>What a train is worth: its power, the price of its next level, what it gives when it is taken apart.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>One entry of the dispatch list: a train and the place to which it may go.</summary>

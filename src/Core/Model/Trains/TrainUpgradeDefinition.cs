@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Trains;
 
 /// <summary>The step that brings a train to a level: one row for each region, rarity and reference category.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Trains;
 
 public record struct UpgradeTrainInput(int TrainId) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Commodities;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 public readonly record struct AssignCommodityData(int DefinitionId, int Commodity) : ICommandInputData;

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Maps;
-using Newtonsoft.Json;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 public abstract class HuntSpotContent : SpotContent;

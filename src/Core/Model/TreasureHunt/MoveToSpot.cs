@@ -1,7 +1,3 @@
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 public readonly record struct MoveToSpotData(int DefinitionId, int Spot) : ICommandInputData;

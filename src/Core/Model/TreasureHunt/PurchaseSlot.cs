@@ -1,5 +1,3 @@
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 public readonly record struct PurchaseSlotData(int DefinitionId, int Slot) : ICommandInputData;

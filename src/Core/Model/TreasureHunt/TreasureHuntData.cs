@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 /// <summary>What a hunt carries and where it stands.</summary>

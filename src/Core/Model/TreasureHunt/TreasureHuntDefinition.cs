@@ -1,7 +1,3 @@
-using Definitions;
-using Definitions.Game;
-using SQLite;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 /// <summary>What a move of a hunt costs, and its texts and art.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Maps;
-
 namespace Hollowmere.Models.TreasureHunts;
 
 /// <summary>The hunts of events: commodities are taken on board and carried, move by move, over a map that the server lays out.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Tutorial;
 
 public record struct TutorialSequenceCompleteInput(string Group) : ICommandInputData;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.UnlockedContents;
 
 public sealed class ContentUnlockedData : ICommandData

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models.Voucher;
 
 public readonly record struct PurchaseVoucherInput(int DefinitionId) : ICommandInputData;

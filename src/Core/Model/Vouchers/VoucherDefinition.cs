@@ -1,6 +1,3 @@
-using Definitions;
-using SQLite;
-
 namespace Hollowmere.Models.Voucher;
 
 /// <summary>A closed box that is bought for an article and opens a market.</summary>

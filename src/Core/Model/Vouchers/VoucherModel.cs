@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Voucher;
 
 public sealed class VouchersSessionData

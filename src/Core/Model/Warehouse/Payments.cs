@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Models;
 
 /// <summary>Payments in gems of which others hear.</summary>

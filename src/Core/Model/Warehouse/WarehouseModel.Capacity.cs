@@ -1,5 +1,3 @@
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Models.Warehouse;
 
 public sealed partial class WarehouseModel

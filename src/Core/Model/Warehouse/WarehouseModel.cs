@@ -1,7 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Models.Warehouse;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Whistles;
 
 public sealed class WhistleReceivedData : ICommandData

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Where a picture stands in the atlas: its texture, its corners from 0 to 1, its size in pixels.</summary>

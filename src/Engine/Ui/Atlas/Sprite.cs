@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What an image shows: a picture, or a shape that the interface's shader draws.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;

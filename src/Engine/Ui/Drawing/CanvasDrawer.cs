@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Walks the tree of a canvas and collects what can be seen, from back to front.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Says what an object wants of the row, column or grid around it. A value below 0 is not set.</summary>

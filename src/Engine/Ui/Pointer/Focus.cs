@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Which object has the keyboard. Tab and arrows move it, Return submits.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What the player holds down, and what is new in this frame. Everything that asks for keys or the pointer asks here.</summary>

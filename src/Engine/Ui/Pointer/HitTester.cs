@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Finds what the pointer meets on the canvases: the highest order first, of one canvas what is drawn last.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 public readonly record struct Touch(int Finger, Vector2 Position, Vector2 Delta);

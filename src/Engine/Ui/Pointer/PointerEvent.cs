@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>What the pointer does. Positions are window pixels from the lower left corner.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>The tags of a rich text: what each changes while it is open, and how closing it restores that.</summary>

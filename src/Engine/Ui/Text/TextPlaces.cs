@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Which letter is where in a text's rectangle, in its own space. The text must be arranged.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Lets the mouse take a list by its bar: the thumb follows the hand, and comes to it from elsewhere on the track.</summary>

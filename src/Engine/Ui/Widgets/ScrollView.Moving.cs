@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Where the content is, and how it runs on, glides and springs back.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Shows a part of something larger, which follows the hand and the wheel, runs on and springs back at its ends.</summary>

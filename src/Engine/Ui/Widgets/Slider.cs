@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A value between two others, set by dragging; where it does not answer, a bar that shows progress.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>What the keys do to a text being written, as everywhere on a desktop.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>One of many particles, on its way; its age runs from 0 to 1.</summary>

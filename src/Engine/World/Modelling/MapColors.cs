@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>The colours of models/palette.txt: few, warm, related. Everything on the map takes its colour from here.</summary>

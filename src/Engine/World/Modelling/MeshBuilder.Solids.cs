@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The solids that meshes are made of. Each stands on the origin of the current frame.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A model file: its first line, the lines of the model itself under the name "", and those of its parts.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>The settings that place a shape: at, turn, scale, repeat with step, mirror and along.</summary>

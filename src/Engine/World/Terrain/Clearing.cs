@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A rectangle of ground that belongs to something else: nothing is sprinkled over it.</summary>

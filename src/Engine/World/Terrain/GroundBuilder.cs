@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>

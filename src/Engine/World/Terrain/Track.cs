@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A railway track along a line: ballast, rails and sleepers.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Makes the water's surface. Its gloss carries the distance from the bank, from which the shader makes depth and foam.</summary>

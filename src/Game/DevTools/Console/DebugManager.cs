@@ -1,5 +1,3 @@
-using Hollowmere.Models.Session;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Developers, and testers of the released game, can read its log on the screen.</summary>

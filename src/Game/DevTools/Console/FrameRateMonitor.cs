@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>How smoothly the game runs, and what its frames take.</summary>

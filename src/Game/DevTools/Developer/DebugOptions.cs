@@ -1,10 +1,5 @@
 using System.Xml.Linq;
 using Corvane.Common.Ads;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Questionnaires;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.DevTools;
 

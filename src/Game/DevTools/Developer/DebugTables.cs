@@ -1,7 +1,4 @@
 using System.Reflection;
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.DevTools;
 

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Features;
-using Hollowmere.Ui;
-
 namespace Hollowmere.DevTools;
 
 /// <summary>Gives the player a feature or takes it, until the next start.</summary>

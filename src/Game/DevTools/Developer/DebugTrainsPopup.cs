@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.DevTools;
 
 [PopupData(PopupIds.DebugTrains)]

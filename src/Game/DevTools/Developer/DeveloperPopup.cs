@@ -1,9 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.DevTools;
 
 [PopupData(PopupIds.Developer)]

@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.DevTools;
 
 /// <summary>Starts the game once as another player of this save. Only a server for developers gives the link to that.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.DevTools;
 
 /// <summary>Shows any model by itself, from all sides, without a game around it.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.DevTools;
 
 [PopupData("debug_special_offers")]

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.DevTools;
 
 /// <summary>Presses here and there until the log has an error or F5 is struck, and then tells which popups it has been through.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.DevTools;
 
 /// <summary>Goes to places without asking whether the player may.</summary>

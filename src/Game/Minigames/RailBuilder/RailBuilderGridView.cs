@@ -1,7 +1,4 @@
-using System.Numerics;
-using Hollowmere.Models.Consumable;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Minigames;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>One plate of the board. Track on it lights up while it is joined to the start or the finish.</summary>

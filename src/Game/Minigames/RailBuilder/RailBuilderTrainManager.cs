@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The engine that waits on the start, and runs to the finish with the camera behind it.</summary>

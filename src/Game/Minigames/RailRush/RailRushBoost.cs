@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Minigames;
 
 public enum RailRushBoostType { ExtraReward, FasterUnload, FasterTrains }

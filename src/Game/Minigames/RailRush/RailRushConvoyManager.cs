@@ -1,6 +1,4 @@
-using System.Numerics;
-using Adventure.RailBuilder;
-using Hollowmere.Presentation;
+using BezierCurve = Adventure.RailBuilder.BezierCurve;
 
 namespace Hollowmere.Minigames;
 

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.RailRush;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.RailRush;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The state and the rules of one run. It knows nothing of the world that shows it.</summary>

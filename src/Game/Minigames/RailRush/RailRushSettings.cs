@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models;
-using Hollowmere.Models.RailRush;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>What a waiting train still pays once only a share of its time is left.</summary>

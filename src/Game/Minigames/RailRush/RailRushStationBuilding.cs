@@ -1,5 +1,3 @@
-using Hollowmere.World;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The look of a station that is best at one cargo.</summary>

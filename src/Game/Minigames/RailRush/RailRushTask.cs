@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames;
 
 public enum RailRushTaskState { Activating, Assignable, Expired, Assigned, Unloading, Claimable, Completed }

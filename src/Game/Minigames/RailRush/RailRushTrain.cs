@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Minigames;
 
 public enum RailRushTrainState

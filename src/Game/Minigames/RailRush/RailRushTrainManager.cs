@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;

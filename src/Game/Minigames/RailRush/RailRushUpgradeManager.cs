@@ -1,5 +1,3 @@
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>What the player may choose from; the station is 0 when all are open.</summary>

@@ -1,10 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using Hollowmere.Models;
-using Hollowmere.Models.RailRush;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Something to be won, on the mark of a bar at which it is.</summary>

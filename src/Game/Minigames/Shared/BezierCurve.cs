@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Adventure.RailBuilder;
 
 /// <summary>A chain of quadratic curves: every other point is passed, those between pull.</summary>

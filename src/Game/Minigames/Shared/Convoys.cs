@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Trains and their ways where no timetable and no signals are needed.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The camera of a minigame: no hand moves it, and it keeps the whole playing field in view in any window.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Tickets;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The tickets of a minigame: how many the player holds, and when the next one comes.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>Each step has its own view of the engine; between them the player may walk around it.</summary>

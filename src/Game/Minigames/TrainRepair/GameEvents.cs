@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>What the parts of one repair tell each other. It goes with the yard, so nobody has to stop listening.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>Leads through the steps of a repair. Only the object of the current step is active.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 public sealed class LocomotiveForRepair : Behaviour

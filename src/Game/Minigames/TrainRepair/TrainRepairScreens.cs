@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 public static class TrainRepairEvents

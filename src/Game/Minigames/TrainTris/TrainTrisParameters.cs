@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 public sealed class TrainTrisParameters(int eventId, int trainTrisId, Action? onClose) : MinigameScreenParameters

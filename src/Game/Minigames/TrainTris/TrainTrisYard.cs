@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 public sealed class TrainTrisWorldScreen : MinigameWorldScreen<TrainTrisYard>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>One place of a wagon, and the crate on it.</summary>

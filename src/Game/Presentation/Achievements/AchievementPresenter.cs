@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Achievements;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts achievements that can be collected and first tasks that are done.</summary>

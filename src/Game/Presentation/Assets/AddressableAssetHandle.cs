@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Corvane.Common.AssetProvider;
 
 /// <summary>Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds.</summary>

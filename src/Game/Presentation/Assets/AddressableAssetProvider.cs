@@ -1,6 +1,3 @@
-using Hollowmere;
-using Hollowmere.Backend;
-
 namespace Corvane.Common.AssetProvider;
 
 /// <summary>Knows every handle until it is released, and hands those that failed to the retrier.</summary>

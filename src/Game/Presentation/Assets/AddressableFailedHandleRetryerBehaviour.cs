@@ -1,7 +1,4 @@
 using System.Net;
-using Hollowmere;
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
 
 namespace Corvane.Common.AssetProvider;
 

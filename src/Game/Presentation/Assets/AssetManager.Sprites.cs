@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 public sealed partial class AssetManager

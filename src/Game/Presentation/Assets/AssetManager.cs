@@ -1,6 +1,4 @@
 using Corvane.Common.AssetProvider;
-using Definitions;
-using Hollowmere.Backend;
 
 namespace Hollowmere.Presentation;
 

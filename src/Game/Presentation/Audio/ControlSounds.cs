@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Every control is heard: where a click brings no sound of its own, it clicks, or says that it cannot.</summary>

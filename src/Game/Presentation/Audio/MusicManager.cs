@@ -1,5 +1,3 @@
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The music behind the game.</summary>

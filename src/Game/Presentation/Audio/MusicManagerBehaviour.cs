@@ -1,5 +1,3 @@
-using Definitions.Game;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Plays the clips of a track one after the other, then one of the tracks that may follow any other.</summary>

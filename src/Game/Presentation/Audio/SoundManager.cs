@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The short sounds of the interface and the world.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Has boosts end in time, and shows those that run.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Utils.Extensions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What features ask of the rig.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Holds the camera above its ground: a hard edge stops it, a soft one before that pushes it back.</summary>

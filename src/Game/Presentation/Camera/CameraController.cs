@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvane.InputGestures;
 
 namespace Hollowmere.Presentation;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Keeps an object at a point of the screen.</summary>

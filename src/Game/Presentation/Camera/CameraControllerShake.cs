@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Shakes the camera on its arm.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Takes the camera over to the place of another object, and back, in half a second.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Where the camera is, as a few numbers. Angles are degrees, speeds are per second.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Shows the stages of something in the world, one at a time.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Holds a rig's camera as another object stands, and lets the player look over the ground around it.</summary>

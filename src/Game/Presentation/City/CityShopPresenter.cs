@@ -1,7 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts the buildings that are new in storage and those that new levels have brought to the shop.</summary>

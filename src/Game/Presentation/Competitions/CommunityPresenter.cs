@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Follows the community contest that is on: the player's team, the round, and the prizes that wait.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Services;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The names of a competition's badges.</summary>

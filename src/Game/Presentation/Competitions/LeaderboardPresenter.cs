@@ -1,12 +1,3 @@
-using System.Globalization;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Which row of a board is the player's, and who stands behind the others.</summary>

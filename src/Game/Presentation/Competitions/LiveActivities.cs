@@ -1,13 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Events, competitions, prestige and seasons, as far as they can be treated alike.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts the rewards that wait on the prestige tracks. A count that the player has seen is not shown again.</summary>

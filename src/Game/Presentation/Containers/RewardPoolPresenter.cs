@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

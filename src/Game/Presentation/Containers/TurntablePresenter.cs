@@ -1,8 +1,3 @@
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The containers that wait for the turntable, in the order in which it opens them. It brings the player there.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Short refusals and hints that rise over everything.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Questions that many views ask.</summary>

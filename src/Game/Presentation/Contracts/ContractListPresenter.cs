@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 [Flags]

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Withdraws contracts that ran out before anybody took them up, and starts the orders that lose nothing by it.</summary>

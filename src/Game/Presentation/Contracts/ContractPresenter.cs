@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens at the start the places that no contract holds back, and keeps the orders of places fresh.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 public sealed class DispatcherPresenter : ManagerBase

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Shows particle effects by the names of their templates: below any object, or at a place of the screen.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Calendars;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Keeps the badge of each event's calendar: a day waits to be claimed.</summary>

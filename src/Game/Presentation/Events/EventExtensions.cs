@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Presentation;
 
 public static class EventExtensions

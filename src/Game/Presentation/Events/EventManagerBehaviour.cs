@@ -1,6 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The model has no timers: this moves each event on when its time has come.</summary>

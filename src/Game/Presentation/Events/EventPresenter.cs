@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 // What waits for the player: invitations and requests that he has not seen, jobs to finish, shares to collect.

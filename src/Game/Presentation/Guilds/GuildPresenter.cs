@@ -1,8 +1,3 @@
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 public static class GuildPresentationEvents

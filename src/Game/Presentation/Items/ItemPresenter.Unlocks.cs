@@ -1,10 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>An unlock looks like what it opens.</summary>

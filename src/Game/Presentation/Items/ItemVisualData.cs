@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>How something that a reward holds is shown.</summary>

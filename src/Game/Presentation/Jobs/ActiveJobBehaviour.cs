@@ -1,7 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Tells which jobs have run out, and congratulates when a new round of jobs begins.</summary>

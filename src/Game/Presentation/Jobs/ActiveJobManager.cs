@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Knows who watches the jobs that the player can see.</summary>

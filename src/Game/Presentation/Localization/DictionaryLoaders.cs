@@ -1,7 +1,6 @@
 using System.Xml;
 using System.Xml.Linq;
 using System.Xml.XPath;
-using Hollowmere;
 
 namespace Corvane.Common.Localization;
 

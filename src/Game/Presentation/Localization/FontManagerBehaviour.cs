@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Hollowmere;
 using SmartFormat;
 
 namespace Corvane.Common.Localization;

@@ -1,5 +1,3 @@
-using Utils.Extensions;
-
 namespace Corvane.Common.Localization;
 
 /// <summary>Keeps the text beside it translated, also when the language changes.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere;
-
 namespace Corvane.Common.Localization;
 
 /// <summary>The languages of the game, and what reads their files.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Corvane.Common.Localization;
 
 public static class LocalizationUtils

@@ -1,12 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Ui;
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens what stands at a place that the player has picked.</summary>

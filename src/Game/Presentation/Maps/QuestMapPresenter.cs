@@ -1,10 +1,3 @@
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Knows how far the player is on the quest maps of his regions, and counts the rewards that wait there.</summary>

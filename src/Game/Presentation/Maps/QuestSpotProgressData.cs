@@ -1,5 +1,3 @@
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>How far the quests of a spot are together.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.MessageBoard;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts the messages that the player has not read.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What views ask about a pass.</summary>

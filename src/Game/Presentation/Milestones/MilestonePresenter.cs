@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Keeps one badge for each pair of tracks: how much can be claimed that the player has not looked at yet.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The profiles that have come so far. After a while they are fetched anew.</summary>

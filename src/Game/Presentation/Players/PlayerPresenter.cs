@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Shows profiles, also those that must be fetched first, and knows which avatars are new.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 public static class FactoryExtensions

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Factories;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What a factory had finished and what was still to be made at one moment. Views keep one for each factory.</summary>

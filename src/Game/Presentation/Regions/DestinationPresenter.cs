@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Knows in each region the destination for gold to which only so many trains may go.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The regions that are open come first, then those of events and seasons, then those that wait for a level.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Lists the regions that the player may see, and tells of new ones and of progress that waits.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tutorial;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Waits for a level of the player and for tutorials that he has finished.</summary>

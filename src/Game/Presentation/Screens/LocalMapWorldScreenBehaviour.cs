@@ -1,6 +1,4 @@
 using Corvane.Common.AssetProvider;
-using Hollowmere.Models.Regions;
-using Hollowmere.World;
 
 namespace Hollowmere.Presentation;
 

@@ -1,6 +1,3 @@
-using Hollowmere.Services;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Places and the way to them.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Services;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Changes the place in the world and in the interface at once, behind a curtain where it is asked for.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to buildings.</summary>

@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to places on the maps.</summary>

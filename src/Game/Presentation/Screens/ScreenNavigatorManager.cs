@@ -1,7 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Where the player was before he followed a way to a popup; he comes back when it closes.</summary>

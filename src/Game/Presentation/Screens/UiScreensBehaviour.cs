@@ -1,6 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The interface of every place. It also tells the player when he reaches a level.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>A player who has a guild and the level for it takes part in the season; what an expired one leaves is cleared away.</summary>

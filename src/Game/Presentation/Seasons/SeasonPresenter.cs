@@ -1,5 +1,3 @@
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Moves on to the next phase and the next season when their time has come, and has their tracks and contracts watched.</summary>

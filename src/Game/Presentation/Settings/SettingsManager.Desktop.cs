@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What the player of a desktop can choose besides.</summary>

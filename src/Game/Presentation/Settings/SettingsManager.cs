@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Services;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The player's wishes for this machine: kept, and put into effect where they belong.</summary>

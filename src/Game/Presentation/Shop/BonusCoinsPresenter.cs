@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Shop;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Hands over what the player has bought for bonus coins, one purchase after the other, or says why he does not get it.</summary>

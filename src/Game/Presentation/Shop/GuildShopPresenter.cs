@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Markets;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Gives the tabs of the guild's shop their badges.</summary>

@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>

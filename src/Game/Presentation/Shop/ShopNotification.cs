@@ -1,5 +1,3 @@
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The names of the shops' badges.</summary>

@@ -1,12 +1,3 @@
-using System.Globalization;
-using Hollowmere.Models;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Which offers are worth a look now, by their ids.</summary>

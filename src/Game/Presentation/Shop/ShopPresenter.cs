@@ -1,12 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Session;
-using Hollowmere.Models.Shop;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Knows what the shops have for this player now.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Xml;
 using System.Xml.Linq;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Presentation;
 

@@ -1,8 +1,4 @@
 using System.Runtime.CompilerServices;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
 

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

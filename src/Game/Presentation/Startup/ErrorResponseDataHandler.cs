@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Backend;
-using Hollowmere.Ui;
 using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Presentation;

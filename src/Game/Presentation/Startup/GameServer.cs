@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The server that comes with the game. The program that opens the window starts it and says here where it is.</summary>

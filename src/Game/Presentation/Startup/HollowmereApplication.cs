@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The running game, from the first picture to the end or a restart.</summary>

@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Runtime.InteropServices;
-using Hollowmere.Backend;
 
 namespace Hollowmere.Presentation;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Logs the player in at the start: by the token of the last time, else by the identity of this installation.</summary>

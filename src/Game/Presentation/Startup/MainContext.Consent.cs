@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The player's consent is settled before he sees the world. Whatever fails here, the start goes on.</summary>

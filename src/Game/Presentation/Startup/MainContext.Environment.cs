@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The server has been silent for long although commands wait for their answer.</summary>

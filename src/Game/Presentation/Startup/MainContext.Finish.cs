@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Services;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>From the login to the built models.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Services;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The game's ties to the world outside: the server, and what surrounds the models.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What the server has told about this run of the game.</summary>

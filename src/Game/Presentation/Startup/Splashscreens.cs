@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Utils;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>A picture for the start, which knows nothing of tables yet.</summary>

@@ -1,4 +1,3 @@
-using Hollowmere.Services;
 using static Hollowmere.Presentation.Preloader;
 
 namespace Hollowmere.Presentation;

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What other cores do for the start while the window opens. The game needs none of it, it only finds its way cleared.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Ships;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>While the player is in the regions, it gathers reasons to come back to the station.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Which jobs the player has looked at, and when rewards were collected.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Player;
-using Utils;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

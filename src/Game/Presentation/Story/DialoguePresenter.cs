@@ -1,7 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Counts the tasks of each list that can be collected, and the lists whose own reward can be claimed.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Notices when a trip is over. Cargo that nobody has to collect is unloaded at once.</summary>

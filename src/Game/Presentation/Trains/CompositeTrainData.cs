@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>A train that the player has, or a kind that he could have.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Trains;
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>What views ask about a train.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Which trains of a fleet are shown. In a mask the bit of an id admits it, and 0 admits all.</summary>

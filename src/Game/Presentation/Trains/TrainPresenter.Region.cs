@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The trains of one region: the player's own, and the kinds that he still lacks.</summary>

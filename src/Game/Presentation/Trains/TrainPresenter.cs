@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 public enum TrainState { None, New, NotFound, Locked }

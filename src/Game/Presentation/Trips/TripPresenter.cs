@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Knows for which jobs and destinations the player owns a train at all, wherever that is now.</summary>

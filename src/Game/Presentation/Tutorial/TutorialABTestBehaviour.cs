@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The game's settings choose the sequence with which a new player begins: the child of that name.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Tells when the warehouse can be upgraded.</summary>

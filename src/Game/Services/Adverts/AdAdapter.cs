@@ -1,5 +1,3 @@
-using Hollowmere;
-
 namespace Corvane.Common.Ads;
 
 /// <param name="Success">It was shown to its end.</param>

@@ -1,11 +1,4 @@
 using Corvane.Common.Ads;
-using Definitions;
-using Hollowmere.Models.Adverts;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Reminders;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Services;
 

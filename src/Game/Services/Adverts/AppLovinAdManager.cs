@@ -1,5 +1,4 @@
 using System.Net.NetworkInformation;
-using Hollowmere;
 
 namespace Corvane.Common.Ads;
 

@@ -1,6 +1,4 @@
 using Corvane.Common.Ads;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Services;
 

@@ -1,8 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.RateBox;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Services;
 
 /// <summary>Asks for the player's opinion when the server wants it, and he has just been given something.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Reminders;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Services;
 
 /// <summary>Shows reminders that have fallen due, the oldest first, and each once unless the server sets it anew.</summary>

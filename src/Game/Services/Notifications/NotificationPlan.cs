@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-
 namespace Hollowmere.Services;
 
 /// <summary>Something worth telling. Times are this machine's.</summary>

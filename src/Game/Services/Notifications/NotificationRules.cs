@@ -1,14 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Reminders;
-using Hollowmere.Models.Ships;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Services;
 
 /// <summary>What will happen while the player is away, and when by his own clock.</summary>

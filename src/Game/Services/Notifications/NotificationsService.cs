@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Services;
 
 /// <summary>Leaves reminders behind when the player turns away from the game, and takes them back when he returns.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.OfferWall;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Session;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Services;
 
 /// <summary>Shows offers of partners. What they pay, it tells the server, not the game.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Corvane.Common.Payments;
 
 public enum ProductType { Consumable, NonConsumable, Subscription }

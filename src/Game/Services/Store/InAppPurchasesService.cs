@@ -1,13 +1,4 @@
-using System.Globalization;
-using Corvane.Common.Localization;
 using Corvane.Common.Payments;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 using ProductDefinition = Corvane.Common.Payments.ProductDefinition;
 using StorePayments = Corvane.Common.Payments.Payments;
 

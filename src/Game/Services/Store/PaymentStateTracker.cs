@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere;
-using Hollowmere.Services;
 using Newtonsoft.Json;
 
 namespace Corvane.Common.Payments;

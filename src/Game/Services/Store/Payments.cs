@@ -1,5 +1,3 @@
-using Hollowmere;
-using Hollowmere.Backend;
 using static Corvane.Common.Payments.PaymentResult;
 
 namespace Corvane.Common.Payments;

@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Services;
 
 /// <summary>The store as views see it. Hands over what the player has paid for, one purchase after the other.</summary>

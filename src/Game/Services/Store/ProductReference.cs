@@ -1,5 +1,4 @@
 using Corvane.Common.Payments;
-using Hollowmere.Models;
 
 namespace Hollowmere.Services;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Hollowmere;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 

@@ -1,7 +1,5 @@
 using System.Web;
 using Corvane.Common.Ads;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Services;
 

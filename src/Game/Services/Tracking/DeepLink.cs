@@ -1,12 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Services;
 
 /// <summary>A link into the game. What it opens waits until the player is free; one that leads nowhere is only logged.</summary>

@@ -1,5 +1,4 @@
 using System.Text;
-using Hollowmere.Backend;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Services;

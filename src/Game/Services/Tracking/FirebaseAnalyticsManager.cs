@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Session;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Services;
 
 /// <summary>Tells the analytics service of test groups, levels, gems and what is on the screen.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Services;
 
 public enum LoadAction { Preloader, LoadRegion }

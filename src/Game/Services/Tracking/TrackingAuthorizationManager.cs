@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Services;
 
 public enum TrackingAuthorizationStatus { NotSupported = -2, Error = -1, NotDetermined, Restricted, Denied, Authorized }

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="ValidUntil">Until when the account can still be kept.</param>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Reminders;
-using Hollowmere.Models.Session;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the account, or to why one would be good. Its badge says that something waits there.</summary>

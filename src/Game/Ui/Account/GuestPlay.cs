@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Session;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.GuestPlay)]

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Reminders;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Invites the player to the browser. The server mails the link to his account, at most one in ten minutes.</summary>

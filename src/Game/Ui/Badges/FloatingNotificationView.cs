@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A toast: it slides in, can be clicked, and goes by itself.</summary>

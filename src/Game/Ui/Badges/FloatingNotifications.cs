@@ -1,7 +1,3 @@
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a toast tells; its type chooses the template.</summary>

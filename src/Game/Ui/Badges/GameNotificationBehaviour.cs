@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum NotificationStyle

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How much waits for the player's attention, by the name of the matter. Presenters count, badges show.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 public sealed partial class PresentationContext

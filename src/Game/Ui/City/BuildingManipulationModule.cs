@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Turns a building, moves it, or puts it into the inventory.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.City;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

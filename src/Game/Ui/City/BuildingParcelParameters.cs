@@ -1,5 +1,3 @@
-using Hollowmere.Models.City;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.BuildingParcel)]

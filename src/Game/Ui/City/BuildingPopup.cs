@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>

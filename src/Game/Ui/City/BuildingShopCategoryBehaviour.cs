@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The rows of one page of the building shop.</summary>

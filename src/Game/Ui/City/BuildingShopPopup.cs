@@ -1,12 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Buildings to buy, region by region, and those in the inventory. The city stays in sight beside it.</summary>

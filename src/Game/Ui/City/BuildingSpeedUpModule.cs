@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The time until a building can grow again, and gems that end it.</summary>

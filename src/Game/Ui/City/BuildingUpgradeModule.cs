@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the next level of a building asks for, and the button that raises it.</summary>

@@ -1,11 +1,4 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
 
 namespace Hollowmere.Ui;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.CommunityRounds)]

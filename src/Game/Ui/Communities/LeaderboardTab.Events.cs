@@ -1,9 +1,3 @@
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The boards of an event. As a page of its popup, the page's id says which one.</summary>

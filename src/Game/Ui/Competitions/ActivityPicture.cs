@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The picture of something on the calendar: its view, or what it is about on a hill; and who has called for it.</summary>

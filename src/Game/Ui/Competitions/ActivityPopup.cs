@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="SelectedChallenge">The one whose page is seen first.</param>

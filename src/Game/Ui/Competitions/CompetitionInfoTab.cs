@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public abstract class CompetitionTab : PopupTab

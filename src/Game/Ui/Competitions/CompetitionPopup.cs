@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.Competition)]

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The open tasks of a competition, while it runs.</summary>

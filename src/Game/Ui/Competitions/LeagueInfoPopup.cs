@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="LeagueId">That of the player's guild, if he has one.</param>

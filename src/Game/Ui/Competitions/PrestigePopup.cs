@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A prestige's track of rewards and, at the last level, the board of those who are there too.</summary>

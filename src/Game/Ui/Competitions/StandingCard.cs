@@ -1,14 +1,4 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

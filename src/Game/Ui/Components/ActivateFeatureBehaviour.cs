@@ -1,6 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Tells others on its screen whether the player has a feature, now and at each new level.</summary>

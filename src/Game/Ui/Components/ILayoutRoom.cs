@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>What something takes of a row, column or grid.</summary>

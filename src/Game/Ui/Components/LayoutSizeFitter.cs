@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Makes a container as long as what a row, column or grid lines up in it, at the moment when it is asked to.</summary>

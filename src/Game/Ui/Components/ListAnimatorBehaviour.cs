@@ -1,5 +1,3 @@
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Lets the entries of a short list come and go one after another.</summary>

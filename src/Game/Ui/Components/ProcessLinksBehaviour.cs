@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Ui;
 
 public enum ProcessLinkAction { Custom = -1, OpenURL = 0, CopyToClipboard = 1 }

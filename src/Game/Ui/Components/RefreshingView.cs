@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

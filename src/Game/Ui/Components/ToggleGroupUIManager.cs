@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Buttons of which one is chosen, once the player has chosen any.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Covers everything but a rounded rectangle around an object, to draw the eye to that.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="RibbonText">A text, not its key.</param>

@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Somebody congratulates the player.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Strategy">Decides what the player is asked.</param>

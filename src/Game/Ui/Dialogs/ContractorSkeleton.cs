@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One of the people of the story, who breathes while he talks.</summary>

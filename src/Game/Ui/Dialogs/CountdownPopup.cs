@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Ui;
 
 /// <param name="From">Seconds.</param>

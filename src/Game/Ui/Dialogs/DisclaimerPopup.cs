@@ -1,5 +1,3 @@
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.Disclaimer)]

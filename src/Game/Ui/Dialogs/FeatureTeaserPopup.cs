@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.FeatureTeaser)]

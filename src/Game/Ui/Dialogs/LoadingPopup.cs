@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Delay">Seconds in which nothing turns yet.</param>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.RateBox;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.RateBox)]

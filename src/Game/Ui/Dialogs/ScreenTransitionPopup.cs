@@ -1,5 +1,4 @@
 using Corvane.Common.AssetProvider;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

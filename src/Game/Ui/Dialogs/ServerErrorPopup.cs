@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An error that the player cannot work around in place.</summary>

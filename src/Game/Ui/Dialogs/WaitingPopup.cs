@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.Waiting)]

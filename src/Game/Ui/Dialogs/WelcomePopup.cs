@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Greets the player at a place, by keys of texts.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Contracts;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.Contract)]

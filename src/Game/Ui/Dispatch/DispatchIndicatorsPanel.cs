@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How many dispatchers work, and what the player has to get more trains.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Trains fetch goods: there is no customer and no story, and every train will do.</summary>

@@ -1,13 +1,4 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
 using Corvane.Qorin.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 

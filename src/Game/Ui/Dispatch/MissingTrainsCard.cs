@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>No container holds the trains of an event: this leads to its market, and from there back to the target.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Ui;
 
 /// <param name="TripTarget">The job or destination to which trains shall be sent.</param>

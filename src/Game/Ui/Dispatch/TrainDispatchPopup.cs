@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Sends trains to one job or destination.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the popup lends to its strategy; the two flags are those of <see cref="TrainDispatchParameters"/>.</summary>

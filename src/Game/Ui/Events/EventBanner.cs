@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An event's picture: its view where it has one, else its sign before its colour.</summary>

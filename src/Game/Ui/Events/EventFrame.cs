@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Dresses a popup's frame for an event: its colour, its name, and who has called for help.</summary>

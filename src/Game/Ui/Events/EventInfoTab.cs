@@ -1,14 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the event is about, what can be won, and how long it lasts.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>On which page it opens: where something waits for the player, but first where he learns what it is about.</summary>

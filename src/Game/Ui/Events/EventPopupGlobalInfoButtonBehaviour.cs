@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Opens what an event has to say about the page that is shown. Where it has nothing, it is not there.</summary>

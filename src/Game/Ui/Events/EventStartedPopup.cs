@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="EventId">The one that is shown.</param>

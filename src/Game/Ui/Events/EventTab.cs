@@ -1,5 +1,3 @@
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A page of the event popup. A new one is such a class and a line in the popup's template.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
 using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 
 namespace Hollowmere.Ui;

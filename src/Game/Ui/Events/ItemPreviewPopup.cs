@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.ItemPreview)]

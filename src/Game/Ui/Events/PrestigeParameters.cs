@@ -1,5 +1,3 @@
-using Hollowmere.Models.Prestige;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Data">The prestige shown.</param>

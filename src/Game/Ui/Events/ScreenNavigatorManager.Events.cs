@@ -1,7 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to events.</summary>

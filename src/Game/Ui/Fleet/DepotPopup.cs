@@ -1,13 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>All trains of a region: those that the player has, and those that he could have.</summary>

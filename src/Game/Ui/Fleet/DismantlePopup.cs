@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Train">The player's own.</param>

@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Follows the trains when no dispatcher is free: the nearest way to one more.</summary>

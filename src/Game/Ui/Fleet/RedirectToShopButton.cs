@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Leads to a page of the shop, and back to the popup from which the player came.</summary>

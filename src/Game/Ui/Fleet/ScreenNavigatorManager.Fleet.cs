@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The way to a train on the turntable.</summary>

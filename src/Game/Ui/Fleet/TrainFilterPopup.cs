@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Filter">To begin with.</param>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The trains that are out: those that wait with their cargo, and when the others are back.</summary>

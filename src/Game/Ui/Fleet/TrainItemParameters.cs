@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a tile may tell beside the train itself.</summary>

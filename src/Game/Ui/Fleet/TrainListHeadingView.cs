@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 public sealed class TrainListHeadingView : Behaviour, IVirtualLayoutElement<ITrainListEntry>

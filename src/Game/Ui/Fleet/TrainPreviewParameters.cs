@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Definition">The kind of train.</param>

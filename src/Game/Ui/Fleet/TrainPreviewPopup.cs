@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public static class UnloadExtensions

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A swarm of one thing's pictures on its way to a counter.</summary>

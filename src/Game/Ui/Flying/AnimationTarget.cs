@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Where flying things land. While it is seen, the game chooses it for what it takes.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Takes articles, and moves while they come.</summary>

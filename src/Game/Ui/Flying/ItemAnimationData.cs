@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One flight.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Takes what its template or its owner names.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Corvane;
-using Hollowmere.Models;
-using Hollowmere.Ui;
+using MathUtils = Corvane.MathUtils;
 
 namespace Hollowmere.Presentation;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Definitions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The layer on which things fly, above all else.</summary>

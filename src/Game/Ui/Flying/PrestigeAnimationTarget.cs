@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Prestige;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Takes what the tracks of a contest count.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Backend;
-using Hollowmere.Models.Gifts;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Code">Stands in the field.</param>

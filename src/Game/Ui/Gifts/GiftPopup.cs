@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A gift of the player's, or a reward that the caller hands out himself when it is claimed.</summary>

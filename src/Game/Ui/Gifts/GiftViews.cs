@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The prize for a place: in a competition, in a round of a contest, or of the player's team at its end.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
 using static Hollowmere.Models.Guilds.GuildEvents;
 
 namespace Hollowmere.Ui;

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One guild at a glance: what it says of itself, who is in it, and the way in or out.</summary>

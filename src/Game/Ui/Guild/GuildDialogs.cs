@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Presentation;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The side of <see cref="GuildUtils"/> that needs a screen: questions, messages and lists to choose from.</summary>

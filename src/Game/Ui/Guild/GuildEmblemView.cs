@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A guild's shield, with the badge of its league where the template has room for one.</summary>

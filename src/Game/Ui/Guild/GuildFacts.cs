@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What is written of a guild: as much of it as the template has places for.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Ui;
 
 public static class GuildTabs

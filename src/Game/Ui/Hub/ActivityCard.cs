@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Leads from the hub into one activity. What it shows of it are its modules.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One thing that a card of the hub says about its activity.</summary>

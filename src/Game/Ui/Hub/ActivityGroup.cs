@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One activity in the hub, and beside an event the smaller cards of its challenge, its competitions and its minigames.</summary>

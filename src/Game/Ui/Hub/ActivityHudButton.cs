@@ -1,15 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>At the map's edge: something on the calendar with the time it has left. It is there while that is.</summary>

@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to competitions, challenges and the season.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the season is about, how far it has come, and which ones follow.</summary>

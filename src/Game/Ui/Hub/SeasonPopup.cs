@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public static class SeasonTabs

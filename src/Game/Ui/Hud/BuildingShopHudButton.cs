@@ -1,5 +1,3 @@
-using Hollowmere.Models.City;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the shop for city buildings. It shows when one has gone into storage, also when that happened while it was hidden.</summary>

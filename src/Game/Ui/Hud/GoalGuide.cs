@@ -1,14 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Knows where the player must go to get on with a goal.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One goal at the edge of the map. A new one slides in; the bar of a known one grows.</summary>

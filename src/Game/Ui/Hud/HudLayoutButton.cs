@@ -1,8 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A button in a row of the HUD. Hidden, it leaves no gap; a new one pops up as soon as the player can see it.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the regions. Its badge counts new ones and what their passes hold for the player.</summary>

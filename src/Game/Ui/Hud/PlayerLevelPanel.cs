@@ -1,10 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The player's level and his way to the next one. A click tells the exact numbers.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the shop, and back to the same place afterwards.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the trains that are out, and away from them.</summary>

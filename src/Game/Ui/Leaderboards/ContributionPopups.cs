@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Ui;
 
 /// <param name="BoardId">The board.</param>

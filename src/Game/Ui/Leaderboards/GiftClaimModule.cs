@@ -1,11 +1,4 @@
-using Corvane.Common.Localization;
 using Corvane.Qorin.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,12 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A board of guilds is for those who have one; a guild that is too small to win anything is told so.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One row of a board's list: a rank when it has a progress, else what its content says.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 public abstract class LeaderboardElementBehaviour : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<LeaderboardElementData>

@@ -1,9 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One part of a rank's row.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere;
-
 namespace Utils.Layout.VirtualLayout.Animations;
 
 /// <summary>Starts the animations of a list's items and completes a removal when its animation has ended.</summary>

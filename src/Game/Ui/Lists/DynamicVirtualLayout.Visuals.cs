@@ -1,5 +1,5 @@
-using System.Numerics;
 using Utils.Layout.VirtualLayout.Animations;
+using AnimationController = Utils.Layout.VirtualLayout.Animations.AnimationController;
 
 namespace Utils.Layout.VirtualLayout;
 

@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Corvane.Common.Utils;
 using Utils.Layout.VirtualLayout.Animations;
 
 namespace Utils.Layout.VirtualLayout;

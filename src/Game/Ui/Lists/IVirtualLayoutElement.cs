@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Layout.VirtualLayout;
 
 /// <summary>Tells that a shown item has another size now.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
 using Utils.Layout.VirtualLayout.Animations;
 
 namespace Utils.Layout.VirtualLayout;
@@ -12,7 +10,7 @@ public sealed class LayoutElementData<TData>(TData data, Vector2 size) : ILayout
     public Vector2 Center { get; set; }
 
     public IVirtualLayoutElement<TData>? Visual { get; set; }
-    public AnimationController? AnimationController { get; set; }
+    public Animations.AnimationController? AnimationController { get; set; }
 
     /// <summary>With the rectangle that moves as the item's room does. None while nothing shows the item.</summary>
     public ElementAnimationData? AnimationData { get; set; }

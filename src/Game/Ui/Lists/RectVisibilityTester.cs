@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils.Layout;
 
 /// <summary>Tells whether a rectangle of a content overlaps the viewport, widened by a tolerance.</summary>

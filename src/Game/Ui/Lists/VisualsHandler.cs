@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere;
-
 namespace Utils.Layout.VirtualLayout;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Over a house of the city: whether its next upgrade waits for time, for goods or for the player.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Over a factory: what is being made and when it is done, and what waits to be collected.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Whether the wheel can be spun, or when again.</summary>

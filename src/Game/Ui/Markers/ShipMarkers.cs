@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Ships;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Over the quay without a ship: from which level ships call, or when the next one comes.</summary>

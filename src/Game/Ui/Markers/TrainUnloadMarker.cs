@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Over a train that waits to be unloaded: what it brings.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.UnlockedContents;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Behind the last mark the premium track pays a chest for every so many points.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The card of a pass: its last prize, what it is good for, and how much of it the player owns.</summary>

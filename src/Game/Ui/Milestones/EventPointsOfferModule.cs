@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Near the end of the free track the missing points are for sale. The offer shows itself once.</summary>

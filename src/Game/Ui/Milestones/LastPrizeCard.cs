@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Beside a track without a pass: what waits at its end, and how far that is.</summary>

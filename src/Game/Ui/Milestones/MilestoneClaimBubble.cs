@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The two ways to claim a reward. It hangs below its cell, and goes when that moves away.</summary>

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Ui;
 
 /// <param name="PremiumRewardPass">The upper row, if there is one.</param>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

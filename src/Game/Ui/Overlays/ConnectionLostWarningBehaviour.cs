@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Warns while the server does not answer. When that lasts too long, the player can start the game anew.</summary>

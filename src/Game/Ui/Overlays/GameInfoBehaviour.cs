@@ -1,8 +1,4 @@
-using System.Globalization;
 using System.Text;
-using Hollowmere.Models;
-using Hollowmere.Models.Session;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Comes up above where goods fly into the warehouse, counts how full that is and goes again.</summary>

@@ -1,13 +1,3 @@
-using System.Globalization;
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Counts one article that the player owns, but for what still flies to it. A currency leads to more of it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A bent way through some objects: between two of them the one in the middle bends it.</summary>

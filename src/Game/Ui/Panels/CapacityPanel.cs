@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The power of a train, and how much it can reach.</summary>

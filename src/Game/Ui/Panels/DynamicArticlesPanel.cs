@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A row of counters, one for each article that a popup spends or gives.</summary>

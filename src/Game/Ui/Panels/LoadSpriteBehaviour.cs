@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows a picture that definitions name, too.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Scrolls only where its content needs it, and fades out on the sides where there is more.</summary>

@@ -1,14 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Says what the player can do for a job or destination now, or why nothing can be sent there.</summary>

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 

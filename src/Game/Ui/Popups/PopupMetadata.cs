@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The moments in the life of a popup at which its metadata can be looked at.</summary>

@@ -1,5 +1,3 @@
-using Utils;
-
 namespace Hollowmere.Ui;
 
 [Flags]

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Corvane.Common.Utils;
 
 namespace Hollowmere.Ui;
 

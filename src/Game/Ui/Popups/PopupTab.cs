@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One page of a popup. Derive from it to fill the page when it is shown.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The way to the popups.</summary>

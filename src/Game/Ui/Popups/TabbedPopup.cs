@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Hollowmere.Ui;
 
 /// <summary>For lessons, which point at the button of a page.</summary>

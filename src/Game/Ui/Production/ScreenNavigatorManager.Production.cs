@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to where things are made and sent on.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Achievements;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One long goal. It keeps its place when it is collected, so that the next click does not hit another.</summary>

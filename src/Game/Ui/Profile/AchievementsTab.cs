@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Achievements;
-using Hollowmere.Models.Features;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The player's long goals, the nearest first.</summary>

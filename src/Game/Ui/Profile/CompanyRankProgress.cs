@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The way to the next rank, and what it brings.</summary>

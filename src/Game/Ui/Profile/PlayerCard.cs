@@ -1,8 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A player's face, level and name. His own he may change.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.ProfileEdit)]

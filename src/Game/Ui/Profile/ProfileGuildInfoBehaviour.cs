@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A player's guild and his role in it, with what the one who looks may do about that.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The player's face. It leads to the page of his profile on which something waits.</summary>

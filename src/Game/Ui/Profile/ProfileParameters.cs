@@ -1,5 +1,3 @@
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Player">Whose profile is shown.</param>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 public static class ProfileTabs

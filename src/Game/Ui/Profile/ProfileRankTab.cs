@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Placements;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How far the company has come, and by what.</summary>

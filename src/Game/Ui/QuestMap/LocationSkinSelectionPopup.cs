@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Locations;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Location">Names the skins.</param>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Maps;
-using Hollowmere.Presentation;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The lines between the cards: lit on all ways to the chosen place; while none is chosen, behind those that are done.</summary>

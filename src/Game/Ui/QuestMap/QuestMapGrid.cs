@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Maps;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The cards of a quest map in their columns and rows. A map with many rows is drawn smaller.</summary>

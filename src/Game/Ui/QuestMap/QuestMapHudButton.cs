@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>To the quest map of the region that the player looks at.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <summary>All places of a region and the ways through them, with a closer look at the chosen one.</summary>

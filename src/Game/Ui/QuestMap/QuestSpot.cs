@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A place of a quest map as it stands for the player now.</summary>

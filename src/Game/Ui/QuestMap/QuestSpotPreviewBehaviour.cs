@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The chosen place of the quest map: its story, how far it is, its reward, and the way to either.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How far a place is, or what keeps it locked, and what it gives.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Region">Whose pass it is.</param>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One mark of a region pass. They are claimed in their order.</summary>

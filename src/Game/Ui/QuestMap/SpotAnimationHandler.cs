@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum CompletionAnimationState { None, Notification, Tick }

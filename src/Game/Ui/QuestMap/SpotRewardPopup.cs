@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Maps;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a stop of a treasure hunt has given: its own reward, or that for something delivered there.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <param name="QuestionnaireId">Goes with the answers.</param>

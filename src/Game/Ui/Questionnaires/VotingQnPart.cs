@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Questionnaires;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One page of a vote: words with a picture, the answers to choose from, or how all have chosen.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 /// <summary>For the region of an event: its sign in place of a number, and how long it lasts.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-
 namespace Hollowmere.Ui;
 
 /// <summary>For a region that the player has not reached: which level it takes, and what he will find there.</summary>

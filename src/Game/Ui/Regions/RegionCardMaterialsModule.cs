@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What can be fetched and done in a region, each a short way there.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One matter of a region's card.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How much of a region's story is told, and the way to its quest map.</summary>

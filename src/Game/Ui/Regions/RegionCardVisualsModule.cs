@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The region's view, name and place on the line.</summary>

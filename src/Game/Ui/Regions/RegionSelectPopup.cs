@@ -1,7 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The way from a region's card into the region.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum ClaimState { Unclaimed, Ready, Claimed }

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.DailyRewards;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.DailyReward)]

@@ -1,12 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the level opens.</summary>

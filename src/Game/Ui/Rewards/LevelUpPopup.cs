@@ -1,11 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Something that the player has won and not taken yet: one of the two actions pays it.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Something that the player has got already.</summary>

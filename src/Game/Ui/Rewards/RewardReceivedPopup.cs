@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows the player what he has got.</summary>

@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="RewardItem">What is shown.</param>

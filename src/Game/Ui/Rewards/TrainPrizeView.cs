@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A train that the player has won: how rare it is, how strong, and how strong it can become.</summary>

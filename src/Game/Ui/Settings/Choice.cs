@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The buttons below it stand for values of which one holds.</summary>

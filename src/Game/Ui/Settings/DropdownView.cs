@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Selection">The value of the entry that was clicked.</param>

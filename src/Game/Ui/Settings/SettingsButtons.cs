@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Features;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Beside the button to a gift code. Where codes are redeemed on the web, that needs an account.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.MessageBoard;
-
 namespace Hollowmere.Ui;
 
 public static class SettingsTabs

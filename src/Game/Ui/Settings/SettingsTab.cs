@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Binds the settings to their controls. It keeps none of them: each time it is shown it reads them anew.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Localization;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How loud something is, as a bar and in per cent.</summary>

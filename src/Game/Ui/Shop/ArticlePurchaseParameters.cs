@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a player lacks, and how he gets it.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

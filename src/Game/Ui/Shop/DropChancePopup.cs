@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.DropChance)]

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <param name="ShopCategoryId">The one tab that it shows.</param>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The badge of a new offer. It goes when the offer has been in sight for a moment.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 /// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>

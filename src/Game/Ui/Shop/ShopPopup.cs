@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Session;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The regular shop, that of an event, or the guild's.</summary>

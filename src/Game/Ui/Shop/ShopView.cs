@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A pooled card of the shop: draws what it was given, and draws it again whenever that may have changed.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The page of an event that sells tickets and helpers for its rail builder.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Who speaks and what he says, letter by letter; the first click shows all of it, the next one goes on.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One speaker on each side: who is silent steps back.</summary>

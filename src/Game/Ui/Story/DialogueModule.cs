@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One matter of a conversation: what is said, who is seen, where it all stands.</summary>

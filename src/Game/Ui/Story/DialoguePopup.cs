@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A conversation.</summary>

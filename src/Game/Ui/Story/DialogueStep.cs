@@ -1,6 +1,3 @@
-using Definitions;
-using Definitions.Game;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Where a speaker and his bubble stand.</summary>

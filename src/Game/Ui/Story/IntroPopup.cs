@@ -1,8 +1,4 @@
 using Corvane.Common.AssetProvider;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public static class JobStoryExtensions

@@ -1,5 +1,3 @@
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What one person says, a text for each click.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One task of a list: how far it is, what it gives, and the way to it, to its reward or to another one.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Droppables">Containers and reward pools.</param>

@@ -1,12 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What containers and reward pools can give, and how likely each thing is.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the player is told that a container can give.</summary>

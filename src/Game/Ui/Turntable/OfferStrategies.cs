@@ -1,12 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Sells a container or a reward pool, one purchase after another.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>The ways to the roulette: to open what the player has, or to buy something first.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Goods from a container, on the colour of their rarity.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The endless strip that spins.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Opens containers on the turntable, and sells them there. What it does is its strategy's matter.</summary>

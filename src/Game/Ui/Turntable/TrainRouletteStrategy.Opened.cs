@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What follows when a container is open.</summary>

@@ -1,13 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The way of a container through the roulette: the strip stops on what it holds, it drops, opens and is collected.</summary>

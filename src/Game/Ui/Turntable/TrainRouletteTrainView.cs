@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One card of the roulette: a train or goods that can be won.</summary>

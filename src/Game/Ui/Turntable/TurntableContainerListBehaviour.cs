@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Containers;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How many containers of each kind are still to be opened; it shows from two on.</summary>

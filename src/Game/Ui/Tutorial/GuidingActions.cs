@@ -1,11 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Presentation;
-using Hollowmere.World;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Draws the eye to the step's object, for as long as that can be reached.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.World;
-using Utils.Extensions.Collections;
-
 namespace Hollowmere.Ui;
 
 public enum InteractionFilterType

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One thing that a step does. It lives, with its frames and routines, while its step is the current one.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The hand that shows where to click, or from where to where to drag.</summary>

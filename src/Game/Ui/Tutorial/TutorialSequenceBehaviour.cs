@@ -1,7 +1,3 @@
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,12 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Begins the sequence of its object when all its conditions hold: at the start, and whenever its event comes.</summary>

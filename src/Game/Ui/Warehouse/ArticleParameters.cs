@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Article">And how much of it is needed.</param>

@@ -1,13 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the player has in stock, and how much room is left.</summary>

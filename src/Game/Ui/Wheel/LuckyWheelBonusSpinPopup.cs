@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Tells of the bonus spin, and leads back to the wheel.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A few spins a day, and a chest that they fill.</summary>

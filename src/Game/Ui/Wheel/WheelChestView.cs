@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The chest that every spin fills a little.</summary>

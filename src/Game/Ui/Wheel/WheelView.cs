@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Markets;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The wheel itself. It only acts out what the server has drawn.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Says in a word what a mere sign or picture stands for, once the pointer rests on it.</summary>

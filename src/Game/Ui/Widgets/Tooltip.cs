@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A bubble that points at something and explains it.</summary>

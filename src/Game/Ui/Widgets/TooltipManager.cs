@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>One explanation at a time, for a moment or until a popup opens or closes.</summary>

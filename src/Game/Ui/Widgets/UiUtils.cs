@@ -1,6 +1,3 @@
-using System.Numerics;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 public static class UiUtils

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Keeps the rails of a scene lively: now and then a train of another company passes through.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Keeps the player's hands off the world until a building has been created or raised, then calls back once.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>What the building panel does to the world behind it.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A parcel of the city: for sale, waiting for a house, or built on.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>Each is a motion of that name.</summary>

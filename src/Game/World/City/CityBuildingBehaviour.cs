@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.City;
-using Hollowmere.Ui;
 using static Hollowmere.World.CityBuildingAnimations;
 
 namespace Hollowmere.World;

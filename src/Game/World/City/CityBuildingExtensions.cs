@@ -1,7 +1,3 @@
-using System.Globalization;
-using Definitions;
-using Hollowmere.Models.City;
-
 namespace Hollowmere.World;
 
 public static class CityBuildingExtensions

@@ -1,6 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Changes the looks of something once the city has grown so far: the first is the one before.</summary>

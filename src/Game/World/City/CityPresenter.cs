@@ -1,9 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The way to the city: its shop, its panel and its parcels.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.City;
-
 namespace Hollowmere.World;
 
 /// <summary>How a building shows that it has come.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>What the model tells about the city.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The city as one sees it: parcels, the buildings on them, and the ghost of one that the player is about to build.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Where the parcel of a number lies, and which way its house looks.</summary>

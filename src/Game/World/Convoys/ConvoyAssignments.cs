@@ -1,7 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>A place on the rails that convoys hold while they use it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Tells whose vehicles an object holds.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>What a tap on a waiting convoy does. Without one of its own it does what its way says.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.World;
 
 static class ConvoyExtensions

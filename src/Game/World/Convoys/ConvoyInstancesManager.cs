@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The convoys on the rails of the station. There is room for so many; the others wait outside.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 public sealed class WaitForInteractionTaskSettings : ConvoyTaskSettings

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 public enum AITaskState { Pending, Running, Done, Error }

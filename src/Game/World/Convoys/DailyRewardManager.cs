@@ -1,8 +1,3 @@
-using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Brings the gift of the day to the station, on a train of its own.</summary>

@@ -1,11 +1,3 @@
-using System.Globalization;
-using Definitions;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.OfferWall;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>One train for each reminder of the partners' offers; twice as long while they pay more.</summary>

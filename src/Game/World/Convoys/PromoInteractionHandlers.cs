@@ -1,7 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Shop;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The train waits until its offer is looked at; at most a few minutes, for the platform is the player's.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The engine of a special offer, with wagons that hint at what else is in it.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Lets one train at a time show off an offer in the station.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Ways that end at the same platform.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>One of the player's trains has come back and waits to be unloaded.</summary>

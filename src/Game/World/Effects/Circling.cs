@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>What goes round in the air over a place: birds that flap their wings, or a balloon, which has none.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A show that the player sets off himself, by a button over it, once each time that he comes by.</summary>

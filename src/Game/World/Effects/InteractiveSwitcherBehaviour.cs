@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A sight that answers taps: with each it takes its next look, and plays what belongs to it.</summary>

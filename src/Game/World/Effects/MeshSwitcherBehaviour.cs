@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Shows the looks of something by their number: one at a time, or also those before it or after it.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Plays what belongs to a look when something takes it; later looks keep the last.</summary>

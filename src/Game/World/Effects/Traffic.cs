@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>Turns for ever, as sails and wheels do. How far it has come follows from the time alone.</summary>

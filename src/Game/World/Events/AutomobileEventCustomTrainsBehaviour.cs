@@ -1,7 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>While teams compete, trains in their colours pass: the better a team stands, the more often, and the longer they are.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Something that grows while teams compete: it begins small, and is that again when the contest is over.</summary>

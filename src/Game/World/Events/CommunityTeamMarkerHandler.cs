@@ -1,12 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Shows over its anchors each team of a contest with its share of all points, the player's own team first.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The building of an event: a tap opens it.</summary>

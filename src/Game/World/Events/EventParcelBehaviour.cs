@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>A place at the station where the event of the day puts up its building.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>One look of the whole world, as events name it.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 static class DebugMarkers

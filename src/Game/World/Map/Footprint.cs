@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>The ground that a model covers.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Leads the camera to a place of the region that has just opened.</summary>

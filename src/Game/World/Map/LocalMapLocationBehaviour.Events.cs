@@ -1,8 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.World;
 
 /// <summary>What the model tells while the place exists, seen or not.</summary>

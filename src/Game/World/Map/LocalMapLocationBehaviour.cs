@@ -1,10 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Where the marker and the camera of a place go once its story has come so far.</summary>

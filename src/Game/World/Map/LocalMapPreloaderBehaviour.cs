@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Fetches regions a little before the player can go there, where they do not come with the game.</summary>

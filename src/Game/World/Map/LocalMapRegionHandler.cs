@@ -1,7 +1,4 @@
 using Corvane.Common.AssetProvider;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
 
 namespace Hollowmere.World;
 

@@ -1,6 +1,3 @@
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The small station of a region: the way home.</summary>

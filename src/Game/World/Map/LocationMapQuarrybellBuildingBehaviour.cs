@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A sight that tells its story. Its marker stands where it stands itself.</summary>

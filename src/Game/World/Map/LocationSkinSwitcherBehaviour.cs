@@ -1,6 +1,3 @@
-using Hollowmere.Models.Locations;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Gives a place the look that the player has chosen for it.</summary>

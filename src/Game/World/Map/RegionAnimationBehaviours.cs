@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Offers the show of its object once the quest of its place is done.</summary>

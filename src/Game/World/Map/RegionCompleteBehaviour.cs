@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Something on the map that takes its second look once all in a region is done.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>One sees at a place whether somebody there waits for something.</summary>

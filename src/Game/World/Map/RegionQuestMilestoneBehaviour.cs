@@ -1,6 +1,3 @@
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>What stands at a place grows with each milestone of its quest, before the player's eyes when he is there.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Something on the map that looks different once it has been opened: its first look is the one before.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>A named place on the rails at which segments meet.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>What one owner holds of a route: an area on each segment from the rear to the front.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>A segment of a route, run from its end to its start when reversed.</summary>

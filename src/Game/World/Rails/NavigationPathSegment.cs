@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 public enum TerminationPoint { Start, End, Count }

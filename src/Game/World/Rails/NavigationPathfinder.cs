@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>Where the search for a way entered a segment, and from which one. It holds for one search only.</summary>

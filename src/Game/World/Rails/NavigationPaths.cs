@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>The track network of a scene: places, and the segments that join them. Whatever rolls moves along it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>A place at which trains begin, stop or end. It stands beside or on the track that it belongs to.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.World;
-
 namespace Hollowmere.Presentation;
 
 public sealed partial class PresentationContext

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A ship that brings a contract. Until it leaves, the server's time alone says where it is.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Ships;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The quay, to which ships bring orders once it is built. While none is there it says when the next one comes.</summary>

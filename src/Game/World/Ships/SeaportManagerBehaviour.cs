@@ -1,6 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Gives every contract that a ship brings its ship.</summary>

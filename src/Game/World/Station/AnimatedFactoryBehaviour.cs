@@ -1,7 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>One sees from outside whether a factory is at work.</summary>

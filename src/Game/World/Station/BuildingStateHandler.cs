@@ -1,6 +1,3 @@
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Chooses the look of a finished building.</summary>

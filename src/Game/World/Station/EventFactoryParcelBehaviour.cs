@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>

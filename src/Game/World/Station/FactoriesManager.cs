@@ -1,6 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Knows where the factories below it stand, and has one built before the player's eyes when he takes it over.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The works in which the player's goods are made. A job builds the next one, and the first tap takes it over.</summary>

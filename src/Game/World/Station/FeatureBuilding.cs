@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>A building that opens a feature of the game once the player may have it. Before that it can tell of it.</summary>

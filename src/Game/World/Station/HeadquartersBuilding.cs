@@ -1,7 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The hall of the main station, where the company has its seat: it leads to the player's profile.</summary>

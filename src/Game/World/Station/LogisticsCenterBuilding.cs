@@ -1,6 +1,3 @@
-using Hollowmere.Models.Logistics;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Runs the logistics tracks. It shows the goods that wait there.</summary>

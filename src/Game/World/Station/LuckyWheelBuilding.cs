@@ -1,8 +1,3 @@
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 public sealed class LuckyWheelBuilding : FeatureBuilding

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.World;
 
 /// <summary>A building that is built by the quest of its place: it stands from a certain milestone on.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 public sealed class GuildBuilding : FeatureBuilding

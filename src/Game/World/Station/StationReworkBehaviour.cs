@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>All that the player builds at his station: the works, the city, and the houses of his company.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The player's home. It is built like a region, whose places are its buildings.</summary>

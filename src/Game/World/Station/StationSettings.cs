@@ -1,5 +1,3 @@
-using Definitions;
-
 namespace Hollowmere.World;
 
 public static class StationSettings

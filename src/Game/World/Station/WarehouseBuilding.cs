@@ -1,7 +1,3 @@
-using Hollowmere.Models.City;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>Where the player's goods lie: the more there are, the more containers stand before it.</summary>

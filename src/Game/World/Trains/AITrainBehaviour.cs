@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>A train that runs: it comes to life on the rails, does what its task list says, and keeps its distance to others.</summary>

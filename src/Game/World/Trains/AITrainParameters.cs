@@ -1,5 +1,3 @@
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.World;
 
 /// <summary>What a train of the world is made of and how it runs.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Where the clock says the train is, and how it gets there.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>Takes the taps on a train, wherever it is touched.</summary>

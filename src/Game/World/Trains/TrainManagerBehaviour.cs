@@ -1,6 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The trains of one region: the ways that they may take, and the rails below them.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 public static class UnloadExtensions

@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.World;
 
 /// <summary>A train with its way and its load, as the world shows it.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>All trains that run through the world: those of the player follow the clock of the server.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models;
-
 namespace Hollowmere.World;
 
 /// <summary>What a container tells the interface above the turntable while it opens, in this order.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>A container that comes onto the turntable and opens. Its template says how; it lives for one showing.</summary>

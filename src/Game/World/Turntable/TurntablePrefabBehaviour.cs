@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The stage: it shows one train or one container at a time.</summary>

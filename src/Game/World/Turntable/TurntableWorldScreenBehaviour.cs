@@ -1,7 +1,3 @@
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.World;
 
 /// <summary>The turntable's view of the world.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>A wish for a convoy that is nobody's: what it is made of, and which way it takes.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.World;
 
 /// <summary>How convoys move: they keep their distance to locked track, brake for it, and never stop on a busy crossing.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 public delegate void OnConvoySpawned(SceneObject instance, AIConvoyData data);

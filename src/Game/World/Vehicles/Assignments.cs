@@ -1,7 +1,3 @@
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>A place on the rails that an assignment uses.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The assets of a train, and the way in which they come into the scene.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Locations;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.World;
 
 /// <summary>The wagons that a train pulls: those that suit what it carries or fetches, else a set of its own.</summary>

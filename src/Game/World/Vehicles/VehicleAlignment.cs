@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.World;
 
 /// <summary>Puts vehicles on their way: the wheels of each stand on the rails, its body lies between them.</summary>

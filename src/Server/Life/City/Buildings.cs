@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.City;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Brings the buildings that the player buys, and tells each what its next floor costs.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Server;
 
 /// <summary>The other players and their guilds. All are simulated: content says who they are, the clock what they have done.</summary>

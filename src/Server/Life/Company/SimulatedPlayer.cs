@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Somebody who looks in a few times a day, as people do, and gets something done each time.</summary>

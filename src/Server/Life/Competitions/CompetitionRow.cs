@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What only the server knows of a competition.</summary>

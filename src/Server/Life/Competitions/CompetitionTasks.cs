@@ -1,7 +1,3 @@
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-
 namespace Hollowmere.Server;
 
 /// <summary>A competition of tasks always has a few of them open, each of another kind. Their rewards are its points.</summary>

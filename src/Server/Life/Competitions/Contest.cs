@@ -1,9 +1,3 @@
-using System.Globalization;
-using Hollowmere.Backend;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>One run of a community contest as a player meets it: the company is dealt out to its teams anew each time.</summary>

@@ -1,11 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>Community contests: the player's work earns their article for his team; rounds, the end and his own share pay.</summary>

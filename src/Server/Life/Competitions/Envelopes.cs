@@ -1,7 +1,4 @@
 using System.Reflection;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
 
 namespace Hollowmere.Server;
 

@@ -1,12 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Prestige;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Server;
 
 /// <summary>

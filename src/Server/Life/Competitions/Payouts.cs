@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Placements;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Server;
 
 /// <summary>A competition that has ended pays by the player's place, once, and a good place goes into the company's book.</summary>

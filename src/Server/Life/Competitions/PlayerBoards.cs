@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Server;
 
 /// <summary>The boards of competitions between players. Of a long one the game is shown the top and the player's neighbours.</summary>

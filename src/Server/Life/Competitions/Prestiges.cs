@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Prestige;
-
 namespace Hollowmere.Server;
 
 /// <summary>Tracks for those who have come far. No command brings one: the game learns of them when it starts.</summary>

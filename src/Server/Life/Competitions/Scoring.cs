@@ -1,6 +1,3 @@
-using Hollowmere.Models.Tasks;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What the player's actions are worth, by the list of those that count.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Server;
 
 /// <summary>Where the player stands among the company. Only his own points are kept: theirs follow from the time.</summary>

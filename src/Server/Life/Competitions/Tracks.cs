@@ -1,10 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Server;
 
 /// <summary>The reward tracks of what comes round again: challenges, seasons and prestige.</summary>

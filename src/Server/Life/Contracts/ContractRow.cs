@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What a contract may ask for and pay.</summary>

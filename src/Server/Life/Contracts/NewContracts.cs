@@ -1,12 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.UnlockedContents;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>

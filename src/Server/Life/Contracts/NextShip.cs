@@ -1,8 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Ships;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Ships call one after the other. When one has left, the next is on its way.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>

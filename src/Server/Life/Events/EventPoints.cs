@@ -1,7 +1,3 @@
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>

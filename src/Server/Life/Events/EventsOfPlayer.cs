@@ -1,5 +1,3 @@
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Server;
 
 /// <summary>What the other sides of life ask about a player's events.</summary>

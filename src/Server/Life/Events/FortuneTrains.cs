@@ -1,11 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.UnlockedContents;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,13 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.TreasureHunts;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A hunt that has left gets its map. The ways are always the same; the spots of each column change places.</summary>

@@ -1,19 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Calendars;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>An event that comes round again begins anew: its tracks, its pass, its goods, its stories.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>

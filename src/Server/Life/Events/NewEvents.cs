@@ -1,9 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Communities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>

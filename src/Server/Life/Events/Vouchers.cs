@@ -1,5 +1,3 @@
-using Hollowmere.Models.Voucher;
-
 namespace Hollowmere.Server;
 
 /// <summary>In each box that the player buys is a market of its own.</summary>

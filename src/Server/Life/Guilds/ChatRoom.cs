@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Models.Chat;
-
 namespace Hollowmere.Server;
 
 /// <summary>A guild's chat. A message's id is its time, and no two have the same: the game pages by "later than".</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 sealed partial class Companions

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Server;
 
 sealed partial class Companions

@@ -1,6 +1,3 @@
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Server;
 
 // The three ways in: through the open door, by asking, by invitation.

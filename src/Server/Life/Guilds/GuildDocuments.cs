@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
 using Newtonsoft.Json;
 
 namespace Hollowmere.Server;

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>A player founds a guild or changes what is written of it.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Server;
 
 /// <summary>All guilds: the simulated ones and those that players have founded.</summary>

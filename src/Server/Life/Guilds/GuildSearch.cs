@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Server;
 
 /// <summary>Finds guilds and players. The game reads their documents itself.</summary>

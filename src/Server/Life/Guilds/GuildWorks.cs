@@ -1,6 +1,3 @@
-using System.Globalization;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Server;
 
 /// <summary>What a guild has built at the places where it works: each job that it completes brings one of them on.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Leaderboards;
-
 namespace Hollowmere.Server;
 
 /// <summary>The board of a guild's job: what each member has delivered. Only members see it.</summary>

@@ -1,11 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Server;
 
 /// <summary>

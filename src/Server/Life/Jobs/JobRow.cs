@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>What a job asks and pays.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-
 namespace Hollowmere.Server;
 
 /// <summary>Every open place offers a job: the next chapter of its story, then work that never ends.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Markets;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A market, and how its offers are drawn.</summary>

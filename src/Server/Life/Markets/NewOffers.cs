@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>

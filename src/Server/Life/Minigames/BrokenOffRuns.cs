@@ -1,7 +1,4 @@
-using Hollowmere.Backend;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Models.RailRush;
-using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.Server;
 

@@ -1,8 +1,4 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models.Events;
 using Hollowmere.Models.RailBuilder;
-using SQLite;
 
 namespace Hollowmere.Server;
 

@@ -1,11 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.TrainTris;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Opens wagon packing for its event, and fills the crates and boxes that it wins.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.RailRush;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Tickets;
-
 namespace Hollowmere.Server;
 
 static class TicketOffice

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.DailyRewards;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A gift waits in the station every day until midnight. Whoever was away finds the one that was next.</summary>

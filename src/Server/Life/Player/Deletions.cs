@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A company that its player gives up rests for two weeks, in which he may take it back. Then it is gone.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Features;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>The game has the features that content names, for everybody from the same level on.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Codes that the player types bring a gift, each once. Whoever guesses is slowed down.</summary>

@@ -1,5 +1,4 @@
 using Definitions.Game;
-using Hollowmere.Models.Player;
 
 namespace Hollowmere.Server;
 

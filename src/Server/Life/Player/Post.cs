@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Player;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>The people of the valley write to the player as his company grows, each letter once.</summary>

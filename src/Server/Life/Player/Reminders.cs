@@ -1,5 +1,3 @@
-using Hollowmere.Models.Reminders;
-
 namespace Hollowmere.Server;
 
 /// <summary>What the player puts off, he is asked again.</summary>

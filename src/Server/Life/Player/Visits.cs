@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Session;
-
 namespace Hollowmere.Server;
 
 /// <summary>Tells the game when the player was here last.</summary>

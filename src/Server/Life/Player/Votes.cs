@@ -1,5 +1,3 @@
-using Hollowmere.Models.Questionnaires;
-
 namespace Hollowmere.Server;
 
 /// <summary>Counts the answers to the valley's questions. The other companies have had their say before the player is asked.</summary>

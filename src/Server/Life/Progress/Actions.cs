@@ -1,20 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.DailyRewards;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Models.Whistles;
-
 namespace Hollowmere.Server;
 
 /// <summary>Says which events of the models are which action, for all that counts actions.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Achievements;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-
 namespace Hollowmere.Server;
 
 /// <summary>Adds what the player did to achievements, tasks and the company's book.</summary>

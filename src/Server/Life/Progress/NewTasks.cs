@@ -1,8 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tasks;
-
 namespace Hollowmere.Server;
 
 /// <summary>The first tasks teach the game, one after the other. Then there are three new ones every day.</summary>

@@ -1,8 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Tasks;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 [Table("server_task")]

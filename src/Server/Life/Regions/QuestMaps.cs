@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Every region that is open has its quest map.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>A region's track goes from 0 to 100: how much of its quests is done.</summary>

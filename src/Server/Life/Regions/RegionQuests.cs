@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Server;
 
 /// <summary>A place's quest is as far as its story.</summary>

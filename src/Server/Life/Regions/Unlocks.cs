@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Models.UnlockedContents;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>Content opens as soon as its level is reached and the stories before it are told.</summary>

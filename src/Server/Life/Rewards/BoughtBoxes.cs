@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>Owes the player the containers that he has paid for.</summary>

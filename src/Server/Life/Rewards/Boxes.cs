@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Server;
 
 /// <summary>Opens containers. Their chances are those that the game shows.</summary>

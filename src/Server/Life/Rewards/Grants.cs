@@ -1,13 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.RewardPools;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>Hands over what a reward promises and the player's models cannot grant themselves.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Milestones;
-
 namespace Hollowmere.Server;
 
 /// <summary>What a pass holds is for who has bought it, whatever a game asks for.</summary>

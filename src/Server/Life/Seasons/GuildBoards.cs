@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Server;
 
 /// <summary>

@@ -1,10 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Server;
 
 /// <summary>

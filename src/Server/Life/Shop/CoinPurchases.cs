@@ -1,9 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>Takes bonus coins, which the game cannot do itself, and tells it what they have bought.</summary>

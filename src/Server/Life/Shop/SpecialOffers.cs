@@ -1,8 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A special offer that comes with a level, or every so many days. Those of events and seasons are sent by them.</summary>

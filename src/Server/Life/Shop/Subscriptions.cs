@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Server;
 
 /// <summary>Brings a gift a day for a pack that is a subscription. What came while the player was away waits for him.</summary>

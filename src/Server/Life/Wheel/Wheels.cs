@@ -1,6 +1,3 @@
-using Hollowmere.Models.LuckyWheels;
-using Hollowmere.Models.Markets;
-
 namespace Hollowmere.Server;
 
 /// <summary>Says where a wheel stops, and gives it new spins with each new market. Every other day brings a bonus spin.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Whistles;
-using SQLite;
-
 namespace Hollowmere.Server;
 
 /// <summary>A whistle waits at each of its places. The next one comes some time after the last was collected.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>A category of content, such as trains of an event, and the category as which it counts.</summary>

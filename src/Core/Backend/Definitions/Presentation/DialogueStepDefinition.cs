@@ -1,6 +1,3 @@
-using Hollowmere;
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>What one character says, and on which side of the screen.</summary>

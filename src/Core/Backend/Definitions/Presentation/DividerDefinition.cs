@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>A heading within a sorted list.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere;
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>Texts and art of a timed feature: an event, a season, a competition, a pass.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>A word that players may not write.</summary>

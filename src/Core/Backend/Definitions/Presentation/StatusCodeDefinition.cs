@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>What the player reads for a status or error code.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 [Table("sticker")]

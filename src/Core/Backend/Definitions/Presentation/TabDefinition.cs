@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions.Game;
 
 /// <summary>A tab of a popup.</summary>

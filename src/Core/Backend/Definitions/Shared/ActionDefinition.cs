@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>Something that tasks, achievements and scoring count.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>A character who gives jobs and speaks in dialogues.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>A feature that opens at a level and may be teased before.</summary>

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>The clip behind a sound name that the code uses.</summary>

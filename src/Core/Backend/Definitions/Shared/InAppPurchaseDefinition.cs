@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>A store product.</summary>

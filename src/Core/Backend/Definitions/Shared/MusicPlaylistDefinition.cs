@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 [Table("music_playlist")]

@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>The template of a notification that the device shows while the game is closed.</summary>

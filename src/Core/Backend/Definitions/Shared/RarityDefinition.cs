@@ -1,7 +1,3 @@
-using Hollowmere;
-using Hollowmere.Models;
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>A rarity of trains and containers, with its art and colours.</summary>

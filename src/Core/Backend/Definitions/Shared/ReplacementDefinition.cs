@@ -1,5 +1,3 @@
-using SQLite;
-
 namespace Definitions;
 
 /// <summary>What it takes to replace a job or task early.</summary>

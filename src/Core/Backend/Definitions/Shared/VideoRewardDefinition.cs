@@ -1,5 +1,4 @@
 using Corvane.Common.Ads;
-using SQLite;
 
 namespace Definitions;
 

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Corvane.Common.Utils;
 
 public static class ArrayExtensions

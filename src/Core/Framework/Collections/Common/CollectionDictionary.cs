@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Maps a key to many values. Reading through <see cref="Get"/> creates; nothing drops a key by itself.</summary>

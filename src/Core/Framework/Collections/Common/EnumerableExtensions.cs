@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-
 namespace Corvane.Common.Utils;
 
 public static class EnumerableExtensions

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane;
 
 public static class MathUtils

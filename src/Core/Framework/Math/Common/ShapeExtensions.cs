@@ -1,4 +1,3 @@
-using System.Numerics;
 using Utils.Extensions.Math;
 
 namespace Corvane.Common.Utils;

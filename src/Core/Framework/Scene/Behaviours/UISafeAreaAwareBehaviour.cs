@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere;
-
 namespace Utils;
 
 /// <summary>Keeps a panel clear of what covers the edges of the screen. A side that is switched off reaches the edge.</summary>

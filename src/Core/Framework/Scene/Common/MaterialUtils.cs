@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Properties that a material may lack: it then stays as it is.</summary>

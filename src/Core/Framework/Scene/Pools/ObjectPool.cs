@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>The pool that all screens of a game share. It marks nothing: copies go back one by one or by their container.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Utils;
 
 /// <summary>Places on the screen, in window pixels from the lower left corner.</summary>

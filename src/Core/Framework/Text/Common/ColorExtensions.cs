@@ -1,4 +1,3 @@
-using System.Numerics;
 using Utils.Extensions;
 
 namespace Corvane.Common.Utils;

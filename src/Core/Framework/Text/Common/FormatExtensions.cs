@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Corvane.Common.Utils;
 
 /// <summary>Numbers and dates in settings are written the same way whatever the player's language.</summary>

@@ -1,8 +1,3 @@
-using System.Globalization;
-using Hollowmere.Backend;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
 using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Models.Guilds;

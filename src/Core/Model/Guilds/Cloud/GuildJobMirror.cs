@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>

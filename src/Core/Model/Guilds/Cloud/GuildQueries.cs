@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>The server chooses the guilds; their documents tell what they are.</summary>

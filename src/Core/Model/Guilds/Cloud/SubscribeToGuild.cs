@@ -1,6 +1,3 @@
-using Hollowmere.Backend;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
 using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Models.Guilds;

@@ -1,4 +1,3 @@
-using Hollowmere.Backend;
 using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Models.Guilds;

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Models.Warehouse;
 
 public sealed class ArticleReturnedData : ICommandData

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The pieces of one stage as they lie now, and the track that they make from both ends.</summary>

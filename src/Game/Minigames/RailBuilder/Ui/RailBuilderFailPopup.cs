@@ -1,7 +1,4 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Consumable;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

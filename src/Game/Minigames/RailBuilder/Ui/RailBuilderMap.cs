@@ -1,8 +1,5 @@
-using System.Numerics;
 using Corvane.Qorin.Utils;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

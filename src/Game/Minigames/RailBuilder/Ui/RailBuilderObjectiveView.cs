@@ -1,8 +1,4 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Consumable;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Models.RailRush;
-using Hollowmere.Presentation;
 
 using static Hollowmere.Minigames.RailBuilderScreenEvents;
 

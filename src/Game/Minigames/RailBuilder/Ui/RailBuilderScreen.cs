@@ -1,10 +1,4 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.Events;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 using static Hollowmere.Minigames.RailBuilderScreenEvents;
 

@@ -1,7 +1,4 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Events;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

@@ -1,11 +1,4 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Player;
 using Hollowmere.Models.RailBuilder;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
 
 namespace Hollowmere.Minigames;
 

@@ -1,8 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Along the top: trains left, the score with what it wins, the way to the next upgrade; and what to do next.</summary>

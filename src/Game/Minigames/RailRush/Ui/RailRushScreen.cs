@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The interface over a run of the rail rush.</summary>

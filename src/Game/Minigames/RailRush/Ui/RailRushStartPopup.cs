@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.RailRush;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 [PopupData(PopupIds.RailRushStart)]

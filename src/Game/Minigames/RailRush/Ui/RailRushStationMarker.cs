@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;

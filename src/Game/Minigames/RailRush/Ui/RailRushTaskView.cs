@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>A swipe to the right carries the broken part from the engine to the scrap.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>The sponge follows the pointer over the engine's side, and scrubs while the button is held.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>Four buttons bring the new part over its place and lower it.</summary>

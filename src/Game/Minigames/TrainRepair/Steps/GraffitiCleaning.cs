@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>Paint on a side that looks along x. Its strokes are the splines below it; a brush thins it out vertex by vertex.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>The list of faults, with what the player is to do next.</summary>

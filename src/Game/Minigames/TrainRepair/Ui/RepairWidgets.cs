@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>The mechanic, with what he says and the player's answer.</summary>

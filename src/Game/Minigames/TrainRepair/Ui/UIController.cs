@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Minigames.TrainRepair;
 
 /// <summary>Shows the controls of the running step, and brings in the mechanic between the steps.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.TrainTris;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>A shape in one of its rotations. Its tiles count from the lower left.</summary>

@@ -1,6 +1,3 @@
-using Definitions;
-using Hollowmere.Models.TrainTris;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Deals the blocks: smaller ones as the wagon fills, and more often those that fit.</summary>

@@ -1,9 +1,3 @@
-using Hollowmere.Models.Consumable;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Models.Tutorial;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The places of the tray. The next block is only shown; the second place to save one comes with the pass.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>A wagon that is being packed. A block is placed by the cell of its lower left corner.</summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>A place of the tray. Its block is dragged from here: flat while it is over the tray, as crates once it is above.</summary>

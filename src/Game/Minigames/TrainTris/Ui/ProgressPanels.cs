@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The wagons of the train, each with the crates that it has won.</summary>

@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 [PopupData(PopupIds.TrainTrisPass)]

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <param name="Game">The run that has ended; null for the crates that earlier ones have left.</param>

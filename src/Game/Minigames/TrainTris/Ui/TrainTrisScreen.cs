@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>

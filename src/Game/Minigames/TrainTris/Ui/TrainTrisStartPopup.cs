@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Tickets;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <param name="EventId">The event to which the game belongs.</param>

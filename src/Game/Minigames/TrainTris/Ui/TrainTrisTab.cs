@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>The front page of wagon packing: the cargo so far, what it unlocks next, and the way to a run.</summary>

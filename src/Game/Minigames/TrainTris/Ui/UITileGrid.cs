@@ -1,6 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>Draws a block or the inside of a wagon as small crates, as large as there is room for.</summary>

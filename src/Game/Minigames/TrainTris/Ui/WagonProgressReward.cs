@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.TrainTris;
-using Hollowmere.Presentation;
-using Hollowmere.Ui;
-
 namespace Hollowmere.Minigames;
 
 /// <summary>A crate that wagons win: with the percent that it takes, or won and waiting to be opened.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CameraControl;
 
 /// <summary>Beside a controller: the further its camera is away, the further shadows reach.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CameraControl;
 
 /// <summary>Two fingers tilt and turn, and the wheel zooms; each eases towards what the hand wants.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CameraControl;
 
 /// <summary>Pulls the camera over the ground within a box, or lets it follow something.</summary>

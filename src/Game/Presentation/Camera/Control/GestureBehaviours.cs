@@ -1,6 +1,4 @@
-using System.Numerics;
 using Corvane.InputGestures;
-using Utils.Extensions;
 
 namespace CameraControl;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace CameraControl;
 
 /// <summary>Leads a camera around an object while a finger drags.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Utils.Extensions;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Hears of all that is dragged below it.</summary>

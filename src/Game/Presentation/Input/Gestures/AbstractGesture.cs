@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.InputGestures;
 
 /// <summary>Whether the player's hands count now.</summary>

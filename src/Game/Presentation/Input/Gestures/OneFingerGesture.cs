@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.InputGestures;
 
 /// <summary>One finger that moves. It ends when that finger is lifted or another one joins it.</summary>

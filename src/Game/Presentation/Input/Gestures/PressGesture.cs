@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.InputGestures;
 
 /// <summary>A finger that taps one spot, once or several times.</summary>

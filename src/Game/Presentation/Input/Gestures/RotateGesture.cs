@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.InputGestures;
 
 /// <summary>Two fingers that turn about each other. Clockwise is positive.</summary>

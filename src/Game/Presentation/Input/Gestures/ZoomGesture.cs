@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Corvane.InputGestures;
 
 /// <summary>Two fingers that spread or close.</summary>

@@ -1,7 +1,4 @@
 using System.Text.RegularExpressions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Models.Gifts;
 
 namespace Hollowmere.Presentation;
 

@@ -1,5 +1,3 @@
-using Hollowmere.Backend;
-
 namespace Hollowmere.Presentation;
 
 /// <summary>Has the store update a game that is too old for its server.</summary>

@@ -1,6 +1,5 @@
 using Corvane.Common.Ads;
 using Corvane.Common.Payments;
-using Hollowmere.Services;
 
 namespace Hollowmere.Presentation;
 

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere;
-using Hollowmere.Backend;
-using Hollowmere.Ui;
-
 namespace Corvane.Common.OrvelId;
 
 /// <summary>Who is signed in, and the ways to the account's own pages and to the support.</summary>

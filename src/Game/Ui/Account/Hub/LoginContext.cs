@@ -1,8 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using Hollowmere;
-using Hollowmere.Backend;
-using Hollowmere.Ui;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

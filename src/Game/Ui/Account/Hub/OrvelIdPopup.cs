@@ -1,5 +1,5 @@
+using LoginContext = Corvane.Common.OrvelId.LoginContext;
 using Corvane.Common.OrvelId;
-using Hollowmere.Backend;
 
 namespace Hollowmere.Ui;
 

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Ui;
 using MainContext = Hollowmere.Presentation.MainContext;
 using PresentationContext = Hollowmere.Presentation.PresentationContext;
 

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Backend;
-using Hollowmere.Ui;
-
 namespace Corvane.Common.OrvelId;
 
 /// <summary>Takes an address and has a code mailed to it.</summary>

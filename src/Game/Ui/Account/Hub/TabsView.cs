@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere;
-using Hollowmere.Ui;
 using PresentationContext = Hollowmere.Presentation.PresentationContext;
 
 namespace Corvane.Common.OrvelId;

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Ui;
 
 /// <param name="CurrentPlayer">The company on this machine.</param>

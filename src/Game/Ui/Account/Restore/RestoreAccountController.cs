@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Backend;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What tells two companies apart when the player has to choose.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.RestoreConfirmation)]

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 public static class GradientExtensions

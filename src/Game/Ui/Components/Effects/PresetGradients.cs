@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Corvane.Common.UxLibrary;
 
 /// <summary>Its colours are those of the template.</summary>

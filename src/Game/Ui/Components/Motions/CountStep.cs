@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Lets a text count from one number to another: <c>&lt;count from="$old" to="$new" time="0.5" /&gt;</c>.</summary>

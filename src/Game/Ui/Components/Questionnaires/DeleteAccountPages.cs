@@ -1,6 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What deleting means.</summary>

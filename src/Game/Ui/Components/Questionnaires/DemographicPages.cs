@@ -1,6 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What happens with the answers. Who does not agree is not asked.</summary>

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection }

@@ -1,12 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one slot of a contract list and follows it. Its template says what of it: each module sees to one area.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Whose contract it is, and the way to another one.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The time until the slot's next contract, and gems that end it.</summary>

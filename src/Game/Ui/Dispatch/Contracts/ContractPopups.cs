@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One contract, large, beside somebody who asks for it. It closes when that contract is done or gone.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An order in the job list. A click beside its buttons leads to its place.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>From a place to which passengers travel, the way to the board of all of them.</summary>

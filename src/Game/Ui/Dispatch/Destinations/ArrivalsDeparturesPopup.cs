@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.ArrivalsDepartures)]

@@ -1,10 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum DestinationState { Ready, Collectable, Cooldown, NoDispatcher, NoTrainAvailable, NoTrainsAssigned, Locked, EnRoute }

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a job pays on top when it is done in time: offered, running, earned or missed.</summary>

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How long a job that does not last is still there.</summary>

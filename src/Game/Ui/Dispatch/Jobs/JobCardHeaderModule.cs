@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Whose job it is: the place, its story and the customer.</summary>

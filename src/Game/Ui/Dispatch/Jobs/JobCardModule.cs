@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One area of a job card. It is told the same job again whenever that has changed.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What is needed, what has come, and what is on its way.</summary>

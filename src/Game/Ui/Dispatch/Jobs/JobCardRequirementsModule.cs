@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the job asks of trains, and how many could go now.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the job pays.</summary>

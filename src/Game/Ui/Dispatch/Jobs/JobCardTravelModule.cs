@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Jobs;
-
 namespace Hollowmere.Ui;
 
 /// <summary>How long a train is away, or when the last one is back.</summary>

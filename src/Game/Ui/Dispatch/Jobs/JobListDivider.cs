@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Names a band of the job list, and is as wide as that.</summary>

@@ -1,9 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A job, an order or a heading of the job list.</summary>

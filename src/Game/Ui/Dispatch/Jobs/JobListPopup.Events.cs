@@ -1,9 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What changes the list while it is open.</summary>

@@ -1,9 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public static class RegionCollectExtensions

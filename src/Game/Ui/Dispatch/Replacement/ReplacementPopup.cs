@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Strategy">Knows what is to be replaced.</param>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Knows one kind of work that can be replaced.</summary>

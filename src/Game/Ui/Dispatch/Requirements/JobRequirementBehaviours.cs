@@ -1,15 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one wish that a train must meet.</summary>

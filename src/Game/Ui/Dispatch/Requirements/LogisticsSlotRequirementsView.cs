@@ -1,6 +1,3 @@
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a job, a destination or a place on a track asks of a train, one sign for each wish.</summary>

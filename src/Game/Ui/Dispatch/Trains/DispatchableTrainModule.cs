@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One matter of a train in the dispatch popup.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One train of the dispatch popup. Each of its modules sees to one matter of it.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the train carries, or would carry: a plus when it brings it, a minus when it takes it from the warehouse.</summary>

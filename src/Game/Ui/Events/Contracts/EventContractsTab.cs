@@ -1,7 +1,3 @@
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A page for an event whose list of contracts is of one category.</summary>

@@ -1,6 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Ships that call for the event. Those in port can still be loaded after its end.</summary>

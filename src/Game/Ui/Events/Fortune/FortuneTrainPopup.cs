@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Events;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.FortuneTrain)]

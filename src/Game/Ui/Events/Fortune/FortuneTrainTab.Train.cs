@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The train: it drives in once a day, gives up what its wagons hold as they are earned, and leaves when all are empty.</summary>

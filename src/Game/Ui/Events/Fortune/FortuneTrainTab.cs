@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Tasks;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The days of the journey, the train of the present one, and the tasks that load its wagons.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One thing to be carried: where to, and what it pays there.</summary>

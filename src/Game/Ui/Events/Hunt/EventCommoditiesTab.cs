@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.TreasureHunts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the player has found to be carried: a card for each copy.</summary>

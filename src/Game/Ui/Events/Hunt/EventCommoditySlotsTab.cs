@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.TreasureHunts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Before a hunt leaves: what it takes on board. Then the map takes this page's place.</summary>

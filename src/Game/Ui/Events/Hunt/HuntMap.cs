@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The spots of a hunt in columns, the ways between them, and the engine that travels along these.</summary>

@@ -1,7 +1,3 @@
-using Definitions.Game;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.TreasureHunts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A page of an event's treasure hunt.</summary>

@@ -1,15 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models.Commodities;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Maps;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.TreasureHunts;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A hunt on its way: the player chooses the next spot, pays the move, and gets what he finds there.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Definitions.Game;
-using Hollowmere.Models.Events;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Models.Voucher;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A box for a price: in it is a small market that the server draws.</summary>

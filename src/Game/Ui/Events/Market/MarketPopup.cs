@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Market">What is sold.</param>

@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The offers of one market, and what the player has to pay them with. It asks for new ones when their time is over.</summary>

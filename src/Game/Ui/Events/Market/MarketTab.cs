@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The market of an event. It stays open after the end, so that nothing earned is lost.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.DeluxePass)]

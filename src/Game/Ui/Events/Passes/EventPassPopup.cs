@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Milestone">The premium track.</param>

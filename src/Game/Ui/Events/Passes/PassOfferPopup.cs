@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Sells packs of one offer beside what they lead to. It closes when one is bought, or the offer is over.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

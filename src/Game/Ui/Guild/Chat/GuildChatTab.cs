@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The guild's chat: its messages, and below them where the player writes.</summary>

@@ -1,14 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Utils;
-using Utils.Extensions;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One row of the chat.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Chat;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A player would like to join. Every member sees it; those with the right answer it.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Models.Chat;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.StickerPicker)]

@@ -1,8 +1,4 @@
 using System.Text.RegularExpressions;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
 
 namespace Hollowmere.Ui;
 

@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.GuildEmblem)]

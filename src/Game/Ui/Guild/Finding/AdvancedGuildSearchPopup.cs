@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.GuildSearch)]

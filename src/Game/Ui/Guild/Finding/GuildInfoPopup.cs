@@ -1,5 +1,3 @@
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.GuildInfo)]

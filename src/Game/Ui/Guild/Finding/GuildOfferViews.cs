@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A guild that is open to the player, with his yes and his no. It counts as seen once it has gone from the screen.</summary>

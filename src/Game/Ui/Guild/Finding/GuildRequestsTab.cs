@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 /// <summary>For a player without a guild: those that said yes, those that invite him, and those whose answer he waits for.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Presentation;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Guilds that would suit the player, or those that he looks for. The chosen one is shown beside the list.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Leaderboards;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An area of the card of a guild's job. It is told the job as the whole guild has it.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Gifts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Regions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The player's shares of finished jobs, then the jobs at which the guild works.</summary>

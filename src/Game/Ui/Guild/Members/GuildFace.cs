@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A player's portrait with his level.</summary>

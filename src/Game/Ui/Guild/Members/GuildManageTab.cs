@@ -1,5 +1,3 @@
-using Hollowmere.Models.Guilds;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The player's guild in full: what it says of itself, how one gets in, and all its members.</summary>

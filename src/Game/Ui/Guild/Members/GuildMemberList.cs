@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Competitions;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Leaderboards;
-using Utils.Layout.VirtualLayout;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The most points first, then the highest role.</summary>

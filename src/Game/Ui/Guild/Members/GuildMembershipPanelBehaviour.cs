@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The way into a guild or out of it, or the reason why there is none.</summary>

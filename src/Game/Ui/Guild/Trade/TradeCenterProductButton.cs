@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A good of the trade centre, and how much of it the player has.</summary>

@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The goods that can be traded for in this season, and the deals that bring the chosen one.</summary>

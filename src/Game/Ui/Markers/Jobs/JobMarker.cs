@@ -1,11 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Trains;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A job that trains serve.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Leads from one of the player's factories to the next.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Player;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the factory can make.</summary>

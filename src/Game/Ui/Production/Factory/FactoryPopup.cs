@@ -1,11 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A factory: what it makes, what waits, what is finished, and all that it can make.</summary>

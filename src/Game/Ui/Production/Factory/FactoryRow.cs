@@ -1,7 +1,3 @@
-using System.Numerics;
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A place in one of a factory's rows. The layout puts it there; the orders move freely above.</summary>

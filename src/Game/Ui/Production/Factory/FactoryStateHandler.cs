@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Models.Factories;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The orders that are finished. One that is taken leaves a gap, so that the others stay where the player aims.</summary>

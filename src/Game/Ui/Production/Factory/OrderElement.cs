@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An order that waits to be made. A click takes it back.</summary>

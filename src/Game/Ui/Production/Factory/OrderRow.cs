@@ -1,5 +1,3 @@
-using Hollowmere.Models.Factories;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The orders that wait. They close up behind each other, and go from the first place into production.</summary>

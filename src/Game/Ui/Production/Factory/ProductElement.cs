@@ -1,6 +1,3 @@
-using Hollowmere.Models.Factories;
-using Hollowmere.Models.Warehouse;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An order that is finished. A click brings it into the warehouse.</summary>

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Factories;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What the views of a factory ask about its products.</summary>

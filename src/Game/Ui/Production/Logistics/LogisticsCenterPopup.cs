@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.Player;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The tracks that the player has, those that he can buy, and those of the next levels.</summary>

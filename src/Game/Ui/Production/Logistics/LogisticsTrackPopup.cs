@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Jobs;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.Regions;
-using Hollowmere.Models.Slots;
-using Hollowmere.Models.Trains;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="TrackId">One that the player has.</param>

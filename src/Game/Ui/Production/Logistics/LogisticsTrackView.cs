@@ -1,13 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Logistics;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Slots;
-using Hollowmere.Models.UnlockedContents;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one logistics track and follows it. Its template says what of it: each module sees to one area.</summary>

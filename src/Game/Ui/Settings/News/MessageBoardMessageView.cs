@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Backend;
-using Hollowmere.Models.MessageBoard;
-using Hollowmere.Models.Questionnaires;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The open message. Each thing that a message may hold has its module below it.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Slots;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum SlotState { Locked, Owned, Purchasable }

@@ -1,10 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Sells the boosts of one market. So many of them can run at once as the player has slots.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The next dispatcher for good, those who can be hired for a time, and packs that bring one.</summary>

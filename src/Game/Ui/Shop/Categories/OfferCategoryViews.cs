@@ -1,11 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Features;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Player;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 public sealed class ContainerCategoryView : ShopCategoryView

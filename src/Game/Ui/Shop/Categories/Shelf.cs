@@ -1,6 +1,3 @@
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Cards in the order in which they are added: large ones fill its height, small ones stand two above each other.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Leads to one tab of a shop, and counts what is new there.</summary>

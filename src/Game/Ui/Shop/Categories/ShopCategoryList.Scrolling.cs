@@ -1,7 +1,3 @@
-using System.Numerics;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A button scrolls to its tab, and scrolling moves the choice.</summary>

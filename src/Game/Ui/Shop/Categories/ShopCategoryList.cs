@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Category">The tab.</param>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A tab that special offers fill.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The card of a dispatcher: who it is, whether he is at work, and up to two prices.</summary>

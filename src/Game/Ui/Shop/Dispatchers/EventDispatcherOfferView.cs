@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A dispatcher who comes with a pack of an event. The card leads to that.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions.Game;
-using Hollowmere.Models;
-using Hollowmere.Models.BonusCoins;
-using Hollowmere.Models.Dispatchers;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A dispatcher who is hired for a time: for articles, a video, an account or its coins. One of an event has no price.</summary>

@@ -1,9 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Containers that the shop always sells. They are paid in the roulette.</summary>

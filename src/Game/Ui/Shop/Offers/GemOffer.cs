@@ -1,7 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Gems for money. They come when the server has heard of the payment.</summary>

@@ -1,8 +1,3 @@
-using Hollowmere.Models;
-using Hollowmere.Models.Markets;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An offer of a market as the shop's cards read it. It listens to the market only while somebody listens to it.</summary>

@@ -1,12 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.City;
-using Hollowmere.Models.Player;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 public sealed class OfferNameModule : OfferModule

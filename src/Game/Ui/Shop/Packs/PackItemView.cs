@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A cell of a pack's card. A thing of which there is only one says what it is.</summary>

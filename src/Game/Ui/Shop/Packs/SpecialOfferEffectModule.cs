@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-
 namespace Hollowmere.Ui;
 
 /// <summary>

@@ -1,7 +1,4 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
-using Utils;
-using Utils.Extensions;
 
 namespace Hollowmere.Ui;
 

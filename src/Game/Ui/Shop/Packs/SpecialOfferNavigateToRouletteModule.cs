@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Shop;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The pack is bought on the turntable, where the player sees what is left in it.</summary>

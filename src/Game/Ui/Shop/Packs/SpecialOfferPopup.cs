@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Shop;
-using Hollowmere.Services;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One pack by itself, outside the shop.</summary>

@@ -1,9 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Shop;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>One special offer: its packs side by side under one heading.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="Boosts">Those to show.</param>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Something that boosts may better.</summary>

@@ -1,8 +1,4 @@
-using System.Globalization;
-using Corvane.Common.Localization;
 using Corvane.Qorin.Utils;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Presentation;
 
 namespace Hollowmere.Ui;
 

@@ -1,7 +1,3 @@
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Destinations;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public static class DestinationBoosts

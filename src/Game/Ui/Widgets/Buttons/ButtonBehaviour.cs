@@ -1,6 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Utils.Extensions;
 using Utils.Extensions.UI;
 
 namespace Hollowmere.Ui;

@@ -1,6 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A button with a price. Its strategy sees to the payment; only then does the button do what it is for.</summary>

@@ -1,5 +1,3 @@
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What a buy button shows, when it is enabled, and what must happen before it acts. Each button has its own.</summary>

@@ -1,7 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models.Session;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade }

@@ -1,9 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>Shows how far a timer is, and ends it for gems: the less is left, the fewer.</summary>

@@ -1,8 +1,4 @@
 using Corvane.Common.Ads;
-using Corvane.Common.Localization;
-using Definitions;
-using Hollowmere.Presentation;
-using Hollowmere.Services;
 
 namespace Hollowmere.Ui;
 

@@ -1,9 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models.Regions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A region by its ordering.</summary>

@@ -1,7 +1,3 @@
-using System.Globalization;
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A whole number between two others, written or counted up and down.</summary>

@@ -1,8 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <param name="RarityId">The rarity.</param>

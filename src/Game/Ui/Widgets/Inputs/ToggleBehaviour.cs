@@ -1,7 +1,3 @@
-using Corvane.Common.Utils;
-using Hollowmere.Presentation;
-using Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>On or off, each with a picture and objects of its own.</summary>

@@ -1,7 +1,3 @@
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An amount that may carry its sign, in the colour of its currency or rarity.</summary>

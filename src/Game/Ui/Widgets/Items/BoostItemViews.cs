@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Boosts;
-using Hollowmere.Models.Tickets;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A boost: what it does, and for how long.</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Trains;
-
 namespace Hollowmere.Ui;
 
 /// <summary>A box: as the train that it surely holds, or as the box that it is.</summary>

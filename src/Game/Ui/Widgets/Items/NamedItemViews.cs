@@ -1,11 +1,3 @@
-using Corvane.Common.Utils;
-using Definitions;
-using Hollowmere.Models;
-using Hollowmere.Models.Containers;
-using Hollowmere.Models.Milestones;
-using Hollowmere.Models.UnlockedContents;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>An item in one line of words: "3x Iron box".</summary>

@@ -1,10 +1,3 @@
-using Corvane.Common.Localization;
-using Corvane.Common.Utils;
-using Hollowmere.Models;
-using Hollowmere.Models.Warehouse;
-using Hollowmere.Presentation;
-using Utils.Extensions;
-
 namespace Hollowmere.Ui;
 
 /// <summary>What is there of an article against what is needed. A click tells where to get it.</summary>

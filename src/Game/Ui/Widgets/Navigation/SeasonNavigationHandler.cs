@@ -1,9 +1,3 @@
-using Corvane.Common.Localization;
-using Hollowmere.Models;
-using Hollowmere.Models.Guilds;
-using Hollowmere.Models.Seasons;
-using Hollowmere.Presentation;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The guild's trade centre, for what a season brings.</summary>

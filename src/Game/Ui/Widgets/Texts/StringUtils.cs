@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Hollowmere.Models;
 
 namespace Hollowmere.Ui;
 
