@@ -10,7 +10,7 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     [Wire] UiRect _buttonsParent = null!;
     [Wire] ButtonBehaviour _buttonPrefab = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -9,7 +9,6 @@ public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
     [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!;
     [Wire] Text _serverTime = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_80";
 
     public void OnToggleShowValues() => _valuesTable.Active = !_valuesTable.Active;

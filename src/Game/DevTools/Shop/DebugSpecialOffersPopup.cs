@@ -15,7 +15,7 @@ public sealed class DebugSpecialOffersPopup : MerrowPopup<DebugSpecialOffersPara
 
     string? _term;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init() => _term = null;
 

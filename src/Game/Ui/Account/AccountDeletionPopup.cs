@@ -13,9 +13,6 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
 
     bool _isSending;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     BackendFacade Backend => Parameters.App.Backend;
 
     protected override void Init()

@@ -9,9 +9,6 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
     [Wire] Text _bubbleText = null!;
     [Wire] Button _createButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         bool isBlocked = Context.GetManager<GuestPlayPresenter>()!.IsBlocked();

@@ -6,9 +6,6 @@ public sealed class OrvelIdPromotionPopup : MerrowPopup<OrvelIdPromotionParamete
     [Wire] Text _infoText = null!;
     [Wire] Button _createButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     /// <summary>Over the account's page of the settings: so the player learns where he finds it again.</summary>
     public static void OpenAccount(PresentationContext context)
     {
@@ -32,9 +29,6 @@ public sealed record OrvelIdCelebrationParameters;
 
 public sealed class OrvelIdCelebrationPopup : MerrowPopup<OrvelIdCelebrationParameters>
 {
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init() => Context.Storage.Save(StorageKeys.HasSeenOrvelIdCelebrationPopup, true);
 }
 

@@ -67,9 +67,6 @@ public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
 {
     [Wire] WebVersionView _view = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _view.Init(OnAccepted, CloseSelf);

@@ -9,7 +9,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
     [Wire] ButtonBehaviour _expandButton = null!;
     [Wire] ParcelPager _navigationElement = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     CityLoopParcelDefinition Parcel => Parameters.ParcelDefinition;
 

@@ -17,7 +17,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     EditableBuildingAdapter? _editableBuilding;
     BuildingPanelEventHandler? _animationWait;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
     public override bool AllowCameraMovement => true;
     public bool ShouldBlockUi => _editableBuilding != null && Object.ActiveInTree;
 

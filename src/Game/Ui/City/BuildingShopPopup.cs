@@ -13,7 +13,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     /// <summary>Where on the screen the chosen parcel is held, as shares of its size.</summary>
     [Wire] Vector2 _parcelPosition;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
     public override bool AllowCameraMovement => true;
 
     static ICityLoopModel City => Context.GetModel<ICityLoopModel>();

@@ -12,9 +12,6 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
 
     readonly List<TeamPickerButton> _buttons = [];
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _frame.Init(Parameters.Data.PresentationData);

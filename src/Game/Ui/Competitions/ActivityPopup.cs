@@ -14,7 +14,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
 
     DateTime _nextChange;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected abstract ITimedActivity Subject { get; }
 

@@ -10,9 +10,6 @@ public sealed class ChallengeScoreSystemPopup : MerrowPopup<ChallengesScoreSyste
     [Wire] UiRect _actionsParent = null!;
     [Wire] ScoringActionView _actionPrefab = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _descriptionText.Value = Parameters.Activity.PresentationData.DescriptionBodyLoca.Translate();

@@ -14,9 +14,6 @@ public sealed class LeagueInfoPopup : MerrowPopup<LeagueInfoParameters>
     [Wire] LeagueRankView _rankPrefab = null!;
     [Wire] float _minRankHeight = 50;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var leagues = Context.Definitions.Get<LeagueDefinition>()!.OrderBy(static league => league.Ordering).ToList();
@@ -53,9 +50,6 @@ public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionIn
     [Wire] Text _demoteText = null!;
     [Wire] UiRect _promotePanel = null!;
     [Wire] UiRect _demotePanel = null!;
-
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
 
     protected override void Init()
     {

@@ -11,7 +11,7 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
     /// <summary>Where there is no picture but that of who congratulates.</summary>
     [Wire] Sprite _defaultIcon = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

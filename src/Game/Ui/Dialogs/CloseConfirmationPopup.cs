@@ -11,9 +11,6 @@ public sealed class CloseConfirmationPopup : MerrowPopup<CloseConfirmationParame
     [Wire] Text _infoText = null!;
     [Wire] ButtonBehaviour _confirmButton = null!, _cancelButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _infoText.Value = Parameters.InfoText;

@@ -17,9 +17,6 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
     /// <summary>The press that opened the popup must not answer it too.</summary>
     bool _isReturnHeld;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _wasConfirmed = _isReturnHeld = false;

@@ -14,7 +14,6 @@ public sealed class CountdownPopup : MerrowPopup<CountdownParameters>
     double _endsAt;
     int _shown;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_25";
 
     protected override void Init()

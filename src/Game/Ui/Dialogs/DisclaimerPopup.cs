@@ -13,7 +13,6 @@ public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
     [Wire] ButtonBehaviour _confirmButton = null!;
 
     public override uint Priority => 999_999;
-    public override string FaderCategory => "black_65";
 
     static TrackingAuthorizationManager Authorization => Context.GetManager<TrackingAuthorizationManager>()!;
 

@@ -17,9 +17,6 @@ public sealed class FeatureTeaserPopup : MerrowPopup<FeatureTeaserParameters>
     [Wire] SceneObject _unlockHolder = null!;
     [Wire] Image _background = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         bool isOverridden = !string.IsNullOrEmpty(Parameters.LevelOverrideLocaKey);

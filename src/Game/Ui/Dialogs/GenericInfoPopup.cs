@@ -19,9 +19,6 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
     [Wire] Text _buttonText = null!;
     [Wire] Button _mainButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         string? button = Parameters.Translate ? Parameters.ButtonLoca : null;

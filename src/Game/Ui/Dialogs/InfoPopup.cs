@@ -13,7 +13,6 @@ public sealed class InfoPopup : MerrowPopup<InfoParameters>
     [Wire] UiRect _parent = null!;
     [Wire] InfoView _infoPrefab = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_80";
 
     protected override void Init()

@@ -11,9 +11,6 @@ public sealed class InputPopup : MerrowPopup<InputParameters>
     [Wire] TextField _inputField = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         (_headerText.Value, _placeholderText.Value) = (Parameters.HeaderText, Parameters.PlaceholderText);

@@ -13,7 +13,7 @@ public sealed class LoadingPopup : MerrowPopup<LoadingPopupParameters>
     [Wire] Image _backgroundImage = null!;
     [Wire] LoadingPanel _loadingPanel = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

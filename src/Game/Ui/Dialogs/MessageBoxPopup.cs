@@ -27,9 +27,6 @@ public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>
 
     bool _isAnswered;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _isAnswered = false;

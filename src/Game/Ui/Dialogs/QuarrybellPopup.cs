@@ -8,8 +8,5 @@ public sealed class QuarrybellPopup : MerrowPopup<QuarrybellParameters>
 {
     [Wire] ScrollView _scrollRect = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init() => _scrollRect.VerticalPosition = 1;
 }

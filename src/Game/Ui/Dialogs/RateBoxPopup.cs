@@ -8,9 +8,6 @@ public sealed class RateBoxPopup : MerrowPopup<RateBoxParameters>
 {
     [Wire] Button _closeButton = null!, _yesButton = null!, _noButton = null!, _askLaterButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         Bind(_yesButton, new RateBoxAcceptInput(), static () => TriggerEventAsync(new RateBoxEvents.OnGoToStore()));

@@ -11,9 +11,6 @@ public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
 
     ReminderView? _view;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _reminderPrefabs.ReturnChildren(_viewParent, Context);

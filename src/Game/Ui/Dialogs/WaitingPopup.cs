@@ -14,7 +14,6 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
     [Wire] public Text Header { get; private set; } = null!;
     [Wire] public Text Message { get; private set; } = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     public void ShowMessage(string message, bool showLoading)

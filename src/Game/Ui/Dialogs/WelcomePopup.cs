@@ -10,7 +10,7 @@ public sealed class WelcomePopup : MerrowPopup<WelcomeParameters>
     [Wire] Text _welcomeText = null!;
     [Wire] TextScroller _scrollingText = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -17,7 +17,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     TrainDispatchStrategy? _strategy;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     ITripTarget Target => Parameters.TripTarget;
     bool HasExpired => Target.ExpiresAt != DateTime.MinValue && Target.ExpiresAt <= Context.ServerTime;

@@ -33,9 +33,6 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
     [Wire] UiRect _noTrains = null!;
     [Wire] ButtonBehaviour _assignButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     int MaxCount => Math.Max(1, Parameters.SelectionCount);
 
     protected override void Init()

@@ -13,9 +13,6 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _infoButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var data = Parameters.EventData;

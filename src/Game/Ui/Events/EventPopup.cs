@@ -16,7 +16,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
 
     TimedActivityStatus _status;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
     public EventData Event => Parameters.Data;
     public Action? OnCloseAction => Parameters.OnClose;
     public EventFrame Frame => _frame;

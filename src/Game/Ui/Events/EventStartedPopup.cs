@@ -14,9 +14,6 @@ public sealed class EventStartedPopup : MerrowPopup<EventStartedParameters>
     [Wire] Text _message = null!;
     [Wire] Button _redirectButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var data = Context.GetModel<IEventModel>().Get(Parameters.EventId)!;

@@ -8,9 +8,6 @@ public sealed class EventsUnlockedPopup : MerrowPopup<EventsUnlockedParameters>
 {
     [Wire] Button _redirectButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         Context.Storage.Save(StorageKeys.HasSeenEventsUnlocked, true);

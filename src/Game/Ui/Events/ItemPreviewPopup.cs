@@ -12,9 +12,6 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
     [Wire] UiRect _duration = null!;
     [Wire] Text _durationText = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var item = Parameters.Item;

@@ -18,9 +18,6 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
     ITripTarget? _tripTarget;
     Vector2 _scrollPosition;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
 

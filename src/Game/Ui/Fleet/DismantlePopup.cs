@@ -12,9 +12,6 @@ public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
     [Wire] Text _questionText = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var train = Parameters.Train;

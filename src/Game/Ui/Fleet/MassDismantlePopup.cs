@@ -21,9 +21,6 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
     [Wire] UiRect _togglesParent = null!;
     [Wire] ButtonBehaviour _dismantleButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _raritiesToDismantle.Clear();

@@ -17,9 +17,6 @@ public sealed class TrainFilterPopup : MerrowPopup<TrainFilterParameters>
 
     TrainFilter _filter;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _filter = Parameters.Filter;

@@ -21,9 +21,6 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
 
     int _contentCategory;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     protected override void Init()

@@ -26,7 +26,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
     [Wire] UiRect _details = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
 

@@ -12,9 +12,6 @@ public sealed class GiftCodeInputPopup : MerrowPopup<GiftCodeInputParameters>
     [Wire] TextField _redeemCode = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static BackendFacade Backend => Context.CommonApplication!.Backend;
 
     protected override void WhenCreated()

@@ -18,7 +18,7 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     [Wire] UiRect _viewParent = null!;
     [Wire] PrefabProvider<GiftView> _viewsProvider = new();
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     public bool Shows(GiftData gift) => Parameters.Gift == gift;
 

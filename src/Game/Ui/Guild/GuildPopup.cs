@@ -21,7 +21,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     /// <summary>For which the pages were last set up.</summary>
     string? _guildId;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     static IGuildModel Guilds => Context.GetModel<IGuildModel>();
 

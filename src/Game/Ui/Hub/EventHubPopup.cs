@@ -17,7 +17,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
 
     DateTime _nextChange;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void OnOpen()
     {

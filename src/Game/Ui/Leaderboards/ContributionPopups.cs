@@ -18,9 +18,6 @@ public abstract class BoardPopup<TData> : MerrowPopup<TData>
     [Wire] Text _title = null!;
     [Wire] LeaderboardTab _leaderboard = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected LeaderboardTab Leaderboard => _leaderboard;
 
     /// <summary>What the members of a guild have done, under its name.</summary>

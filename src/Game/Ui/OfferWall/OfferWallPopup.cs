@@ -9,9 +9,6 @@ public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
     [Wire] Text _multiplierText = null!, _infoText = null!;
     [Wire] Button _showButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var promotion = Context.OfferWall.Promotion;

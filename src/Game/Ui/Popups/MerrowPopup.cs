@@ -20,6 +20,9 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
     [Wire]
     public bool CloseOnFaderClick { get; set; } = true;
 
+    /// <summary>It waits while one of a higher priority is open.</summary>
+    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "black_65";
     public virtual bool AllowCameraMovement => false;
     public virtual bool DisablesScreenPanels => DisableScreenPanels;
 

@@ -14,9 +14,6 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
     [Wire] Text _warningText = null!, _hintText = null!;
     [Wire] ButtonBehaviour _okButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static IPlayerModel Player => Context.GetModel<IPlayerModel>();
     string TypedName => _playerNameInput.Value.Trim();
 

@@ -8,7 +8,7 @@ public static class ProfileTabs
 /// <summary>Who a player is. Of his own company he also sees the rank and the achievements.</summary>
 public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
 {
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -13,7 +13,7 @@ public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelecti
     [Wire] DataButtonsPanel<int> _skinButtons = new();
     [Wire] Button _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

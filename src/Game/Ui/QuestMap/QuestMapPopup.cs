@@ -12,7 +12,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
 
     MapData? _map;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     public void DeselectSpot()
     {

@@ -15,9 +15,6 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
     [Wire] RewardView _rewardView = null!;
     [Wire] SpecialOfferPackView _packView = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var (region, offer, pack, reward) = Parameters;

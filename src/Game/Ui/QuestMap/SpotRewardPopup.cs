@@ -36,7 +36,7 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
     [Wire] RewardView _rewards = null!;
     [Wire] Button _okButton = null!, _collectButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -16,9 +16,6 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
     [Wire] DemographicQnBehaviour _questionnaire = null!;
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var backend = Context.CommonApplication!.Backend;

@@ -18,9 +18,6 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
     IReadOnlyList<QuestionnairePageDefinition> _pages = [];
     int _index;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     QuestionnairePageDefinition Page => _pages[_index];
     bool IsLastPage => _index == _pages.Count - 1;
 

@@ -9,9 +9,6 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var player = Context.GetModel<IPlayerModel>();

@@ -18,7 +18,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     DateTime _adStartedAt;
     bool _isDoubled;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     DailyRewardData Data => Parameters.Data;
     bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true;

@@ -26,7 +26,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     PlayerLevelDefinition _levelDef = null!;
     bool _hasClaimedLevelUp;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     static IPlayerModel Player => Context.GetModel<IPlayerModel>();
 

@@ -24,9 +24,6 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     [Wire] ButtonBehaviour _claimButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;

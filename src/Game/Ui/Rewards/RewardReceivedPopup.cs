@@ -7,7 +7,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     [Wire] RewardView _rewards = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -15,9 +15,6 @@ public sealed class RewardVisualisationPopup : MerrowPopup<RewardVisualizationPa
     [Wire] ContainerPowerBadgeElement _powerBadge = null!;
     [Wire] PopulationElement _population = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var item = Parameters.RewardItem;

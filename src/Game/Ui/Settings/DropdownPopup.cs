@@ -17,9 +17,6 @@ public sealed class DropdownPopup : MerrowPopup<DropdownParameters>
 {
     [Wire] DropdownView _view = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init() => _view.Init(Parameters with { OnConfirmed = OnConfirmed });
 
     /// <summary>Its entries stay to be seen while it goes, and no longer count.</summary>

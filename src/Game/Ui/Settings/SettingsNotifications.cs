@@ -51,9 +51,6 @@ public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificatio
     [Wire] DropdownView _dropdownView = null!;
     [Wire] ToggleBehaviour _floatingToggle = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _dropdownView.Init(Parameters.Dropdown);

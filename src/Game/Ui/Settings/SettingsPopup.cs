@@ -8,7 +8,7 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     [Wire] Text _versionText = null!, _playerIdText = null!;
     [Wire] Button _copyButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     static string PlayerId => Context.GetModel<IPlayerModel>().Id!;
     static string DataVersion => string.Concat(Context.Definitions.Version.Take(ShownOfChecksum));

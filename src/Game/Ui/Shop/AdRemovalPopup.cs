@@ -8,7 +8,6 @@ public sealed class AdRemovalPopup : MerrowPopup<AdRemovalParameters>
 {
     [Wire] Button _viewOffersButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init() =>

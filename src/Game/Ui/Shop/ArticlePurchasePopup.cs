@@ -28,9 +28,6 @@ public sealed class ArticlePurchasePopup : MerrowPopup<ArticlePurchaseParameters
 
     float _height;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     bool IsQuestion => Parameters.Articles.Count == 0;
 
     protected override void Init()

@@ -8,9 +8,6 @@ public sealed class DropChancePopup : MerrowPopup<DropChanceParameters>
 {
     [Wire] WeightedRewardChancesPanel _chancesPanel = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         Parameters.WeightedReward.Sort();

@@ -22,9 +22,6 @@ public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
     /// <summary>The panel is as wide as its offers, but no narrower and no wider than this.</summary>
     [Wire] Vector2 _widths;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _title.Value = Parameters.TitleLocaKey.Translate();

@@ -12,7 +12,6 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     [Wire] List<ShopLook> _looks = [];
     bool _isComingBack;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_25";
 
     /// <summary>The tab that the player looks at.</summary>

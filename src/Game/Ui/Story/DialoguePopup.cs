@@ -29,7 +29,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     int _currentIndex;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     int Count => Parameters.Steps.Count;
 

@@ -13,7 +13,7 @@ public abstract class PresentationPopup<TParameters> : MerrowPopup<TParameters>
 
     IAssetInstanceHandle? _handle;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected abstract string Asset { get; }
 

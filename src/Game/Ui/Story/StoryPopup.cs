@@ -23,7 +23,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
 
     int _locaKeyIndex;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -10,9 +10,6 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     [Wire] TaskListTaskView _taskPrefab = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);

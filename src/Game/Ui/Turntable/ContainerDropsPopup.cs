@@ -6,9 +6,6 @@ public sealed class ContainerDropsPopup : MerrowPopup<ContainerDropsParameters>
     [Wire] UiRect _content = null!;
     [Wire] ContainerChanceElement _containerPrefab = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         Context.Pool.ReturnChildren(_containerPrefab, _content);

@@ -5,7 +5,7 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
 {
     [Wire] TrainRouletteReferences _references = new();
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     TrainRouletteStrategy Strategy => Parameters.Strategy;
 

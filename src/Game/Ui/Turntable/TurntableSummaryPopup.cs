@@ -19,9 +19,6 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     [Wire] ButtonBehaviour _sellDuplicatesButton = null!;
     [Wire, Plays("Show")] MotionGraph _listAnimator = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     protected override void Init()

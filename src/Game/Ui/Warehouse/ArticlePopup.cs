@@ -21,9 +21,6 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
 
     ArticleDefinition _definition = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
     protected override void Init()

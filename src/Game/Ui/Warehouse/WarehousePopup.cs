@@ -11,7 +11,7 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     [Wire] UiRect _pagesHolder = null!;
     [Wire] UiRect _panel = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     /// <summary>The picture of an article, if it is seen now.</summary>
     public WarehouseArticleView? FindTile(int articleId) => _materials.Find(articleId);

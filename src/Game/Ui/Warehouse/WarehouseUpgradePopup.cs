@@ -15,9 +15,6 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
     [Wire, Plays("Upgrade")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
     protected override void Init()

@@ -7,7 +7,6 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
     [Wire] Button _redirectButton = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     /// <summary>Not to a player who is at the wheel already.</summary>

@@ -13,7 +13,6 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 
     DateTime? _nextChange;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     static ILuckyWheelModel Wheels => Context.GetModel<ILuckyWheelModel>();

@@ -18,9 +18,6 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
 
     int _selectedConsumableId;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var stage = Parameters.Definition;

@@ -23,9 +23,6 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
 
     bool _confirmed;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var stage = Parameters.Stage;

@@ -10,9 +10,6 @@ public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
     [Wire] RewardView _guaranteedRewards = null!, _bonusRewards = null!;
     [Wire] BuyButtonBehaviour _playButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static IRailRushModel Model => Context.GetModel<IRailRushModel>();
 
     internal static void Play(int stageId)
@@ -65,9 +62,6 @@ public sealed class RailRushDebugPopup : MerrowPopup<RailRushDebugParameters>
     [Wire] TextField _input = null!;
     [Wire] Button _button = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _input.Value = "1";
@@ -87,9 +81,6 @@ public sealed record RailRushConfirmationParameters(Action<bool>? OnClose);
 public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmationParameters>
 {
     [Wire] Button _confirmButton = null!, _cancelButton = null!;
-
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
 
     protected override void Init()
     {

@@ -13,7 +13,6 @@ public sealed class RailRushUpgradePopup : MerrowPopup<RailRushUpgradeParameters
     [Wire] UiRect _choiceParent = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

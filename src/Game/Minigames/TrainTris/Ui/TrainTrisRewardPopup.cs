@@ -19,9 +19,6 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     readonly List<WagonProgressReward> _cargos = [];
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static TrainTrisPresenter Presenter => Context.GetManager<TrainTrisPresenter>()!;
 
     protected override void Init()

@@ -21,9 +21,6 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
 
     TrainTrisData _trainTris = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     static TrainTrisPresenter Presenter => Context.GetManager<TrainTrisPresenter>()!;
 
     protected override void Init()

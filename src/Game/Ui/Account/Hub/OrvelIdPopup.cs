@@ -8,9 +8,6 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
 {
     [Wire] TabsView _tabsView = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     LoginContext Account =>
         field ??= new(Context.CommonApplication!.Backend, choice => Context.Popups.Open(choice), Context.CommonApplication.Restart);
 

@@ -19,9 +19,6 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
 
     Action<string>? _resolveConflictCallback;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var (current, restored, callback) = Parameters;

@@ -9,9 +9,6 @@ public sealed class RestoreConfirmationPopup : MerrowPopup<RestoreConfirmationPa
     [Wire] PlayerRestoreDataBehaviour _player = null!;
     [Wire] Button _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _player.Init(Parameters.Data, Parameters.Action, null, showEmail: false);

@@ -15,9 +15,6 @@ public abstract class RestoreResultPopup<TData> : MerrowPopup<TData>
     [Wire] Button _acceptButton = null!;
     [Wire] Button? _orvelIdButton, _supportButton;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _acceptButton.SetOnClickListener(CloseSelf);

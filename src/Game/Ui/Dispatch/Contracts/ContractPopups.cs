@@ -7,9 +7,6 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
     [Wire] Text _title = null!, _nameText = null!, _messageText = null!;
     [Wire] Image _picture = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected abstract ContractData? Contract { get; }
 
     protected sealed override void Init()

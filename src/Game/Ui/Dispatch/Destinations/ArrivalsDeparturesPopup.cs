@@ -28,9 +28,6 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     List<DestinationRowParameters> _rows = [];
     DestinationData? _selected;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         (_calculator, _selected) = (new(Context), null);

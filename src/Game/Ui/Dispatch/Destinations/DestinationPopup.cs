@@ -18,7 +18,6 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] PickTrainButton _trainButtonPrefab = null!;
     [Wire, Plays("Upgraded")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     DestinationData Data => Context.GetModel<IDestinationModel>().ById(Parameters.DestinationId)!;

@@ -17,9 +17,6 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     int MaxColumns => Math.Clamp(
         (int)((Object.Rect!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
 

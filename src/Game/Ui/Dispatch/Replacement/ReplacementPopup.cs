@@ -16,9 +16,6 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
 
     bool _hasPrice, _hasVideo;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     ReplacementStrategy Strategy => Parameters.Strategy;
 
     /// <summary>What a video would pay for costs nothing then, now and then.</summary>

@@ -13,9 +13,6 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
 

@@ -11,7 +11,6 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
     [Wire] EventFrame _frame = null!;
     [Wire] FortuneTrainTab _fortuneTrainTab = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

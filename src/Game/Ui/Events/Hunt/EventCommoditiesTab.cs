@@ -46,9 +46,6 @@ public sealed class CommoditySelectionPopup : MerrowPopup<CommoditySelectionPara
     [Wire] Text _title = null!;
     [Wire] EventCommoditiesTab _commoditiesTab = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _title.Value = Context.Definitions.Get<TreasureHuntDefinition>(Parameters.TreasureHuntId).AvailableCommoditiesLocaKey.Translate();

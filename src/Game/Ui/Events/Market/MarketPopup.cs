@@ -17,9 +17,6 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
     [Wire] Image _picture = null!;
     [Wire] MarketShelf _shelf = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         _title.Value = Parameters.HeaderLocaKey.Translate();

@@ -5,9 +5,6 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 {
     [Wire] RewardView _rewards = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected abstract SpecialOfferData Offer { get; }
 
     /// <summary>What the player would win.</summary>

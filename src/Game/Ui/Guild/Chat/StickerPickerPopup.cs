@@ -9,9 +9,6 @@ public sealed class StickerPickerPopup : MerrowPopup<StickerPickerParameters>
     [Wire] UiRect _stickerParent = null!;
     [Wire] StickerBehaviour _stickerPrefab = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         Context.Pool.ReturnChildren(_stickerPrefab, _stickerParent);

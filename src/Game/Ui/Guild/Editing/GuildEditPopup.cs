@@ -23,7 +23,6 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     /// <summary>Outlasts a shop that covers the form.</summary>
     GuildSessionData? _data;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     static IGuildModel Guilds => Context.GetModel<IGuildModel>();

@@ -17,7 +17,6 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 
     GuildEmblem _emblem;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

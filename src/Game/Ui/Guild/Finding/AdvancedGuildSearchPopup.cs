@@ -16,7 +16,6 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
 
     int _minMembers = 1, _maxMembers = int.MaxValue, _guildType = Any, _language = Any;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

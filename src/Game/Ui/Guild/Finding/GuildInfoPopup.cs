@@ -9,7 +9,6 @@ public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
     [Wire] GuildCard _guildCard = null!;
     [Wire] GuildEmblemView _headerEmblem = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

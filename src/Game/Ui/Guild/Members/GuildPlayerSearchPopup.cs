@@ -11,7 +11,6 @@ public sealed class GuildPlayerSearchPopup : MerrowPopup<GuildPlayerSearchParame
     [Wire] LoadingButtonBehaviour _searchButton = null!;
     [Wire] UiRect _nobody = null!;
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

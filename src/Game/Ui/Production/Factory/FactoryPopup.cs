@@ -13,7 +13,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     FactoryData _factory = null!;
     FactoryStateHandler? _stateHandler;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     FactoryDefinition Definition => _factory.Definition;
 

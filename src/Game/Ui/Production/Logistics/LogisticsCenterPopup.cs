@@ -10,9 +10,6 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
 
     List<LogisticsTrackDefinition> _tracks = [];
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         int lastLevel = Context.GetModel<IPlayerModel>().Level

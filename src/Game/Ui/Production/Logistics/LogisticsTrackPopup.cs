@@ -12,9 +12,6 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
     [Wire] LogisticsTrackSlotView _slotPrefab = null!;
     [Wire] Button _confirmButton = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var track = Context.GetModel<ILogisticsModel>().Get(Parameters.TrackId)!;

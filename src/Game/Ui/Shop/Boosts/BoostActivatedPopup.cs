@@ -13,7 +13,7 @@ public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
     [Wire] Button _tapToCloseButton = null!;
     [Wire, Plays("Show", Reports = "OnBoostsFinished")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

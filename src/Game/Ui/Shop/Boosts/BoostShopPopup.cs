@@ -11,7 +11,6 @@ public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
 
     readonly List<ShopOfferView> _offers = [];
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()

@@ -15,9 +15,6 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 
     SpecialOfferData? _offer;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     /// <summary>Those that run, in the order of their tabs.</summary>
     public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
         [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney)

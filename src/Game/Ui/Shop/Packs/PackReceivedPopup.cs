@@ -26,7 +26,7 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
     [Wire] RewardView _rewards = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    public override uint Priority => PopupPriority.Low;
+    public override string FaderCategory => "";
 
     protected override void Init()
     {

@@ -10,9 +10,6 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
     [Wire] Text _title = null!;
     [Wire] SpecialOfferPackView _packView = null!;
 
-    public override uint Priority => PopupPriority.Low;
-    public override string FaderCategory => "black_65";
-
     protected override void Init()
     {
         var (offer, pack, _) = Parameters;

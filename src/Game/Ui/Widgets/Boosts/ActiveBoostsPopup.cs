@@ -14,7 +14,6 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     /// <summary>Of the boost shop.</summary>
     [Wire] string _featureId = "";
 
-    public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_50";
 
     protected override void Init()
