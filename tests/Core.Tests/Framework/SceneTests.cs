@@ -57,8 +57,9 @@ public sealed class SceneTests : IDisposable
         wagon.Plan(forgotten);
         wagon.Forget(forgotten);
         var scrapped = Template();
-        scrapped.Plan(scrapped.Roll);
         EngineObject.Destroy(scrapped.Object);
+        _game.Run(0.02f);                                                // it is there until the frame ends
+        scrapped.Plan(scrapped.Roll);
         var deadline = Clock.Real + 0.05;
         while (calls == 0 || Clock.Real < deadline) _game.Run(0.02f);
         Assert.Equal((1, 0), (calls, scrapped.Rolled));
