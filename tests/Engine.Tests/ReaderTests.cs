@@ -124,6 +124,26 @@ public sealed class ReaderTests
         Assert.Contains(problem, content.Problems);
     }
 
+    [Fact]
+    public void A_template_whose_reading_broke_off_is_read_anew()
+    {
+        using var content = new ContentFolder(("ui/Card.xml", "<Object><Moody /><Label id='Rest' /></Object>"));
+        Moody.Fails = true;
+        Assert.ThrowsAny<Exception>(() => Assets.Find<SceneObject>("Card"));
+        Moody.Fails = false;
+        Assert.Equal("Rest", Assets.Load<SceneObject>("Card").Transform[1].Name);
+    }
+
+    sealed class Moody : Component
+    {
+        public Moody()
+        {
+            if (Fails) throw new InvalidOperationException();
+        }
+
+        public static bool Fails { get; set; }
+    }
+
     sealed class Popup : Behaviour
     {
         [Wire] List<Label> _closeButtons = null!;

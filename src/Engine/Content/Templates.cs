@@ -36,8 +36,19 @@ sealed class Templates
         var template = new Template(name);
         _known[name] = template;
         _open.Add(name);
-        if (Open(file) is { } root) new Reader(this, file).ReadTemplate(root, template, () => _open.Remove(name));
-        _open.Remove(name);
+        try
+        {
+            if (Open(file) is { } root) new Reader(this, file).ReadTemplate(root, template, () => _open.Remove(name));
+        }
+        catch
+        {
+            _known.Remove(name);                                         // half a template is worse than none
+            throw;
+        }
+        finally
+        {
+            _open.Remove(name);
+        }
         return template.Root != null ? template : _known[name] = null;
     }
 

@@ -5,7 +5,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>What a member that content may set can hold, as far as reading and copying differ.</summary>
-enum Holds { Value, Reference, Record, List, Signal }
+enum Holds { Unknown, Value, Reference, Record, List, Signal }
 
 /// <summary>One field or property that content may set.</summary>
 sealed class WireMember
@@ -14,8 +14,8 @@ sealed class WireMember
 
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
-    Holds? _what;                                                        // asked late: a record may hold its own kind
-    bool? _optional;
+    Holds _what;                                                         // asked late: a record may hold its own kind
+    object? _optional;                                                   // several threads read: a nullable would be set in two steps
 
     public WireMember(FieldInfo field, string name, PlaysAttribute? plays)
     {
@@ -36,12 +36,12 @@ sealed class WireMember
     /// <summary>As the code has it, underscore included.</summary>
     public string Name { get; }
     public Type Type { get; }
-    public Holds What => _what ??= Classify(Type);
+    public Holds What => _what != Holds.Unknown ? _what : _what = Classify(Type);
     /// <summary>What a list holds.</summary>
     public Type? Entry { get; }
 
     /// <summary>Slow to find out, and seldom asked.</summary>
-    public bool Optional => _optional ??= _field != null ? Nullability.Allows(_field) : Nullability.Allows(_property!);
+    public bool Optional => (bool)(_optional ??= _field != null ? Nullability.Allows(_field) : Nullability.Allows(_property!));
     public PlaysAttribute? Plays { get; }
 
     /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>

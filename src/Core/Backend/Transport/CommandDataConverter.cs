@@ -1,9 +1,11 @@
+using System.Collections.Concurrent;
+
 namespace Hollowmere.Backend;
 
 /// <summary>Reads a server command as the envelope registered for its name.</summary>
 public sealed class CommandDataConverter(string? typeDiscriminator = null) : SubTypeConverter(typeDiscriminator)
 {
-    static readonly Dictionary<string, Type> Envelopes = [];
+    static readonly ConcurrentDictionary<string, Type> Envelopes = [];      // answers are read on other threads
 
     public static void Add(string? commandName, Type envelopeType)
     {
@@ -18,7 +20,8 @@ public sealed class CommandDataConverter(string? typeDiscriminator = null) : Sub
     {
         try
         {
-            Envelopes.Add(((CommandDataEnvelope)Activator.CreateInstance(envelopeType)!).Command!, envelopeType);
+            string name = ((CommandDataEnvelope)Activator.CreateInstance(envelopeType)!).Command!;
+            if (!Envelopes.TryAdd(name, envelopeType)) throw new ArgumentException($"'{name}' is taken.");
         }
         catch (Exception error) when (error is InvalidCastException or ArgumentException or MissingMethodException)
         {
