@@ -69,17 +69,34 @@ public sealed class DesktopDevice : IDevice
     public int CreateTarget(int width, int height) => _textures.CreateTarget(width, height);
     public void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels) =>
         _textures.Update(texture, firstRow, rows, pixels);
-    public void ReadTexture(int texture, Span<byte> pixels) => _textures.Read(texture, pixels);
+    public void ReadTexture(int texture, Span<byte> pixels)
+    {
+        using var time = new DrawingTime(this);
+        _textures.Read(texture, pixels);
+    }
+
     public void DeleteTexture(int texture) => _textures.Delete(texture);
+
+    public TimeSpan Drawing { get; private set; }
+
+    /// <summary>Adds what happens while it lives.</summary>
+    readonly ref struct DrawingTime(DesktopDevice device)
+    {
+        readonly TimeSpan _start = ProcessorTime.Now;
+
+        public void Dispose() => device.Drawing += ProcessorTime.Now - _start;
+    }
 
     public void Draw(WorldPicture world)
     {
+        using var time = new DrawingTime(this);
         _changed |= world.Target == 0;
         _world.Draw(world);
     }
 
     public void Draw(UiPicture ui)
     {
+        using var time = new DrawingTime(this);
         if (ui.Target is { } sheet)
         {
             DrawSheet(ui, sheet);
@@ -108,7 +125,12 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze(Int2 size, bool fades) => _frost.Keep(size, fades);
+    public void Freeze(Int2 size, bool fades)
+    {
+        using var time = new DrawingTime(this);
+        _frost.Keep(size, fades);
+    }
+
 
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen() => _frosted = true;
@@ -147,9 +169,23 @@ public sealed class DesktopDevice : IDevice
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)
     {
-        if (!_changed && _frosted) _frost.Draw(Size);
-        if (!_changed) _ui.DrawAgain(Size);
+        DrawAgain();
         _window.Save(picture);
+    }
+
+    public bool Copy(Span<byte> pixels)
+    {
+        DrawAgain();
+        _window.Copy(pixels);
+        return true;
+    }
+
+    /// <summary>A frame like the last one was not drawn.</summary>
+    void DrawAgain()
+    {
+        if (_changed) return;
+        if (_frosted) _frost.Draw(Size);
+        _ui.DrawAgain(Size);
     }
 
     public bool Listen(SoundFill fill)

@@ -68,6 +68,14 @@ sealed unsafe class GameWindow
         if (!saved) throw new IOException($"{file} cannot be written.");
     }
 
+    public void Copy(Span<byte> pixels)
+    {
+        Rlgl.DrawRenderBatchActive();
+        byte* read = Rlgl.ReadScreenPixels(Size.X, Size.Y);
+        new ReadOnlySpan<byte>(read, pixels.Length).CopyTo(pixels);
+        Raylib.MemFree(read);
+    }
+
     static Raylib_cs.Image Picture(byte* pixels, Int2 size) =>
         new() { Data = pixels, Width = size.X, Height = size.Y, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 

@@ -24,6 +24,9 @@ public sealed class LoopState : IDisposable
     /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
     public event Action? Input, Space, Motions, Layout, World, Draw;
 
+    /// <summary>Before all else in a frame.</summary>
+    internal event Action? Begins;
+
     internal double Now { get; private set; }
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
@@ -31,8 +34,9 @@ public sealed class LoopState : IDisposable
 
     public void Frame(float delta)
     {
+        Fill(Begins);
         FrameNumber++;
-        Delta = delta * Scale;
+        Delta = (ScriptedStep ?? delta) * Scale;
         Now += Delta;
         Fill(Input);
         Focus();
@@ -80,6 +84,9 @@ public sealed class LoopState : IDisposable
 
     /// <summary>What a play script says in place of the window.</summary>
     internal bool? ScriptedFocus { get; set; }
+
+    /// <summary>How much game time a play script gives each frame, however long that takes.</summary>
+    internal float? ScriptedStep { get; set; }
 
     void RunSteps()
     {

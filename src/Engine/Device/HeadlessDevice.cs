@@ -48,6 +48,8 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Watch() { }
     public void Present() { }
     public void Save(string picture) { }
+    public bool Copy(Span<byte> pixels) => false;
+    public TimeSpan Drawing => default;
     public SoundSamples ReadSound(string file) => Sounds!(file);
 
     public bool Listen(SoundFill fill)

@@ -74,6 +74,12 @@ public interface IDevice : IDisposable
     /// <summary>Saves what the window shows now as a PNG file, where there is a window.</summary>
     void Save(string picture);
 
+    /// <summary>Copies what the window shows now, 4 bytes a pixel, first row on top. False where there is no window.</summary>
+    bool Copy(Span<byte> pixels);
+
+    /// <summary>The processor time that drawing has taken so far.</summary>
+    TimeSpan Drawing { get; }
+
     /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
     bool Listen(SoundFill fill);
 

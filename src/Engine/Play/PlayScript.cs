@@ -40,6 +40,7 @@ public sealed class PlayScript : Behaviour
     /// <summary>The next script may have taken over already.</summary>
     protected internal override void WhenDestroyed()
     {
+        _steps.Filming?.Dispose();
         var hands = Host.Current.Get<Hands>();
         if (hands.Guide == _hand) (hands.Guide, Host.Current.MachineDevice.Unwatched) = (null, false);
     }
@@ -57,6 +58,7 @@ public sealed class PlayScript : Behaviour
             while (Goes(frames, step, line)) yield return frames.Current;
             if (Done) yield break;
         }
+        while (_steps.Filming is { Over: false }) yield return Wait.Frame;
         End("");
     }
 

@@ -16,6 +16,7 @@ sealed partial class PlaySteps
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
             ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,
+            ["film"] = Film,
             ["monkey"] = seconds => new Monkey(_hand).Play(Values.Number(seconds)),
         };
     }
@@ -24,6 +25,9 @@ sealed partial class PlaySteps
     public Func<TimeSpan, Task>? Clockwork { get; set; }
     public Func<Task>? CatchUp { get; set; }
     public Action<bool>? KillServer { get; set; }
+
+    /// <summary>Runs beside the steps that follow.</summary>
+    public Film? Filming { get; private set; }
 
     public IEnumerator<Wait> Take(string step)
     {
@@ -127,6 +131,15 @@ sealed partial class PlaySteps
         Device.Smooth = smooth;
         if (!File.Exists(file))
             throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
+    }
+
+    IEnumerator<Wait> Film(string text)
+    {
+        if (text.Split(' ') is not [var file, var seconds]) throw new FormatException("write it like film NAME.mp4 10");
+        if (Filming is { Over: false }) throw new InvalidOperationException("the film before this one is still being made.");
+        Prepare(file);
+        Filming = new(file, Values.Number(seconds));
+        yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Tree(string file)

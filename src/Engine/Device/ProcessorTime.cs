@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What the current thread has had of the processor. Others who use the machine do not count, where the system can tell.</summary>
+public static class ProcessorTime
+{
+    public static TimeSpan Now =>
+        OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
+            ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000.0)
+            : TimeSpan.FromSeconds(Clock.Real);
+
+    const int ThreadClock = 3;
+
+    struct Time
+    {
+        public nint Seconds, Nanoseconds;
+    }
+
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    static extern int ReadClock(int clock, out Time time);
+}

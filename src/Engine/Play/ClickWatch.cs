@@ -1,0 +1,84 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Measures how the interface answers each click, while it lives.</summary>
+public sealed class ClickWatch : IDisposable
+{
+    readonly Host _host = Host.Current;
+    readonly Interface _interface = Host.Current.Get<Interface>();
+    readonly Hands _hands = Host.Current.Get<Hands>();
+    readonly Dictionary<int, int> _before = [];
+    readonly List<ClickAnswer> _answers = [];
+    TimeSpan _start, _drawing;
+    int _version = -1;
+
+    public ClickWatch()
+    {
+        _host.Loop.Begins += Begin;
+        _host.Loop.Draw += See;
+    }
+
+    public IReadOnlyList<ClickAnswer> Answers => _answers;
+
+    /// <summary>The longest frame of all, whether somebody clicked or not.</summary>
+    public TimeSpan Worst { get; private set; }
+
+    public void Dispose()
+    {
+        _host.Loop.Begins -= Begin;
+        _host.Loop.Draw -= See;
+    }
+
+    void Begin() => (_start, _drawing) = (ProcessorTime.Now, _host.MachineDevice.Drawing);
+
+    void See()
+    {
+        var took = ProcessorTime.Now - _start - (_host.MachineDevice.Drawing - _drawing);
+        if (_start == default) return;                                   // it began within this frame
+        if (took > Worst) Worst = took;
+        if (!_hands.Now.Left && _hands.LeftBefore) _answers.Add(new(Clicked(), Clock.Now));
+        float changed = Changed();
+        if (_answers.Count > 0 && !_answers[^1].Over) _answers[^1].Add(changed, Canvas.AllPainted, took);
+    }
+
+    string Clicked() =>
+        _interface.Pointer.Event.Target is { } met && met.Alive() ? string.Join('/', (Sight.Handler(met) ?? met).Path.Split('/').TakeLast(2)) : "";
+
+    /// <summary>The share of the window on which the interface looks different from the last frame.</summary>
+    float Changed()
+    {
+        if (_interface.Picture.Version == _version) return 0;
+        _version = _interface.Picture.Version;
+        float area = 0;
+        var quads = CollectionsMarshal.AsSpan(_interface.Picture.Vertices);
+        var now = new Dictionary<int, int>();
+        for (int i = 0; i < quads.Length; i += 4)
+        {
+            int look = Look(quads.Slice(i, 4));
+            CollectionsMarshal.GetValueRefOrAddDefault(now, look, out _)++;
+            ref int known = ref CollectionsMarshal.GetValueRefOrNullRef(_before, look);
+            if (!Unsafe.IsNullRef(ref known) && known > 0) known--;
+            else area += Area(quads.Slice(i, 4));
+        }
+        _before.Clear();
+        foreach (var (look, count) in now) _before[look] = count;
+        return area / (_interface.Window.X * (float)_interface.Window.Y);
+    }
+
+    static int Look(ReadOnlySpan<UiVertex> quad)
+    {
+        var look = new HashCode();
+        look.AddBytes(MemoryMarshal.AsBytes(quad));
+        return look.ToHashCode();
+    }
+
+    float Area(ReadOnlySpan<UiVertex> quad)
+    {
+        Vector2 low = quad[0].Position, high = low;
+        foreach (var corner in quad) (low, high) = (Vector2.Min(low, corner.Position), Vector2.Max(high, corner.Position));
+        var size = Vector2.Min(high, _interface.Window) - Vector2.Max(low, default);
+        return MathF.Max(0, size.X) * MathF.Max(0, size.Y);
+    }
+}
