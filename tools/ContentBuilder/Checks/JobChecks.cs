@@ -7,6 +7,9 @@ static class JobChecks
 {
     const int MostRounds = 6;
 
+    /// <summary>Of events: the player's own.</summary>
+    const int AnyRegion = 1000;
+
     public static void AskForWhatIsThere(GameContent game)
     {
         foreach (var row in game["server_job"]) Asks(game, row, "article_id", new(row.Int("article_id"), row.Int("amount")));
@@ -37,7 +40,9 @@ static class JobChecks
     static void HasATrain(GameContent game, Row row, int level, int trainLevel)
     {
         var wanted = GameContent.Requirements(row);
-        var trains = game["train"].Where(train => game.Economy.Opens(train.Int("region")) <= level && wanted.All(one => Meets(train, one)))
+        var trains = game["train"].Where(train => game.Economy.Opens(train.Int("region")) <= level || train.Int("region") == AnyRegion)
+            .Where(train => wanted.Where(one => one.Type != "rarity").All(one => Meets(train, one)))
+            .Where(train => Array.TrueForAll(wanted, one => one.Type != "rarity") || wanted.Contains(new("rarity", train.Int("rarity_id"))))
             .ToList();
         if (trains.Count == 0)
             game.Error(row.At("requirements"), $"no train that a player of level {level} can own meets {string.Join(" and ", wanted.Select(one => $"{one.Type} {one.Value}"))}");
@@ -50,21 +55,22 @@ static class JobChecks
 
     static bool Meets(Row train, Requirement wanted) => wanted.Type switch
     {
-        "region" => wanted.Value == 1000 || train.Int("region") == wanted.Value,
-        "rarity" => train.Int("rarity_id") >= wanted.Value,
+        "region" => wanted.Value == AnyRegion || train.Int("region") == wanted.Value,
         "era" => train.Int("era_id") == wanted.Value,
         "specific_train_id" => train.Int("id") == wanted.Value,
         "content_category" => train.Int("content_category") == wanted.Value,
+        "event" => train.Int("content_category") == 2 && train.Int("content_id") == wanted.Value,
         _ => true,
     };
 
-    /// <summary>At most half more than the work is worth, three times as much at the end of a story.</summary>
+    /// <summary>At most half more than the work is worth, three times as much at the end of a story and for the one train of a market.</summary>
     public static void PayFairly(GameContent game)
     {
         foreach (var row in game["server_job"])
         {
             var place = game.Find("job_location_v2", row.Int("job_location_id"))!;
-            bool end = row.Int("level") > 0 && row.Int("level") == place.Int("max_level");
+            bool end = row.Int("level") > 0 && row.Int("level") == place.Int("max_level")
+                || game.Find("job_type", row.Int("job_type"))!.Int("is_single_expedition") == 1;
             double work = row.Int("amount") * (game.Economy.Goods.Points(row.Int("article_id")) + game.Economy.Worth(row.Int("duration")));
             int region = game.Economy.Regions.Contains(place.Int("region_id"))
                 ? place.Int("region_id")

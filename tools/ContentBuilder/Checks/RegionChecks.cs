@@ -5,7 +5,7 @@ namespace ContentBuilder.Checks;
 /// <summary>A region that is open has everything that a region needs.</summary>
 static class RegionChecks
 {
-    const int Trains = 12, Stories = 3;
+    const int Trains = 16, Stories = 3;
 
     public static void CountUp(GameContent game)
     {

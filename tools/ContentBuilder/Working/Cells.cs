@@ -60,7 +60,7 @@ sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
             return text;
         }
         if (JsonText.Shade(rule.Json, text) is { } shade) return shade;
-        if (rule.Json == "[Requirement]") return JsonText.Write(Parts(text).Select(part => Requirement.Read(part, place, report)));
+        if (rule.Json == "[Requirement]") return JsonText.Write(Parts(text).Select(part => Requirement.Read(part, tables, place, report)));
         var items = rewards.Read(text, row.Level, row.Pay, place);
         if (rule.Json == "Reward") return JsonText.Write(new Reward(items));
         if (rule.Json == "[Article]") return JsonText.Write(items.Select(Amount.Of));

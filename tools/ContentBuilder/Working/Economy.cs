@@ -2,8 +2,10 @@ using ContentBuilder.Reading;
 
 namespace ContentBuilder.Working;
 
-/// <summary>How much a job pays: for its work, in a region; jobs with trips also give a key and train parts.</summary>
-sealed record Pay(double Work, int Region, double Parts = 0, int PartArticle = 0);
+/// <summary>
+/// How much a job pays: for its work, in a region; jobs with trips also give a key and train parts. One that is paid by its load gives gold alone.
+/// </summary>
+sealed record Pay(double Work, int Region, double Parts = 0, int PartArticle = 0, bool IsGoldAlone = false);
 
 /// <summary>
 /// What things are worth. A trip of T minutes brings T^0.65 points for each unit of a train's power; every price and reward is points
@@ -64,9 +66,9 @@ sealed class Economy
 
     public IEnumerable<Item> PayOut(Pay pay, double times)
     {
-        yield return Item.Of(Articles.Experience, (int)Math.Ceiling(_curves["job_xp"] * pay.Work * times));
+        if (!pay.IsGoldAlone) yield return Item.Of(Articles.Experience, (int)Math.Ceiling(_curves["job_xp"] * pay.Work * times));
         yield return Item.Of(Articles.Gold, (int)Math.Round(_curves["job_gold"] * pay.Work * times * GoldIn(pay.Region)));
-        if (pay.Parts == 0) yield break;
+        if (pay.Parts == 0 || pay.IsGoldAlone) yield break;
         yield return Item.Of(Articles.Keys, 1);
         yield return Item.Of(pay.PartArticle, Math.Max(1, (int)Math.Round(pay.Parts)));
     }

@@ -42,7 +42,8 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
         int trip = row["duration"] == "" ? Trip(good, level) : row.Int("duration");
         double parts = 1 + curves["job_parts"] * (economy.Goods.IsMade(good) ? rounds / 4 : rounds);
         bool rareParts = level > 4 && row["job_type"] is "@story" or "@express";
-        var pay = new Pay(amount * (economy.Goods.Points(good) + economy.Worth(trip)), region, parts, Articles.CommonParts + (rareParts ? 1 : 0));
+        var pay = new Pay(amount * (economy.Goods.Points(good) + economy.Worth(trip)), region, parts, Articles.CommonParts + (rareParts ? 1 : 0),
+            IsGoldAlone: row["job_type"] == "@market");
         return new(row.With(("amount", amount), ("duration", trip)), level, pay);
     }
 

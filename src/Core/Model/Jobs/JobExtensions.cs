@@ -25,5 +25,5 @@ public static class JobExtensions
 
     /// <summary>Level and length of the line; empty for a job without one.</summary>
     public static string GetLineProgressText(this JobData? job, IGameModelContext context) =>
-        job is { JobLocation.MaxLevel: > 0 and var length } && job.GetLine(context) is { } line ? $"{line.Level}/{length}" : "";
+        job is { JobLocation.MaxLevel: > 0 and var length, JobType.HasLine: true } && job.GetLine(context) is { } line ? $"{line.Level}/{length}" : "";
 }

@@ -9,7 +9,7 @@ public readonly record struct JobStory(string? SequenceLocaKey, string? Descript
     {
         if (context.GetReadOnly<IJobLocationModel>().GetLine(job.JobLocation.Id) is not { } line) return default;
         string? sequence = IsNewRun(job, line, context) ? job.JobLocation.SequenceLocaKey : null;
-        var row = FindLine(job, line, context);
+        var row = line.Sequence == 0 ? FindLine(job, line, context) : null;          // what has happened does not happen again
         return new JobStory(
             string.IsNullOrEmpty(sequence) ? null : sequence,
             string.IsNullOrEmpty(row?.DescriptionLocaKey) ? null : row.DescriptionLocaKey,

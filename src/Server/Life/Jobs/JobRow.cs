@@ -21,6 +21,8 @@ sealed class JobRow : DefinitionBase
     [Column("bonus_reward")] public string BonusReward { get; set; } = "";
     [Column("weight")] public int Weight { get; set; }
 
+    List<JobRequirementData> Wishes => Requirements == "" ? [] : Parser.DeserializeObject<List<JobRequirementData>>(Requirements)!;
+
     public JobSessionData Make(JobLocationLineData line, DateTime expiresAt = default) => new()
     {
         Id = Guid.NewGuid().ToString(),
@@ -29,7 +31,7 @@ sealed class JobRow : DefinitionBase
         Duration = Duration,
         ExpiresAt = expiresAt,
         RequiredArticle = new(ArticleId, Amount),
-        Requirements = Requirements == "" ? [] : Parser.DeserializeObject<List<JobRequirementData>>(Requirements)!,
+        Requirements = Wishes,
         Reward = Parser.DeserializeObject<Reward>(Reward),
         Bonus = BonusReward == "" ? null : new() { Reward = Parser.DeserializeObject<Reward>(BonusReward) },
         JobLevel = line.Level,
@@ -37,4 +39,8 @@ sealed class JobRow : DefinitionBase
         ConditionMultiplier = 1,
         RewardMultiplier = 1,
     };
+
+    /// <summary>Once it is strong enough.</summary>
+    public bool CanTake(TrainData train, GameModelContext model) => TrainRequirementsEvaluator.IsMatch(
+        Wishes.FindAll(wish => wish.Type != TrainRequirement.Power), train, useBoosts: false, model);
 }

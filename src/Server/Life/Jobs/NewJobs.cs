@@ -1,16 +1,31 @@
 namespace Hollowmere.Server;
 
-/// <summary>Every open place offers a job: the next chapter of its story, then work that never ends.</summary>
+/// <summary>
+/// Every open place offers a job: the next chapter of its story, then a second round of larger orders, then work that never ends.
+/// </summary>
 sealed class NewJobs : Life
 {
     readonly List<JobLocationDefinition> _places;
     readonly ILookup<int, JobRow> _rows;
+    readonly Dictionary<int, JobTypeDefinition> _types;
+
+    /// <summary>Whose next job brings his place one step further.</summary>
+    readonly HashSet<(int Player, int Place)> _stepping = [];
 
     public NewJobs(GameServer server)
     {
         _places = server.Definitions.Get<JobLocationDefinition>()!.FindAll(place => !place.IsOfGuild);
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
+        _types = server.Definitions.Get<JobTypeDefinition>()!.ToDictionary(type => type.Id);
+        Before<CollectJobRewardInput>((player, command) => Look(player, command.JobLocationId));
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
+    }
+
+    /// <summary>Places whose stories were told before there was a second round stood on no level.</summary>
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("job_locations") is not JobLocationSessionData held) return;
+        foreach (var line in held.Lines.Where(line => line.Level == 0)) line.Level = 1;
     }
 
     public override void Tend(Player player)
@@ -27,26 +42,45 @@ sealed class NewJobs : Life
         place.LevelFrom <= level && (!place.BelongsToEvent || player.Plays(place.EventId))
         && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
 
-    /// <summary>The jobs of an event end with it.</summary>
+    /// <summary>The jobs of an event end with it. Who waits for a single train waits a while for the next one.</summary>
     void Offer(Player player, JobLocationDefinition location, int level)
     {
         int place = location.Id;
         var end = player.Model.Get<EventModel>().Get(location.EventId)?.Activity.EndsAt ?? default;
-        if (player.Model.Get<JobLocationModel>().GetLine(place) is not { } line)
-            player.Send(new UpdateJobLocationCommand.Data(line = new(place, Level: 1, Sequence: 0)));
-        var fitting = _rows[place].Where(row => row.Sequence == line.Sequence && (row.Level == 0 || row.Level == line.Level)
-            && row.LevelFrom <= level && level <= row.LevelTo).ToList();
-        if (Draw.One(player.Chance["jobs"], fitting, row => row.Weight) is { } job)
-            player.Send(new NewJobReceivedData { Job = job.Make(line, end) });
+        var known = player.Model.Get<JobLocationModel>().GetLine(place);
+        if (known is not { } line) player.Send(new UpdateJobLocationCommand.Data(line = new(place, Level: 1, Sequence: 0)));
+        if (Draw.One(player.Chance["jobs"], Fitting(player, line, level), row => row.Weight) is not { } row) return;
+        var (job, type) = (row.Make(line, end), _types[row.JobType]);
+        if (type.ShowCountdown && known is not null) job.UnlocksAt = player.Time.AddSeconds(type.WaitTimeInSeconds);
+        if (type.IsSingleExpedition) job.RewardMultiplier = Math.Max(1, job.Reward.First().Amount / row.Amount);
+        player.Send(new NewJobReceivedData { Job = job });
     }
 
-    /// <summary>Behind the last chapter the place has its everyday work, which tells nothing.</summary>
+    /// <summary>The next step, if the player's level allows it, else everyday work; where there is a choice, what his engines can do.</summary>
+    List<JobRow> Fitting(Player player, JobLocationLineData line, int level)
+    {
+        var open = _rows[line.JobLocationId].Where(row => row.LevelFrom <= level && level <= row.LevelTo).ToList();
+        var next = open.FindAll(row => row.Sequence == line.Sequence && (row.Level == line.Level || row.Level == 0));
+        if (next.Count == 0 && line.Sequence > 0) next = open.FindAll(row => row.Level == 0);
+        var trains = new List<TrainData>();
+        player.Model.Get<TrainModel>().GetTrains(trains);
+        var able = next.FindAll(row => trains.Exists(train => row.CanTake(train, player.Model)));
+        return able.Count > 0 ? able : next;
+    }
+
+    bool Look(Player player, int place)
+    {
+        bool isStep = player.Model.Get<JobModel>().GetJobByJobLocationId(place) is { JobType.HasLine: true };
+        _ = isStep ? _stepping.Add((player.Id, place)) : _stepping.Remove((player.Id, place));
+        return true;
+    }
+
     void MoveOn(Player player, int place)
     {
-        if (player.Model.Get<JobLocationModel>().GetLine(place) is not { Sequence: 0 } line) return;
         int chapters = _places.Find(one => one.Id == place)?.MaxLevel ?? 0;
-        if (line.Level == chapters) player.Count("finish_place", 1);
-        if (chapters > 0)
-            player.Send(new UpdateJobLocationCommand.Data(line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 0, 1)));
+        if (!_stepping.Remove((player.Id, place)) || chapters == 0 || player.Model.Get<JobLocationModel>().GetLine(place) is not { } line) return;
+        if (line is { Sequence: 0 } && line.Level == chapters) player.Count("finish_place", 1);
+        player.Send(new UpdateJobLocationCommand.Data(
+            line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 1, line.Sequence + 1)));
     }
 }

@@ -40,9 +40,13 @@ public sealed class JobCardHeaderModule : JobCardModule
     {
         using var loan = ListPool<string>.Get(out var keys);
         job.GetStoryLocas(keys, Context.GameModel);
-        return keys is [.., var last]
-            ? last.Translate()
-            : Context.Localization.Translate(
-                "jobs.plain", job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
+        if (keys is [.., var last]) return last.Translate();
+        string plain = job.JobType switch
+        {
+            { IsSingleExpedition: true } => "jobs.market",
+            { IsDepletable: true } => "jobs.clearing",
+            _ => "jobs.plain",
+        };
+        return Context.Localization.Translate(plain, job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
     }
 }

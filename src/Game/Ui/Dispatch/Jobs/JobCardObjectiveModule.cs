@@ -21,7 +21,7 @@ public sealed class JobCardObjectiveModule : JobCardModule
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _articleText.Value = job.Article.NameLocaKey.Translate();
         int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
-        _amountText.Value = $"{job.Progress} / {all}";
+        _amountText.Value = job.JobType.IsSingleExpedition ? "jobs.single".Translate() : $"{job.Progress} / {all}";
         if (all < 1) return;
         bool isDepletable = job.JobType.IsDepletable;
         (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable

@@ -16,10 +16,14 @@ public sealed class JobCardRequirementsModule : JobCardModule
         bool isShown = !job.IsFinished() && !job.CanBeActivated() && !IsProductLocked(job);
         _holder.SetActive(isShown);
         if (!isShown) return;
-        _requirements.Init(job.Requirements);
+        _requirements.Init(Telling(job.Requirements));
         Tick();
         Schedule(Tick, 1, 1);
     }
+
+    /// <summary>Nearly all ask for their region; what is asked besides matters more.</summary>
+    static IReadOnlyList<JobRequirementData> Telling(IReadOnlyList<JobRequirementData> all) =>
+        all.Where(static one => one.Type != TrainRequirement.Region).ToList() is { Count: > 0 } special ? special : all;
 
     public override void OnReturnToPool() => Unschedule(Tick);
     protected override void WhenDestroyed() => OnReturnToPool();

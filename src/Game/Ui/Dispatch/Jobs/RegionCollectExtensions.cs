@@ -7,7 +7,7 @@ public static class RegionCollectExtensions
     {
         if (job is null || (job is JobData && context.Popups.IsVisible<TrainDispatchPopup>())) return false;
         var model = context.GameModel;
-        return model.GetReadOnly<IJobLocationModel>().GetLine(job.JobLocation.Id) is { } line
+        return model.GetReadOnly<IJobLocationModel>().GetLine(job.JobLocation.Id) is { Sequence: 0 } line
             && model.Definitions.Find<RegionQuestDefinition>(job.JobLocation.Id) is { } quest
             && quest.Milestones.FirstOrDefault(step => step.MilestoneProgress == line.Level) is { ForceRegionCollect: true };
     }

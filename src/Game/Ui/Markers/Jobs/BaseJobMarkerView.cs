@@ -76,7 +76,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
         if (Data is not { } data) return;
         MarkerData.NameText.Value = data.LocaKey.Translate();
         MarkerData.DebugText.Value = Context.IsDebug ? $"[L-{data.LocationId}]<br>[JL-{data.JobLocation.Id}]" : "";
-        MarkerData.BubbleImage.SetActive(IsNew(data) && HasDialogue(data));
+        MarkerData.BubbleImage.SetActive(IsNew(data) && JobStory.Of(data, Context.GameModel).HasDialogue);
         Context.Assets.LoadSprite(MarkerData.ContractorImage, data.JobLocation.Contractor);
         ShowArticles(data);
         OnInit(data);
@@ -94,15 +94,6 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
             Context.Assets.LoadArticleSprite(view.Image, _requiredArticles[i]);
             view.Tick.SetActive(HasEnough(data, _requiredArticles[i]));
         }
-    }
-
-    bool HasDialogue(TJobData data)
-    {
-        var (location, category) = (data.JobLocation.Id, data.Category);
-        int level = Context.GetModel<IJobLocationModel>().GetLine(location)?.Level ?? 0;
-        var current = Context.Definitions.Find<JobLineDefinition>(
-            line => line.JobLocationId == location && line.Category == category && line.Level == level);
-        return current?.HasDialogue == true;
     }
 
     void SetState(TJobData data)
