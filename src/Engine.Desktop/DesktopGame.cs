@@ -47,6 +47,7 @@ public sealed class DesktopGame : IDisposable
             _device.Present();
             if (_calm < CalmFrame && ready?.Invoke() != false && ++_calm == CalmFrame) Settle();
         }
+        _host.Loop.LoseFocus();
     }
 
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>

@@ -29,10 +29,13 @@ public sealed class LocalizationTests
         Assert.Equal(
             ["2 Züge", "Ship 1,5", "Bus", ""],
             [texts.SmartTranslate("Trains", 2), texts.Translate("Ship", 1.5), texts.Translate("Bus"), texts.Translate(null)]);
+        Assert.Equal("12.532 am 26. Dezember", $"{12532:N0} am {new DateTime(2026, 12, 26):M}");
+        texts.SetSelectedLocale("en");
+        Assert.Equal("12,532 on December 26", $"{12532:N0} on {new DateTime(2026, 12, 26):M}");
 
         texts.ShowTranslationCodes = true;
         texts.ShowTranslationCodes = true;
-        Assert.Equal(("Ship", 2), (texts.Translate("Ship", 1), changes));
+        Assert.Equal(("Ship", 3), (texts.Translate("Ship", 1), changes));
     }
 
     /// <summary>A text that a language lacks is harmless; one with other arguments would fail in the middle of the game.</summary>

@@ -3,6 +3,7 @@ using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Models.Tickets;
 using Hollowmere.Models.TrainTris;
+using Hollowmere.Models.Tutorial;
 
 namespace Hollowmere.ServerTests;
 
@@ -82,7 +83,7 @@ public sealed partial class EventTests
     }
 
     [Fact]
-    public void Packed_wagons_win_crates_by_how_full_they_are_and_only_the_first_train_is_free()
+    public void Packed_wagons_win_crates_by_how_full_they_are_and_only_the_lesson_is_free()
     {
         const int Wagon = TrainTrisWagonDefinition.TutorialWagonId, Carve = 11;
         Wait(days: 4.1);
@@ -96,7 +97,9 @@ public sealed partial class EventTests
         Agree();
         Assert.Equal((tickets, 59, 0), (Owned(PackingTicket), Owned(PackingPoints), Crates().Count));
 
+        _client.Do(new TutorialSequenceCompleteInput(TrainTrisModel.LessonSequence));
         _client.Do(new StartTrainTrisData(Game));
+        Assert.Equal(tickets - 1, Owned(PackingTicket));
         _client.Do(new FinishTrainTrisData(Game, Wagon, Score: 85, [Carve]));
         Agree();
         Assert.Equal((2, saws - 1), (Crates().Count, Model<ConsumableModel>().ById(Carve)));

@@ -148,6 +148,17 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Who_stays_away_for_a_month_loses_his_place()
+    {
+        Join(Recommended(Open).Id);
+        _game.Dispose();
+        TestClient.MoveClock(_server, TimeSpan.FromDays(31));
+        Start();
+        _game.Until(() => Guild.GuildId is null);
+        Exports.Agree(_game, _server);
+    }
+
+    [Fact]
     public void An_erased_founder_leaves_no_document_behind_and_his_guild_gets_a_new_leader()
     {
         string founder = Me;

@@ -79,6 +79,14 @@ public sealed class LoopState : IDisposable
         _focus.Call();
     }
 
+    /// <summary>The game ends, and with it the player's attention.</summary>
+    public void LoseFocus()
+    {
+        if (!_focused) return;
+        _focused = false;
+        _focus.Call();
+    }
+
     /// <summary>Whether the window has the player's attention.</summary>
     internal bool Focused => _focused;
 

@@ -68,7 +68,7 @@ static class Endpoints
         new(OrvelEndpoints.AppLogs, HttpMethods.Post, "logs", ReportRequests.Log),
         new(OrvelEndpoints.DwhEvents, HttpMethods.Post, "events/{name}", ReportRequests.Event) { Form = "events/:event_name:" },
         Endpoint.Get(OrvelEndpoints.SupportUrl, "support",
-            Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/en" }))),
+            Signed((request, _) => Answer.Ok(new SupportUrlData { Url = request.Address + "page/help/:language:" }))),
         new("", HttpMethods.Get, "page/{name}/{language}", Pages.Show) { IsPublic = true },
     ];
 

@@ -16,10 +16,10 @@ sealed class StoredModels
     {
         (_server, _player) = (server, player);
         _records = server.Content.Get<StartRow>().ToDictionary(row => row.Name, row => row.Json);
-        if (server.Options.SkipTutorial) _records["tutorial"] = AllLessons(server);
         if (server.Options.NewPlayer is { } file)
             foreach (var model in JObject.Parse(File.ReadAllText(file)).Properties())
                 _records[model.Name] = model.Value.ToString(Formatting.None);
+        if (server.Options.SkipTutorial) _records["tutorial"] = AllLessons(server);
         _records["player"] = Named(_records["player"], player);
         foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player))
         {

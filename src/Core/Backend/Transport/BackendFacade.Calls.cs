@@ -7,6 +7,9 @@ public sealed partial class BackendFacade
 {
     readonly Dictionary<Type, AsyncCommandAttribute> _asyncCommands = [];
 
+    /// <summary>Hears the address of a page that the player wanted and cannot see.</summary>
+    public Action<string>? PageNotOpened { get; set; }
+
     public void SendCommand(CommandData command, bool sendAsap) => _commandsSender!.AddCommand(command, sendAsap);
 
     public void SendAsyncCommand(CommandData command) => _asyncCommandSender!.Send(command);
@@ -80,11 +83,18 @@ public sealed partial class BackendFacade
         foreach (var (name, value) in parameters)
             if (!string.IsNullOrEmpty(name) && !string.IsNullOrEmpty(value)) url = UriUtils.AppendQueryParam(url, name, value);
         var response = await RequestSender.SendGetAsync<SupportUrlResponse>(url, maxRetryCount: 1);
-        if (response.Success) OpenPage(response.Data?.Url);
+        if (response.Success) ShowPage(response.Data?.Url);
     }
 
     async Task OpenWebAuthorizedPage(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken) =>
-        OpenPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
+        ShowPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
+
+    /// <summary>Opens a page in the player's language, or tells <see cref="PageNotOpened"/> that the machine has no browser.</summary>
+    public void ShowPage(string? url)
+    {
+        url = url?.Replace(":language:", ClientInformation.Language ?? "en");
+        if (!OpenPage(url) && !string.IsNullOrEmpty(url)) PageNotOpened?.Invoke(url);
+    }
 
     /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
     public static bool OpenPage(string? url) =>

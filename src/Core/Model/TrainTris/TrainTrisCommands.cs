@@ -12,9 +12,10 @@ public sealed class StartTrainTris : CommandBase<GameModelContext, StartTrainTri
     protected override ICommandOutputData? Execute(StartTrainTrisData input)
     {
         var tickets = Context.Get<TicketModel>();
-        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { } data) return null;
+        var games = Context.Get<TrainTrisModel>();
+        if (games.Get(input.DefinitionId) is not { } data) return null;
         if (!tickets.CanUse(data.Definition.Price.Id, Context.ServerTime)) return null;
-        if (!data.IsFree) tickets.Remove(data.Definition.Price, Context.ServerTime);
+        if (!games.IsLesson(data)) tickets.Remove(data.Definition.Price, Context.ServerTime);
         data.WagonsLeft = data.Definition.WagonsCount(data.CargoProgress);
         return CommandOutput.Server;
     }

@@ -1,3 +1,5 @@
+using Hollowmere.Models.Tutorial;
+
 namespace Hollowmere.Models.TrainTris;
 
 public sealed class TrainTrisesSessionData
@@ -30,9 +32,6 @@ public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition
     /// <summary>So many may still be sent: one start is good for one train.</summary>
     public int WagonsLeft { get; internal set; } = data.WagonsLeft;
 
-    /// <summary>Trying it is free, until the first crate is won.</summary>
-    public bool IsFree => CargoProgress == 0;
-
     /// <summary>Counts a wagon, and tells its score with the bonuses.</summary>
     internal int UpdateProgress(int score)
     {
@@ -55,11 +54,16 @@ public interface ITrainTrisModel : IReadOnlyModel
 {
     /// <summary>Null until the server has opened it.</summary>
     TrainTrisData? Get(int id);
+
+    /// <summary>The next train teaches the game. It costs no ticket, and ends with a full wagon.</summary>
+    bool IsLesson(TrainTrisData data);
 }
 
 [Model("traintrises")]
 public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTrisModel
 {
+    public const string LessonSequence = "trigger_train_tris";
+
     readonly SortedDictionary<int, TrainTrisData> _trainTrises = [];
 
     protected override void Init(TrainTrisesSessionData? initialData)
@@ -70,6 +74,9 @@ public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTr
     public override TrainTrisesSessionData Export() => new() { Traintrises = [.. _trainTrises.Values.Select(data => data.Export())] };
 
     public TrainTrisData? Get(int id) => _trainTrises.GetValueOrDefault(id);
+
+    public bool IsLesson(TrainTrisData data) =>
+        data.CargoProgress == 0 && !Context.Get<TutorialModel>().IsTutorialSequenceCompleted(LessonSequence);
 
     /// <summary>In place of what was known of it. One that content does not know is left out.</summary>
     public void Add(TrainTrisSessionData data)

@@ -1,6 +1,9 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The front page of an event that is a minigame. Before and after its time it only tells of the event.</summary>
+/// <summary>
+/// The front page of an event that is a minigame. Before its time it only tells of the event; after that it stays until the player has
+/// taken what he won here.
+/// </summary>
 public abstract class MinigameTab : EventTab
 {
     static readonly BoostTarget[] BoostTargets = [new(BoostCategory.TicketGeneratingCapacity), new(BoostCategory.TicketGeneratingTime)];
@@ -12,21 +15,25 @@ public abstract class MinigameTab : EventTab
     public override bool IsFrontPage => true;
 
     protected bool IsPlayable => Event.Activity.IsPlayable(Context.ServerTime);
+    protected bool HasEnded => Event.Activity.HasEnded(Context.ServerTime);
 
     /// <summary>Null until the server has opened the game.</summary>
     protected abstract Article? Price { get; }
+
+    protected abstract bool HasUnclaimed { get; }
 
     protected abstract void InitPlayableState();
 
     protected override void OnShow()
     {
-        _playableHolder.Active = IsPlayable && Price != null;
+        _playableHolder.Active = (IsPlayable || HasEnded && HasUnclaimed) && Price != null;
         _unplayableHolder?.Object.Active = !_playableHolder.Active;
         if (!_playableHolder.Active)
         {
             _unplayableHolder?.Init(Event);
             return;
         }
+        _ticketIndicator.SetActive(IsPlayable);
         _ticketIndicator.Init(Price!.Value.Id, Event.Id);
         Popup.ShowBoostIndicator(BoostTargets);
         InitPlayableState();
@@ -35,7 +42,7 @@ public abstract class MinigameTab : EventTab
     protected override void OnHide() => Popup.HideBoostIndicator();
 }
 
-/// <summary>What an event is about and when it begins; or that it is over and when it closes.</summary>
+/// <summary>What an event is about and when it begins.</summary>
 public sealed class MinigameNotice : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] EventBanner _banner = null!;
@@ -44,10 +51,8 @@ public sealed class MinigameNotice : OrvelKestraBehavior<PresentationContext>
 
     public void Init(EventData data)
     {
-        bool hasEnded = data.Activity.HasEnded(Context.ServerTime);
         _banner.Init(data.PresentationData);
-        _descriptionText.Value = (hasEnded ? data.FinishedText() : data.PresentationData.DescriptionBodyLoca).Translate();
-        if (hasEnded) _countdown.Init(data.Activity.ExpiresAt, "DYN049".Translate(), "GUI901".Translate());
-        else _countdown.Init(data.Activity.StartsAt, textPrefix: "GUI207".Translate());
+        _descriptionText.Value = data.PresentationData.DescriptionBodyLoca.Translate();
+        _countdown.Init(data.Activity.StartsAt, textPrefix: "GUI207".Translate());
     }
 }

@@ -2,7 +2,7 @@ namespace Hollowmere.Minigames.TrainRepair;
 
 public static class TrainRepairEvents
 {
-    /// <summary>The engine is mended, or the player has left the rest to the mechanic.</summary>
+    /// <summary>The engine is mended.</summary>
     public readonly record struct OnTrainRepairFinished : IEvent;
 }
 
@@ -42,8 +42,14 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
-        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(),
-        () => TriggerEvent(new TrainRepairEvents.OnTrainRepairFinished())));
+        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), PutOff));
+
+    /// <summary>The mechanic calls again when the player next starts the game.</summary>
+    void PutOff()
+    {
+        Context.GetManager<TutorialManager>()!.ActiveSequence?.PutOff();
+        Leave();
+    }
 
     void OnFinished(TrainRepairEvents.OnTrainRepairFinished e) => Leave();
 }

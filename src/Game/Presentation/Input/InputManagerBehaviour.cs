@@ -33,7 +33,8 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     /// <summary>Closes what is open, and leaves the game when nothing is.</summary>
     void GoBack()
     {
-        if (Context.Screens.IsCurtainShown || Context.Tutorial.IsTutorialActive() || Context.Popups.HandleBackButton()) return;
+        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false };
+        if (Context.Screens.IsCurtainShown || isLed || Context.Popups.HandleBackButton()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
         var question = new CustomConfirmationStrategy("GUI327".Translate(), "GUI326".Translate(), "GUI328".Translate());
         Context.Popups.Open(new ConfirmationParameters(question, QuitApplication));

@@ -11,7 +11,6 @@ public abstract class LocalizationBase : ILocalization
 
     static readonly Lazy<SmartFormatter> Formatter = new(static () => Smart.CreateDefaultSmartFormat());
 
-    CultureInfo _culture = CultureInfo.InvariantCulture;
     LanguageFile? _currentLanguageFile;
 
     event Action? OnLanguageChanged;
@@ -52,7 +51,7 @@ public abstract class LocalizationBase : ILocalization
     public string SmartTranslate(string? translationCode, params object?[] args)
     {
         string text = TextOf(translationCode);
-        return args.Length == 0 ? text : Formatter.Value.Format(_culture, text, args);
+        return args.Length == 0 ? text : Formatter.Value.Format(CultureInfo.CurrentCulture, text, args);
     }
 
     public virtual bool SetSelectedLocale(string languageCode)
@@ -67,10 +66,12 @@ public abstract class LocalizationBase : ILocalization
         return true;
     }
 
+    /// <summary>Numbers and dates follow the language, whatever the machine speaks.</summary>
     public void ChangeLanguage(LanguageFile languageFile)
     {
         languageFile.Load();
-        (_currentLanguageFile, _culture) = (languageFile, CultureInfo.GetCultureInfo(languageFile.Locale));
+        _currentLanguageFile = languageFile;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(languageFile.Locale);
         OnLanguageChanged?.Invoke();
     }
 
@@ -94,7 +95,7 @@ public abstract class LocalizationBase : ILocalization
     protected static void PrepareFormatter() => Formatter.Value.Format(CultureInfo.InvariantCulture, "{0}", 0);
 
     protected string FormatArgs(string rawString, object?[] args) =>
-        args.Length == 0 ? rawString : string.Format(_culture, rawString, args);
+        args.Length == 0 ? rawString : string.Format(CultureInfo.CurrentCulture, rawString, args);
 
     protected string TextOf(string? translationCode)
     {

@@ -46,6 +46,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
 
         Backend = new BackendFacade(AppConfig.LogUrl, CreateClientInformation(), Errors, WarnOfLostConnection);
         Backend.BackendTime.Leapt += OnTimeLeapt;
+        Backend.PageNotOpened = HandOver;
         Backend.SetDeviceId(AppConfig.DeviceId);
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
@@ -60,6 +61,12 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     }
 
     public void TickUpdate() => Backend.Update();
+
+    static void HandOver(string url)
+    {
+        Device.Clipboard = url;
+        FloatingNotificationTextProvider.ShowText("settings.no_browser".Translate());
+    }
 
     /// <summary>The server has gone by the old time so far; what is due by the new one comes with its next answer.</summary>
     void OnTimeLeapt(double seconds)

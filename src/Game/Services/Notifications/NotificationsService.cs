@@ -10,6 +10,9 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
 
     /// <summary>0 none, 1 a few, 2 all.</summary>
     public int Category { get; set; }
+
+    /// <summary>Whether this machine has any way to remind the player.</summary>
+    public bool CanNotify => _local != null;
     public bool AreNotificationsEnabled => _local?.AreEnabled == true;
 
     public void Initialize()

@@ -8,16 +8,10 @@ public sealed class OpenURLButton : OrvelKestraBehavior<MainContext>
 
     public static void Open(BackendFacade backend, string key)
     {
-        string url = backend.GetUrl(key).Replace(":language:", backend.ClientInformation.Language ?? "en");
+        string url = backend.GetUrl(key);
         if (url == "") Log.Warning($"Url do not exists! key={key}");
-        else if (!BackendFacade.OpenPage(url)) HandOver(url);
+        else backend.ShowPage(url);
     }
 
     protected override void WhenCreated() => Get<Button>()?.SetOnClickListener(() => Open(Context.Backend, _backendURLKey));
-
-    static void HandOver(string url)
-    {
-        Device.Clipboard = url;
-        FloatingNotificationTextProvider.ShowText("settings.no_browser".Translate());
-    }
 }

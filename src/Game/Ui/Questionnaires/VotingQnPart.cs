@@ -15,7 +15,7 @@ public sealed class VotingQnPart : OrvelKestraBehavior<PresentationContext>
         _thumbnail.SetActive(page.Category == PageCategory.Description);
         Context.Assets.LoadSprite(_thumbnail, page.SpriteId);
         _videoButton.SetActive(!string.IsNullOrEmpty(page.LinkUrl));
-        _videoButton.SetOnClickListener(() => BackendFacade.OpenPage(page.LinkUrl));
+        _videoButton.SetOnClickListener(() => Context.CommonApplication!.Backend.ShowPage(page.LinkUrl));
         Context.Pool.ReturnChildren(_optionPrefab, _optionsParent);
         foreach (var option in page.Options)
         {

@@ -5,12 +5,36 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
 {
     readonly List<RegionGroup> _groups = [];
 
+    /// <summary>Of the events as they are shown.</summary>
+    List<(int Event, TimedActivityStatus Status)> _phases = [];
+
     [Wire] RegionGroup _regionGroupPrefab = null!;
     [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
 
     protected override void Init()
     {
+        ShowRegions();
+        ScrollToCurrentRegion(Context.GetModel<IPlayerModel>().Region);
+        ScheduleEachSecond(FollowEvents);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Unschedule(FollowEvents);
+        Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
+    }
+
+    /// <summary>The region of an event opens, closes and goes with it.</summary>
+    void FollowEvents()
+    {
+        if (!PhasesOfEvents().SequenceEqual(_phases)) ShowRegions();
+    }
+
+    void ShowRegions()
+    {
+        _phases = PhasesOfEvents();
         var player = Context.GetModel<IPlayerModel>();
         using var loan = ListPool<RegionDefinition>.Get(out var regions);
         Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
@@ -20,13 +44,13 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
         var reached = regions.FindAll(region => player.Level >= region.LevelFrom);
         AddGroup(reached, before: 0);
         AddGroup([.. regions.Except(reached)], reached.Count);
-        ScrollToCurrentRegion(player.Region);
     }
 
-    protected override void OnClose()
+    static List<(int Event, TimedActivityStatus Status)> PhasesOfEvents()
     {
-        base.OnClose();
-        Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
+        using var loan = ListPool<EventData>.Get(out var events);
+        Context.GetModel<IEventModel>().GetEvents(events, static data => data.Definition.RegionId != 0);
+        return events.ConvertAll(data => (data.Id, data.GetStatus(Context.ServerTime)));
     }
 
     void AddGroup(List<RegionDefinition> regions, int before)

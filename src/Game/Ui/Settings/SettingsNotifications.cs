@@ -24,8 +24,8 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     void ShowNotificationsPopup()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
-        var values =
-            Categories.Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
+        var values = (Context.NotificationsService.CanNotify ? Categories : [])
+            .Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
         Context.Popups.Open(new SettingsNotificationsParameters(
             new("notification_category", "GUI109".Translate(), [.. values], Category, OnConfirmed, DropdownStyle.Extended)));
     }

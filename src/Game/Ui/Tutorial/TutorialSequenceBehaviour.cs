@@ -14,6 +14,12 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     Action? _onFinished;
     bool _holdsCommands;
 
+    /// <summary>Until the next start of the game.</summary>
+    public bool IsPutOff { get; private set; }
+
+    /// <summary>It waits for something that the player does in his own way.</summary>
+    public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
+
     public string SequenceId => Object.Name;
 
     /// <summary>Nothing that the game does by itself can disturb it.</summary>
@@ -72,6 +78,14 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         LeaveStep();
         for (var next = _nextSequence; next != null; next = next._nextSequence) next.MarkAsCompleted();
         Finish();
+    }
+
+    /// <summary>Ends it for now, not learnt.</summary>
+    public void PutOff()
+    {
+        LeaveStep();
+        if (_holdsCommands) Context.CommonApplication!.Backend.EndTransaction();
+        (Manager.ActiveSequence, _onFinished, _holdsCommands, IsPutOff) = (null, null, false, true);
     }
 
     protected override void WhenCreated()

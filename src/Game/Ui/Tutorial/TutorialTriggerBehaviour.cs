@@ -21,7 +21,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     TutorialManager Manager => Context.GetManager<TutorialManager>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    bool IsOver => Sequence.IsCompleted() || _maxLevelCondition > 0 && Level > _maxLevelCondition
+    bool IsOver => Sequence.IsCompleted() || Sequence.IsPutOff || _maxLevelCondition > 0 && Level > _maxLevelCondition
         || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
 
     bool IsDue => !IsOver && !Manager.IsTutorialActive() && IsPlayerReady && IsInPlace;

@@ -10,6 +10,7 @@ sealed class NewContracts : Life
     readonly List<ContractSlotDefinition> _slots;
     readonly IReadOnlyList<ListRow> _changing;
     readonly ILookup<int, int> _eventsByList;
+    readonly HashSet<int> _ofSeasons;
 
     public NewContracts(GameServer server)
     {
@@ -20,6 +21,7 @@ sealed class NewContracts : Life
         _slots = server.Definitions.Get<ContractSlotDefinition>()!.FindAll(slot => lists.Contains(slot.ContractListId));
         _changing = server.Content.Get<ListRow>();
         _eventsByList = server.Definitions.Get<EventDefinition>()!.ToLookup(timed => timed.ContractListId, timed => timed.Id);
+        _ofSeasons = [.. server.Definitions.Get<SeasonDefinition>()!.Select(season => season.ContractListId)];
         After<RefreshContractListInput>((player, command) => Renew(player, command.ContractListId));
         After<SpeedUpContractListInput>((player, command) => Renew(player, command.ContractListId));
         After<AcceptContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
@@ -77,8 +79,8 @@ sealed class NewContracts : Life
     void Offer(Player player, ContractId id, bool cooldown)
     {
         if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
-        if (player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
-            && !(season.IsActivated() && season.Activity.IsPlayable(player.Time))) return;
+        if (_ofSeasons.Contains(id.ListId) && !(player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
+            && season.IsActivated() && season.Activity.IsPlayable(player.Time))) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
             player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
     }

@@ -2,10 +2,16 @@ namespace Hollowmere.Server;
 
 sealed partial class Companions
 {
-    /// <summary>Until a player's own guild has so many members, people keep asking to join.</summary>
+    /// <summary>Until a player's own guild has so many members, people keep asking to join. Others are as large as they like to be.</summary>
     const int LivelyGuild = 10;
 
     const int MostWaiting = 2, JobsOfAnOfficer = 3;
+
+    /// <summary>So long a member may stay away, and so long an officer remains one.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromDays(30), PatienceWithOfficers = TimeSpan.FromDays(14);
+
+    /// <summary>The longest pause between two players who want to join.</summary>
+    const int MostQuietDays = 2;
 
     void Carry(Plan plan, Guild guild, Dice dice)
     {
@@ -59,6 +65,16 @@ sealed partial class Companions
             && Leader(guild) is { } leader) guild.Promote(leader, player, guild.RoleOf(player)!.NextRole);
     }
 
+    /// <summary>Who stays away for weeks loses his office, and in the end his place; who is back as an officer has people to let in.</summary>
+    void Miss(Guild guild, string player)
+    {
+        if (guild.RoleOf(player) is not { } role || Leader(guild) is not { } leader) return;
+        var away = guild.Now - (server.Documents.Get<Diary>(Paths.In(Diaries, guild.Id))?.Until ?? guild.Now);
+        if (away > Patience) guild.Kick(leader, player);
+        else if (away > PatienceWithOfficers) guild.Demote(leader, player, role.PreviousRole);
+        else if (role.CanHandleJoinRequest) Notice(guild);
+    }
+
     /// <summary>Nobody likes to see one member do the work alone.</summary>
     void Help(Guild guild, GuildJobDocument? job, Dice dice)
     {
@@ -74,10 +90,12 @@ sealed partial class Companions
         int size = guild.Document.MemberCount + guild.OpenRequests;
         var applicant = server.Company.Players.Where(player => player.GuildId is null).OrderBy(player => dice.With(player.Id).Value)
             .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && !guild.IsExpecting(player.StorageId));
-        if (applicant is not null && size < LivelyGuild && guild.OpenRequests < MostWaiting
-            && guild.Join(applicant.StorageId) == GuildStatus.NotThatWay) guild.Ask(applicant.StorageId);
+        bool isLed = Leader(guild) is not null;
+        if (applicant is not null && (isLed || size < LivelyGuild) && guild.OpenRequests < MostWaiting
+            && (isLed || guild.Join(applicant.StorageId) == GuildStatus.NotThatWay)) guild.Ask(applicant.StorageId);
         var from = server.Clock.Now - Remembered > guild.Now ? server.Clock.Now - Remembered : guild.Now;
-        var next = from.AddSeconds((int)(dice.With("pause").Between(60, 120) * size * size * size));
+        double pause = Math.Min(dice.With("pause").Between(60, 120) * size * size * size, TimeSpan.SecondsPerDay * MostQuietDays);
+        var next = from.AddSeconds((int)pause);
         server.Documents.Set(Paths.In(Plans, $"{guild.Id}.{Intent.Apply}."), new Plan(Intent.Apply, guild.Id, "", next));
     }
 

@@ -34,6 +34,7 @@ sealed partial class Companions(GameServer server)
     public void Live(string player)
     {
         var now = server.Clock.Now;
+        if (server.Profiles[player]?.GuildId is { } joined && server.Guilds.Find(joined) is { } guild) Miss(guild, player);
         if (server.Profiles[player] is { GuildId: { } guildId } profile) PassTime(guildId, profile.Level, now);
         CarryOut(now);
     }

@@ -25,6 +25,9 @@ public abstract class RailBuilderTabBase : MinigameTab
     protected bool IsUnderWay => IsPlayable && RailBuilder != null && Presenter.WasInfoScreenSeen(Event.UniqueId);
     protected override Article? Price => RailBuilder?.Definition.Price;
 
+    /// <summary>The prize at the end of a line that is built.</summary>
+    protected override bool HasUnclaimed => RailBuilder?.Batch is { IsComplete: true, IsRewardClaimed: false };
+
     protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
     protected override void WhenDisabled() => UnregisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
 
@@ -41,7 +44,7 @@ public sealed class RailBuilderTab : RailBuilderTabBase
     [Wire] Text _heading = null!, _descriptionText = null!;
     [Wire] Button _playButton = null!;
 
-    public override bool HasContent() => Event.Definition.RailBuilderId != 0 && !IsUnderWay;
+    public override bool HasContent() => Event.Definition.RailBuilderId != 0 && !IsUnderWay && !HasEnded;
 
     protected override void InitPlayableState()
     {
@@ -68,7 +71,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
 
     bool _showTrainAnimation;
 
-    public override bool HasContent() => IsUnderWay;
+    public override bool HasContent() => IsUnderWay || Event.Definition.RailBuilderId != 0 && HasEnded && HasUnclaimed;
 
     protected override void InitPlayableState()
     {
@@ -79,7 +82,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
         _howToPlayButton.SetOnClickListener(() =>
             Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)));
         _playButton.SetActive(!batch.IsComplete);
-        _claimButton.SetActive(batch is { IsComplete: true, IsRewardClaimed: false });
+        _claimButton.SetActive(HasUnclaimed);
         _map.Init(batch, $"{Context.GetModel<IPlayerModel>().Id},{Event.UniqueId},{batch.Definition.Id}", _showTrainAnimation);
         _showTrainAnimation = false;
     }

@@ -15,8 +15,6 @@ public static class TrainTrisEvents
 /// <summary>The rules of one run of wagon packing. What does not fit the moment does nothing and says false.</summary>
 public sealed class TrainTrisGameManager
 {
-    public const string TutorialSequence = "trigger_train_tris";
-
     readonly PresentationContext _context;
     readonly TrainTrisBlockManager _blockManager;
     readonly TrainTrisBlock?[] _slots = new TrainTrisBlock?[Enum.GetValues<BlockSlot>().Length];
@@ -28,7 +26,7 @@ public sealed class TrainTrisGameManager
     public TrainTrisGameManager(int eventId, TrainTrisData trainTris, PresentationContext context)
     {
         (EventId, TrainTris, _context, GameStartCargoProgress) = (eventId, trainTris, context, trainTris.CargoProgress);
-        IsTutorial = trainTris.CargoProgress == 0 && !context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted(TutorialSequence);
+        IsTutorial = context.GetModel<ITrainTrisModel>().IsLesson(trainTris);
         Wagons = TrainTrisWagonManager.DrawWagons(context.Definitions, trainTris, IsTutorial);
         _blockManager = new(context.Definitions, trainTris, IsTutorial);
         DealAnew();
@@ -123,7 +121,7 @@ public sealed class TrainTrisGameManager
         _context.ProcessCommand(
             new FinishTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
         _usedConsumables.Clear();
-        if (IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TutorialSequence));
+        if (IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TrainTrisModel.LessonSequence));
     }
 
     void DealAnew()

@@ -36,8 +36,9 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         foreach (int id in data.Definition.AllowedConsumableIds.Except(data.Definition.FreeConsumableIds))
             Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
         InitConsumableBoxPanel(data.CargoProgress);
-        _startButton.Init(data.CargoProgress == 0 ? "Secondary" : "Primary", OnStartClicked);
-        if (data.CargoProgress == 0) _startButton.SetContent("ADV116".Translate());
+        bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
+        _startButton.Init(isLesson ? "Secondary" : "Primary", OnStartClicked);
+        if (isLesson) _startButton.SetContent("ADV116".Translate());
         else _startButton.SetPlayFor(data.Definition.Price);
     }
 

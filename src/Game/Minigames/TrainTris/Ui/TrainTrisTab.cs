@@ -16,7 +16,10 @@ public sealed class TrainTrisTab : MinigameTab
     TrainTrisData? TrainTris => Context.GetModel<ITrainTrisModel>().Get(Event.Definition.TrainTrisId);
     protected override Article? Price => TrainTris?.Definition.Price;
 
-    public override bool HasContent() => Event.Definition.TrainTrisId != 0;
+    /// <summary>Crates that wait for the player.</summary>
+    protected override bool HasUnclaimed => Context.GetManager<TrainTrisPresenter>()!.WaitingCrates().Count > 0;
+
+    public override bool HasContent() => Event.Definition.TrainTrisId != 0 && (!HasEnded || HasUnclaimed);
 
     protected override void InitPlayableState()
     {
@@ -43,13 +46,13 @@ public sealed class TrainTrisTab : MinigameTab
     /// <summary>Crates of earlier runs come first.</summary>
     void InitInteraction(TrainTrisData data)
     {
-        bool waiting = _rewardsFromPreviousText.Active = Context.GetManager<TrainTrisPresenter>()!.WaitingCrates().Count > 0;
-        _playButton.Init(!waiting && data.CargoProgress != 0 ? "Primary" : "Secondary",
-            waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
-        _playButton.SetContent((waiting ? "GUI196" : data.CargoProgress != 0 ? "ADV016" : "ADV116").Translate());
+        bool waiting = _rewardsFromPreviousText.Active = HasUnclaimed;
+        bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
+        _playButton.Init(!waiting && !isLesson ? "Primary" : "Secondary", waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
+        _playButton.SetContent((waiting ? "GUI196" : isLesson ? "ADV116" : "ADV016").Translate());
     }
 
-    void OnCollectUnclaimedClicked() => Context.Popups.Open(new TrainTrisRewardParameters(null, OnShow));
+    void OnCollectUnclaimedClicked() => Context.Popups.Open(new TrainTrisRewardParameters(null, Popup.Refresh));
 
     void OnPlayClicked()
     {

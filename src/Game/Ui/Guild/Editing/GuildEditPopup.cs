@@ -45,7 +45,7 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         _confirmButton.SetActive(!IsNew);
         _confirmButton.SetOnClickListener(Confirm);
         _createButton.SetActive(IsNew);
-        if (IsNew) _createButton.Init(new BuyWithArticlesStrategy(new(Context, Guilds.CreationPrice)), Confirm);
+        if (IsNew) _createButton.Init(new BuyWithArticlesStrategy(new(Context, Guilds.CreationPrice, null, BuyWithArticlesOptions.BuyMissing)), Confirm);
         RegisterEvent<GuildPopupEvents.OnGuildEmblemChanged>(OnGuildEmblemChanged);
     }
 

@@ -33,7 +33,13 @@ public sealed class GuildMemberList : RefreshingView
         Refresh();
     }
 
-    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id == _boardId);
+    /// <summary>The first member's season, and with it the board, begins only after he has joined.</summary>
+    protected override void WhenCreated()
+    {
+        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id == _boardId);
+        RefreshOn<SeasonEvents.OnSeasonChanged>();
+        RefreshOn<CompetitionEvents.OnCompetitionAdded>();
+    }
 
     protected override void Refresh()
     {

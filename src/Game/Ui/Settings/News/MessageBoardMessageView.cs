@@ -67,7 +67,7 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
     {
         Context.Assets.LoadSprite(_thumbnailImage, Message.MediaThumbnail);
         _videoButton.SetActive(!string.IsNullOrEmpty(Message.MediaUrl));
-        _videoButton.SetOnClickListener(() => BackendFacade.OpenPage(Message.MediaUrl));
+        _videoButton.SetOnClickListener(() => Context.CommonApplication!.Backend.ShowPage(Message.MediaUrl));
     }
 }
 
@@ -126,6 +126,6 @@ public sealed class BoardMessageWebsiteModule : BoardMessageModule
     protected override void OnInit()
     {
         _websiteText.Value = Message.TextOf(Message.WebsiteButtonTitle);
-        _websiteButton.SetOnClickListener(() => BackendFacade.OpenPage(Message.WebsiteUrl));
+        _websiteButton.SetOnClickListener(() => Context.CommonApplication!.Backend.ShowPage(Message.WebsiteUrl));
     }
 }

@@ -1,29 +1,30 @@
-using System.ComponentModel;
-using System.Diagnostics;
 using Hollowmere.Services;
 
 namespace Hollowmere;
 
 /// <summary>
-/// Notes on the desktop, by the program that free desktops have for them. They come while the game's window waits somewhere.
+/// Notes on the desktop. While the game's window waits somewhere it shows them itself; those that are left when the game ends are handed
+/// to the system, which shows them without it.
 /// </summary>
-sealed class DesktopNotifications : ILocalNotifications
+sealed class DesktopNotifications : ILocalNotifications, IDisposable
 {
     /// <summary>A timer of its own for each would wait on while the machine sleeps, and come too late.</summary>
     static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     readonly List<LocalNotification> _waiting = [];
-    readonly string _program;
+    readonly NoteSystem _system;
     readonly Timer _watch;
 
-    DesktopNotifications(string program) => (_program, _watch) = (program, new(_ => ShowDue()));
+    DesktopNotifications(NoteSystem system)
+    {
+        (_system, _watch) = (system, new(_ => ShowDue()));
+        system.Recall();
+    }
 
     public bool AreEnabled => true;
 
-    /// <summary>None on a machine without that program.</summary>
-    public static DesktopNotifications? Find() =>
-        (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Where(Path.IsPathRooted)
-            .Select(static folder => Path.Combine(folder, "notify-send")).FirstOrDefault(File.Exists) is { } found ? new(found) : null;
+    /// <summary>None on a machine that has no way to show them.</summary>
+    public static DesktopNotifications? Find() => NoteSystem.Find() is { } system ? new(system) : null;
 
     public void AskForPermission() { }
     public NotificationInfo? TakeClicked() => null;
@@ -40,6 +41,16 @@ sealed class DesktopNotifications : ILocalNotifications
         lock (_waiting) _waiting.Clear();
     }
 
+    public void Dispose()
+    {
+        _watch.Dispose();
+        lock (_waiting)
+        {
+            if (_waiting.Count > 0) _system.Leave(_waiting);
+            _waiting.Clear();
+        }
+    }
+
     /// <summary>Of those that a machine has slept through, the last one still holds.</summary>
     void ShowDue()
     {
@@ -50,18 +61,6 @@ sealed class DesktopNotifications : ILocalNotifications
             last = _waiting.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
             _waiting.RemoveAll(one => one.FireAt <= now);
         }
-        if (last != null) Show(last);
-    }
-
-    void Show(LocalNotification notification)
-    {
-        try
-        {
-            Process.Start(_program, ["--app-name=Hollowmere", "--", notification.Title, notification.Body]).Dispose();
-        }
-        catch (Win32Exception)
-        {
-            // A reminder that cannot be shown is not missed.
-        }
+        if (last != null) _system.Show(last);
     }
 }
