@@ -8,11 +8,15 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
     /// <summary>It opens with this unlock, and with this milestone of a quest; 0 for neither.</summary>
     [Wire] int _unlockId, _questId, _questMilestone;
 
+    /// <summary>It lies on this track of the station, which is laid when the player's level brings it; 0 for none of those.</summary>
+    [Wire] int _rail;
+
     public int AssignedCount => _assignedVehicles.Count;
     public DateTime LastAssignmentAt { get; private set; }
 
     public bool IsAvailable() =>
-        (_unlockId < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(_unlockId, out _))
+        (_rail < 1 || Context.Definitions.GetPlayerStationUnlockedRailsCount(Context.GetModel<IPlayerModel>().Level) >= _rail)
+        && (_unlockId < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(_unlockId, out _))
         && (_questId < 1 || Context.GetModel<IRegionModel>().GetQuest(_questId)?.Milestone >= _questMilestone);
 
     public void Assign(string convoyId)

@@ -10,10 +10,16 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>Seconds.</summary>
     const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
 
+    /// <summary>Guests get one platform of so many: the others are kept for the player's own trains.</summary>
+    const int PlatformsPerGuest = 3;
+
     sealed record Departure(int? TrainId, DateTime SeenUntil);
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
     [Wire] List<ConvoyAssignment> _platforms = [];
+
+    /// <summary>The platforms before which a second train can wait without standing in anybody's way.</summary>
+    [Wire] List<ConvoyAssignment> _queues = [];
     [Wire] ConvoyAssignment _wayOut = null!;
 
     DateTime _nextArrival;
@@ -28,12 +34,13 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     public ConvoyData? GetInSight(int trainId) =>
         Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
-    /// <summary>A train that is not the player's comes in, waits for him and leaves. None while no platform can be had.</summary>
+    /// <summary>A train that is not the player's comes in, waits for him and leaves. None while no platform is left for it.</summary>
     public ConvoyData? BringGuest(ConvoyParameters train, ConvoyInteraction interaction)
     {
-        if (FindPlatform(mayClear: true) is not { } platform || _instancesManager.Spawn(train, platform) is not { } convoy) return null;
-        convoy.WithCargo(CargoState.Visible).WithMaxSpeed(AIVehicleManager.RandomMaxSpeed());
-        Platforms.Assign(convoy.Id, platform);
+        int open = _platforms.Count(static platform => platform.IsAvailable());
+        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest || FindPlatform(mayClear: true) is not { } platform) return null;
+        if (SpawnAt(platform, train) is not { } convoy) return null;
+        convoy.WithCargo(CargoState.Visible);
         convoy.Itinerary!.Add(new WaitForInteractionTask(interaction));
         convoy.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
         _wayOut.CreateTasksFor(convoy);
@@ -89,6 +96,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>First those with a load, then, as long as there are platforms, those that rest.</summary>
     void BringTrains(bool comingIn)
     {
+        if (_instancesManager.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
         var now = Context.ServerTime;
         var horizon = now.AddSeconds(EnRouteSpawnThreshold);
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -106,11 +114,10 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     void Bring(TrainData train, bool comingIn)
     {
         var cargo = Trains.GetCargo(train.InstanceId);
-        if (FindPlatform(mayClear: !cargo.IsEmpty()) is not { } platform) return;
+        if ((FindPlatform(mayClear: !cargo.IsEmpty()) ?? (cargo.IsEmpty() ? null : _queues.Find(HasRoomBehind))) is not { } platform) return;
         var wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context);
-        if (_instancesManager.Spawn(train.Definition.ConvoyOf(wagons, Transform), platform) is not { } convoy) return;
-        convoy.WithData(train).WithMaxSpeed(AIVehicleManager.RandomMaxSpeed());
-        Platforms.Assign(convoy.Id, platform);
+        if (SpawnAt(platform, train.Definition.ConvoyOf(wagons, Transform)) is not { } convoy) return;
+        convoy.WithData(train);
         convoy.CargoId = cargo.Id;
         if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
         if (cargo.IsEmpty()) return;
@@ -118,6 +125,17 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         convoy.Itinerary!.Add(new WaitForInteractionTask(ConvoyInteraction.Unload));
         convoy.Itinerary.Add(new LoadCargoTaskSettings().Create());
     }
+
+    ConvoyData? SpawnAt(ConvoyAssignment platform, ConvoyParameters train)
+    {
+        var convoy = _instancesManager.Spawn(train, platform)?.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed()).WithData(platform);
+        if (convoy != null) Platforms.Assign(convoy.Id, platform);
+        return convoy;
+    }
+
+    /// <summary>Not behind a guest: nobody knows when that leaves.</summary>
+    bool HasRoomBehind(ConvoyAssignment platform) => platform.IsAvailable() && Platforms.AssignedCount(platform) == 1
+        && _instancesManager.Get(convoy => convoy.GetData<ConvoyAssignment>() == platform && convoy.GetData<TrainData>() != null) != null;
 
     /// <summary>Who rests makes room for who brings something.</summary>
     ConvoyAssignment? FindPlatform(bool mayClear)
@@ -127,6 +145,11 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         SendOff(resting, Context.ServerTime);
         return Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true);
     }
+
+    bool KeepsAnotherWaiting(ConvoyData convoy) => Rests(convoy) && Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1;
+
+    static bool IsGuest(ConvoyData convoy) =>
+        convoy.GetData<ConvoyAssignment>() != null && convoy.GetData<TrainData>() == null && convoy.GetData<Departure>() == null;
 
     static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
 

@@ -1,0 +1,27 @@
+namespace Hollowmere.World;
+
+/// <summary>Shows as many tracks at the station as the player's level brings.</summary>
+public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] MeshSwitcherBehaviour? _meshSwitcher;
+
+    /// <summary>Takes over the rails of another look of the station.</summary>
+    public void Init(MeshSwitcherBehaviour meshSwitcher)
+    {
+        _meshSwitcher = meshSwitcher;
+        RefreshRails();
+    }
+
+    public void RefreshRails() =>
+        _meshSwitcher?.SelectMesh(Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).Visuals);
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RefreshRails();
+    }
+
+    protected override void WhenDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => RefreshRails();
+}
