@@ -37,6 +37,9 @@ public static class Articles
     public const int YellowCityPlans = 51;
     public const int RedCityPlans = 52;
     public const int TrainTrisCurrency = 12902;
+
+    /// <summary>What the markets of all events take.</summary>
+    public const int FairTokens = 25000;
     public const int GuildCoin = 100000;
     public const int GuildBucks = 100002;
     public const int SeasonPoints = 100003;

@@ -76,7 +76,7 @@ public sealed partial class TrainModel
         int earliest = 0;
         foreach (var (id, route) in _routes)
         {
-            if (route.HasArrived(Now) || route.GetContentCategory(Context) != contentCategory) continue;
+            if (route.HasArrived(Now) || route.ArrivalTime.IsNever() || route.GetContentCategory(Context) != contentCategory) continue;
             var remaining = route.ArrivalTime - Now;
             if (remaining < arrivesIn) (earliest, arrivesIn) = (id, remaining);
         }

@@ -42,6 +42,17 @@ public sealed class PaymentConfirmationManager : ManagerBase
         else Log.Error("Something is trying to pay with gems for articles without gem price!", LogTag);
     }
 
+    /// <summary>Shows what a price lacks and where it comes from. Gold comes first: of all that may be missing, trains can fetch it.</summary>
+    public void ExplainMissing(IEnumerable<Article> price)
+    {
+        List<Article> missing = [.. price.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
+        missing = [.. missing.OrderBy(static article => article.Id != Articles.Gold)];
+        if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
+        bool isGems = missing is [{ Id: Articles.Gems }];
+        if (isGems && Context.Shop.TryResolveInsufficient(price.First(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
+        Context.Popups.Open(new ArticlePurchaseParameters("GUI845", null, null, missing, Article.Empty, null, null));
+    }
+
     /// <summary>Asks the player, if he wants that, whatever he owns.</summary>
     public void PayWithGems(int gemPrice, Action successAction, string? customConfirmationText = null) =>
         PayWithGems(gemPrice, successAction, customConfirmationText, ignoreConfirmationSetting: false);

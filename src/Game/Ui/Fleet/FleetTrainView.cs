@@ -112,7 +112,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     void OnNavigateToArticleClicked()
     {
-        if (_cargo.Id > 0) Context.Popups.Open(new ArticleParameters(_cargo, ArticleContext.TrainFleet));
+        if (_cargo.Id > 0) Context.Popups.Open(new ArticleParameters(_cargo, ArticleContext.TrainFleet) { ForceOwnedContent = true });
     }
 
     void OnJobClicked()

@@ -114,15 +114,11 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
-    /// <summary>Gold comes first: of all that may be missing, trains can fetch it.</summary>
     void ExplainMissing()
     {
-        List<Article> price = [], missing = [];
+        using var loan = ListPool<Article>.Get(out var price);
         Trains.StatCalculator.TryGetUpgradePrice(_train!, price, _levels);
-        Context.GetModel<IWarehouseModel>().GetMissing(price, missing);
-        missing = [.. missing.Where(static article => article.Amount > 0).OrderBy(static article => article.Id != Articles.Gold)];
-        string header = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
-        Context.Popups.Open(new ArticlePurchaseParameters(header, null, null, missing, Article.Empty, null, null));
+        Context.PaymentConfirmationManager.ExplainMissing(price);
     }
 
     /// <summary>Told once for each level, when all of them are there.</summary>

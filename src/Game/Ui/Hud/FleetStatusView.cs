@@ -22,6 +22,12 @@ public sealed class FleetStatusView : RefreshingView
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
+    /// <summary>No event tells that a hired dispatcher has gone home.</summary>
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate) Refresh();
+    }
+
     protected override void Refresh()
     {
         var trains = Context.GetModel<ITrainModel>();

@@ -58,7 +58,8 @@ public sealed class ShipMarker : ClickableMarker
         _mainImage.Sprite = isNew ? _newOfferSprite : isReady ? _cargoReadySprite : _offerActivatedSprite;
         _progressImage.SetActive(!isNew && !isReady);
         _progressImage.Fill = _ship.RemainingPercents(now);
-        _remainingTimeText.SetActive(!isNew);
-        if (!isNew) _remainingTimeText.Value = _ship.RemainingTime(now).Format(TimeSpanFormat.HighestTwo);
+        bool hasEnd = !isNew && _ship.ExpiresAt?.IsNever() == false;
+        _remainingTimeText.SetActive(hasEnd);
+        if (hasEnd) _remainingTimeText.Value = _ship.RemainingTime(now).Format(TimeSpanFormat.HighestTwo);
     }
 }

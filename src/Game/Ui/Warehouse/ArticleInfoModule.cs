@@ -37,11 +37,13 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         _ground.ShowGround(definition.Id, Context);
         _buyButton.SetActive(!showOwned);
         if (!showOwned && missing is { IsValid: true } lacking) InitBuyButton(lacking);
-        _sellButtonsParent.SetActive(showOwned && definition.Category != ArticleCategory.Special && !IsInLesson());
+        bool isWanted = !parameters.ForceOwnedContent && !Context.GetModel<IWarehouseModel>().HasEnough(parameters.Article);
+        _sellButtonsParent.SetActive(showOwned && !isWanted && definition.Category != ArticleCategory.Special && !IsInLesson());
         InitSellButton(_sellOneButton, 1, amount);
         InitSellButton(_sellTenButton, amount < 2 ? Ten : Math.Min(amount, Ten), amount < 2 ? 0 : amount);
         InitSellButton(_sellAllButton, amount, amount);
         _sellAllButton.SetContent("article.all".Translate());
+        _sellAllButton.SetActive(Context.Settings.IsDevelopmentMode);
     }
 
     /// <summary>A new player can't throw away what he is about to need.</summary>
@@ -51,6 +53,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     {
         button.Init(() => _sell(amount));
         button.SetContent($"−{amount}");
+        button.DisabledAction = () => Context.Notifications.ShowTranslated("article.none_left");
         button.SetEnabled(!_parameters.IsReadOnly && owned >= Math.Max(amount, 1));
     }
 

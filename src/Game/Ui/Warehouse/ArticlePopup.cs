@@ -41,16 +41,12 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
-    /// <summary>Players of a test see what is missing in place of what they have, if gems buy it.</summary>
-    bool ShowsOwned() => Parameters.ForceOwnedContent
-        || Context.Definitions.GetSetting("ab_test", "material_top_up").Get("") is not { Length: > 0 } test
-        || Context.GetModel<IAbTestModel>().GetVersion(test) <= 0;
-
+    /// <summary>Who lacks some of it sees how much, and what it costs, if gems buy it.</summary>
     void Refresh()
     {
-        bool showsOwned = ShowsOwned(), isPurchasable = Warehouse.GetMissingPurchasableArticles(Parameters.Article) is { IsValid: true };
-        _infoModule.SetActive(showsOwned || isPurchasable);
-        if (showsOwned || isPurchasable) _infoModule.Init(Parameters, _definition, showsOwned, Sell);
+        bool isMissing = !Parameters.ForceOwnedContent
+            && Warehouse.GetMissingPurchasableArticles(Parameters.Article) is { IsValid: true };
+        _infoModule.Init(Parameters, _definition, showOwned: !isMissing, AskToSell);
     }
 
     /// <summary>A track that does not run is among the ways to the article.</summary>
@@ -78,6 +74,13 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         }
         _panel.AnchoredPosition = _panel.AnchoredPosition with { X = side * _aside };
     }
+
+    void AskToSell(int amount) => Context.Popups.Open(new ConfirmationParameters(
+        new CustomConfirmationStrategy("article.throw_away.ask".Translate(), "article.throw_away.ask".Translate(), "article.throw_away".Translate())
+        {
+            Subject = new($"{amount:N0} × {_definition.NameLocaKey.Translate()}", _definition.SpriteId),
+        },
+        () => Sell(amount)));
 
     void Sell(int amount)
     {

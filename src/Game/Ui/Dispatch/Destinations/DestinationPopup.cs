@@ -54,10 +54,10 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         foreach (var article in price)
             Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);
         _upgradeButton.Init(
-            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing)), () => OnUpgradeClicked(price),
-            static () => Context.Notifications.ShowTranslated("GUI405"));
+            new BuyWithArticlesStrategy(
+                new(Context, price, null, BuyWithArticlesOptions.BuyMissing) { Caption = "GUI015".Translate() }),
+            () => OnUpgradeClicked(price));
         _upgradeButton.SetStyle(ButtonStyle.Primary);
-        _upgradeButton.SetContent("GUI015".Translate());
     }
 
     void OnUpgradeClicked(IReadOnlyList<Article> price)

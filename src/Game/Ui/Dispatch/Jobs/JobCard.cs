@@ -10,10 +10,13 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     /// <summary>In the job list: it is the card of jobs that can be collected, not that of the others.</summary>
     [Wire] bool _isReadyCard;
 
+    /// <summary>There too: it has room for what a job pays on top when it is done in time.</summary>
+    [Wire] bool _showsBonus;
+
     public JobData? Job { get; private set; }
     public Component Component => this;
 
-    public bool IsHandled(JobListEntryData data) => data.Job is JobData && data.IsReady == _isReadyCard;
+    public bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus);
     public void Init(JobListEntryData data) => Init((JobData)data.Job!);
 
     public void Init(JobData job)
@@ -24,7 +27,7 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
         _backgroundButton?.SetOnClickListener(Visit);
         RegisterEvent<JobEvents.OnJobActivated>(OnJobActivated);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
-        if (job.CollectableFrom > Context.ServerTime) ScheduleOnce(Refresh, job.CollectableFrom - Context.ServerTime);
+        if (NextChange(job, Context.ServerTime) is { } next) ScheduleOnce(Refresh, next - Context.ServerTime);
     }
 
     public void Refresh()
@@ -43,6 +46,13 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     }
 
     protected override void WhenDestroyed() => OnReturnToPool();
+
+    /// <summary>It can be collected, or its bonus is missed.</summary>
+    static DateTime? NextChange(JobData job, DateTime now)
+    {
+        var missedAt = job.HasBonus() ? job.Bonus!.ExpiresAt + TimeSpan.FromSeconds(1) : default;
+        return job.CollectableFrom > now ? job.CollectableFrom : missedAt > now && !job.IsFinished() ? missedAt : null;
+    }
 
     void OnJobActivated(JobEvents.OnJobActivated e)
     {

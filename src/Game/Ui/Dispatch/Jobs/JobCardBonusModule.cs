@@ -3,12 +3,15 @@ namespace Hollowmere.Ui;
 /// <summary>What a job pays on top when it is done in time: offered, running, earned or missed.</summary>
 public sealed class JobCardBonusModule : JobCardModule
 {
-    [Wire] Text _timeLimitText = null!;
     [Wire] RewardView _rewards = null!;
-    [Wire] RewardView? _offeredRewards;
     [Wire] CountdownBehaviour _countdown = null!;
-    [Wire] UiRect _mainHolder = null!, _inactiveHolder = null!, _expiredHolder = null!, _activeHolder = null!;
-    [Wire] ButtonBehaviour _button = null!;
+    [Wire] UiRect _mainHolder = null!, _expiredHolder = null!, _activeHolder = null!;
+
+    /// <summary>Only where the player can start its time.</summary>
+    [Wire] RewardView? _offeredRewards;
+    [Wire] UiRect? _inactiveHolder;
+    [Wire] Text? _timeLimitText;
+    [Wire] ButtonBehaviour? _button;
 
     public override void Init(JobData job)
     {
@@ -17,11 +20,11 @@ public sealed class JobCardBonusModule : JobCardModule
         bool isActive = !isOffered && !isMissed;
         _mainHolder.SetActive(job.HasBonus());
         if (!job.HasBonus()) return;
-        _inactiveHolder.SetActive(isOffered);
+        _inactiveHolder.SetActiveSafe(isOffered);
         _expiredHolder.SetActive(isMissed);
         _activeHolder.SetActive(isActive);
-        _button.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
-        _timeLimitText.Value = GetTimeLimit(job).Format(TimeSpanFormat.HighestTwo);
+        _button?.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
+        _timeLimitText.ShowIfNotEmptySafe(GetTimeLimit(job).Format(TimeSpanFormat.HighestNonZero));
         if (isOffered) _offeredRewards?.Init(job.Bonus!.Reward);
         if (!isActive) return;
         _rewards.Init(job.Bonus!.Reward);

@@ -14,14 +14,19 @@ public sealed class JobCardObjectiveModule : JobCardModule
     [Wire] Slider _backgroundProgressBar = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>Leads to where the good comes from.</summary>
+    [Wire] Button? _articleButton;
+
     public override void Init(JobData job)
     {
-        _holder.SetActive(!job.CanBeActivated() && !IsProductLocked(job));
+        _holder.SetActive(!IsProductLocked(job));
         if (!_holder.Object.Active) return;
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _articleText.Value = job.Article.NameLocaKey.Translate();
         int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
         _amountText.Value = job.JobType.IsSingleExpedition ? "jobs.single".Translate() : $"{job.Progress} / {all}";
+        _articleButton?.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(
+            job.RequiredArticle with { Amount = Math.Max(all - job.Progress, 0) }, ArticleContext.JobList)));
         if (all < 1) return;
         bool isDepletable = job.JobType.IsDepletable;
         (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable

@@ -13,7 +13,7 @@ public sealed class JobCardRequirementsModule : JobCardModule
     public override void Init(JobData job)
     {
         _job = job;
-        bool isShown = !job.IsFinished() && !job.CanBeActivated() && !IsProductLocked(job);
+        bool isShown = !job.IsFinished() && !IsProductLocked(job);
         _holder.SetActive(isShown);
         if (!isShown) return;
         _requirements.Init(Telling(job.Requirements));

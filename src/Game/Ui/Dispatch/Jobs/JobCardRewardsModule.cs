@@ -8,7 +8,7 @@ public sealed class JobCardRewardsModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        bool hasContent = !job.CanBeActivated() && (RewardUtils.GetContent(job.Reward) & _reward.VisibleContent) != 0;
+        bool hasContent = (RewardUtils.GetContent(job.Reward) & _reward.VisibleContent) != 0;
         _holder.SetActive(hasContent);
         if (!hasContent) return;
         _reward.Init(job.Reward.ClampXp(Context.GetModel<IJobModel>().GetMaxJobXp()));

@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>What changes the list while it is open.</summary>
 public sealed partial class JobListPopup
 {
+    /// <summary>Another job takes the place of one that was replaced: meanwhile the list keeps its length, and stays where it is.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+
     void Follow()
     {
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
@@ -28,7 +31,7 @@ public sealed partial class JobListPopup
     }
 
     void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnNextTick(Refresh);
+    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnce(Refresh, Patience);
     void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
     void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
     void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);

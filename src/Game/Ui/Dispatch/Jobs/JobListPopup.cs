@@ -35,7 +35,11 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
         MarkAsSeen();
     }
 
-    protected override void OnClosed() => _layout.Clear();
+    protected override void OnClosed()
+    {
+        _layout.Clear();
+        _layout.ContentTransform.AnchoredPosition = default;
+    }
 
     void Refresh()
     {

@@ -84,6 +84,6 @@ public static class OfferHelper
         if (offer.Reward.FindContainer(context) is not { } container) return;
         if (container.TryGetUniqueTrain(out int train, out int power))
             context.ScreenNavigator.NavigateToTrainView(context.Definitions.Get<TrainDefinition>(train), power, onTurntableClosed);
-        else context.Popups.Open(new DropChanceParameters(container.GetWeightedReward(context.GameModel)));
+        else context.Popups.Open(new ContainerDropsParameters(offer.Reward));
     }
 }

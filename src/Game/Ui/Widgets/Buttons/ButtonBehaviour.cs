@@ -105,7 +105,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         PlayAnimation("EnabledClick");
     }
 
-    protected void OnDisabledClick()
+    protected virtual void OnDisabledClick()
     {
         DisabledAction?.Invoke();
         PlayAnimation("DisabledClick");

@@ -70,6 +70,12 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
         _strategy.OnButtonClick(_strategy.OverrideEnabledState ? OnForcedStrategyClick : OnStrategyClick);
     }
 
+    protected override void OnDisabledClick()
+    {
+        if (DisabledAction == null) _strategy?.Refuse();
+        base.OnDisabledClick();
+    }
+
     protected override void WhenDestroyed() => _strategy?.Dispose();
 
     void OnStrategyClick(bool success)

@@ -19,6 +19,9 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>A click on the disabled button, unless its owner answers that himself.</summary>
+    public virtual void Refuse() { }
+
     /// <param name="onClick">Hears whether the button may act.</param>
     public virtual void OnButtonClick(Action<bool> onClick) => onClick(true);
 }
@@ -31,6 +34,10 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
         Context.Scheduler?.Unschedule(UpdateState);
         base.Dispose();
     }
+
+    /// <summary>Says since when it can be had.</summary>
+    protected void SayWhen(DateTime availableFrom) => FloatingNotificationTextProvider.ShowText(
+        Context.Localization.Translate("GUI032", (availableFrom - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)));
 
     protected abstract void UpdateState();
 

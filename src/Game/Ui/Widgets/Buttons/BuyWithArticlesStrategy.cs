@@ -29,6 +29,9 @@ public record struct BuyWithArticlesParameters(
 
     /// <summary>A time of the server; at once by default.</summary>
     public DateTime AvailableFrom { get; set; }
+
+    /// <summary>On the button, where the price stands beside it.</summary>
+    public string? Caption { get; set; }
 }
 
 /// <summary>Pays with what lies in the warehouse: gold, gems, any article.</summary>
@@ -62,10 +65,18 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         else onClick(false);
     }
 
+    /// <summary>Where the price is what it lacks, the way to it is shown.</summary>
+    public override void Refuse()
+    {
+        if (parameters.AvailableFrom > Context.ServerTime) SayWhen(parameters.AvailableFrom);
+        else if (!_warehouseModel.HasEnough(_price)) Context.PaymentConfirmationManager.ExplainMissing(_price);
+    }
+
     protected override void UpdateState()
     {
         if (!Button.Alive() || IsWaitingFor(parameters.AvailableFrom)) return;
-        if (_price is [var single])
+        if (parameters.Caption != null) Button.SetContent(parameters.Caption);
+        else if (_price is [var single])
             Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
         Button.SetEnabled((CanBuyMissing || _warehouseModel.HasEnough(_price)) && parameters.IsAvailable?.Invoke() != false);
     }

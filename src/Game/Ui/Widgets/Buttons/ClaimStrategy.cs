@@ -26,6 +26,11 @@ public sealed class ClaimStrategy(
         if (!IsWaitingFor(availableFrom, showTimer)) Button.SetEnabled(isAvailable?.Invoke() != false);
     }
 
+    public override void Refuse()
+    {
+        if (availableFrom > Context.ServerTime) SayWhen(availableFrom);
+    }
+
     static string TextOf(ClaimButtonType type) => type switch
     {
         ClaimButtonType.Unlock => "GUI504",

@@ -64,9 +64,8 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     {
         var now = Context.ServerTime;
         var price = Context.GameModel.GetSpeedUpPrice(Math.Round((_endTime - now).TotalSeconds), _priceCoefficient);
-        _button.SetContent(
-            Math.Max(price.Amount, 1).ToString(CultureInfo.InvariantCulture),
-            Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        if (price.IsEmpty()) _button.SetContent("GUI040".Translate());
+        else _button.SetContent($"{price.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
         if (_speedUpTween == null) _progressSlider.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
     }
 

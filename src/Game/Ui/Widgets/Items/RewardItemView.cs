@@ -45,6 +45,7 @@ public class RewardItemView : ItemView
     protected void Show(string kind, string? spriteId, string? name, string? note)
     {
         SetKind(kind);
+        ItemImage.SetActiveSafe(!string.IsNullOrEmpty(spriteId));
         Context.Assets.LoadSprite(ItemImage, spriteId);
         NameText?.Set(name?.Translate());
         DescriptionText?.Set(note);
@@ -54,6 +55,7 @@ public class RewardItemView : ItemView
     {
         _kind.SetState(kind);
         _viewImage.SetActiveSafe(false);
+        ItemImage.SetActiveSafe(true);
         _kindText.Value = $"unlock.{kind.ToLowerInvariant()}".Translate();
     }
 }
