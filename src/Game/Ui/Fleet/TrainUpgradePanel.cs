@@ -48,9 +48,9 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
         _unownedText.Value = SayWhereFrom(definition);
-        _upgradeButton.Init(Upgrade, ExplainMissing);
+        _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
-        _increaseLevelButton.Init(() => ChangeLevels(1));
+        _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
         ShowPower(definition, capacityOverride);
         if (train != null && !isMaxedOut) ShowPrice(train);
         RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
@@ -114,10 +114,10 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
-    void ExplainMissing()
+    void ExplainMissing(int levels)
     {
         using var loan = ListPool<Article>.Get(out var price);
-        Trains.StatCalculator.TryGetUpgradePrice(_train!, price, _levels);
+        Trains.StatCalculator.TryGetUpgradePrice(_train!, price, levels);
         Context.PaymentConfirmationManager.ExplainMissing(price);
     }
 

@@ -45,7 +45,8 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _additionalCapacity.Value = $"+{next.Capacity - Warehouse.LevelDefinition!.Capacity:N0}";
         AddRequirement(new(Articles.Population, next.RequiredPopulationLimit));
         foreach (var article in next.UpgradePrice) AddRequirement(article);
-        _upgradeButton.Init(() => OnUpgradeClicked(next), static () => FloatingNotificationTextProvider.ShowText("GUI051".Translate()));
+        _upgradeButton.Init(() => OnUpgradeClicked(next), () =>
+            Context.PaymentConfirmationManager.ExplainMissing([new(Articles.Population, next.RequiredPopulationLimit)]));
         _upgradeButton.SetEnabled(Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit);
         _cityButton.SetActive(!_upgradeButton.IsEnabled && Context.HasFeature(Feature.CityShop));
         _cityButton.SetOnClickListener(static () => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));

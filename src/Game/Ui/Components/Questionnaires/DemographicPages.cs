@@ -112,6 +112,10 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     void Confirm()
     {
         if (Parameters.OutputSelectedAge != 0) Parameters.ConfirmFinishCallback?.Invoke();
-        else _rivu?.StopAndSendEvent("OnPlayDisabledConfirmButton");
+        else
+        {
+            FloatingNotificationTextProvider.ShowText("age.missing".Translate());
+            _rivu?.StopAndSendEvent("OnPlayDisabledConfirmButton");
+        }
     }
 }

@@ -13,7 +13,7 @@ public abstract class ContractCardActionModule : ContractCardModule
 
     protected void InitButton(string locaKey, bool enabled, Action action)
     {
-        ActionButton.Init(() => Act(action), () => Context.Notifications.ShowTranslated("contract.missing"));
+        ActionButton.Init(() => Act(action), OfferMissing);
         ActionButton.SetContent((enabled && MustGoThere ? "GUI1007" : locaKey).Translate());
         ActionButton.SetEnabled(enabled);
     }
@@ -24,6 +24,20 @@ public abstract class ContractCardActionModule : ContractCardModule
         if (Container.JobContract == null) Container.AnimateRewards();
         Context.ProcessCommand(
             List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
+    }
+
+    /// <summary>Gems pay for the rest; what they do not buy has to be fetched.</summary>
+    void OfferMissing()
+    {
+        if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(Contract.Conditions) is { IsValid: true } missing)
+            Context.PaymentConfirmationManager.PayForArticles(missing, () => Act(AcceptForGems));
+        else Context.PaymentConfirmationManager.ExplainMissing(Contract.Conditions);
+    }
+
+    void AcceptForGems()
+    {
+        if (Container.JobContract == null) Container.AnimateRewards();
+        Context.ProcessCommand(new AcceptContractForGemsInput(ListId, Slot));
     }
 
     void Act(Action action)

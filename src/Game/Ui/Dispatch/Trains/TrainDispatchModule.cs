@@ -40,7 +40,9 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     void OnDispatchClicked()
     {
         var error = GetError();
-        if (error == TrainDispatchError.NotEnoughArticles) FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+        if (error == TrainDispatchError.NotEnoughArticles && TripTarget is JobData job)
+            Context.Popups.Open(new ArticleParameters(job.RequiredArticle with { Amount = job.GetRemainingAmount() }, ArticleContext.Job));
+        if (error == TrainDispatchError.TrainSlotsFull) Context.Notifications.ShowTranslated("GUI404");
         if (error != TrainDispatchError.None)
         {
             Rivu.StopAndSendEvent("Error");

@@ -51,6 +51,9 @@ public sealed class MarketCategoryView : ShopCategoryView
 {
     [Wire] PrefabProvider<ShopOfferView> _offerProvider = new();
 
+    /// <summary>How the player earns what is sold here.</summary>
+    [Wire] UiRect? _sourcesPrefab;
+
     MarketData? _market;
 
     public override IEnumerable<DateTime> Changes => _market == null ? [] : [_market.ExpiresAt];
@@ -60,6 +63,7 @@ public sealed class MarketCategoryView : ShopCategoryView
         _market = Context.Shop.GetMarket(Category.TabId);
         if (_market == null) return;
         Header?.Init(Category, _market.ExpiresAt);
+        if (_sourcesPrefab != null) Shelf.Add(_sourcesPrefab);
         foreach (var data in _market.Offers.OrderByDescending(static offer => offer.Priority))
         {
             MarketOffer? offer = null;

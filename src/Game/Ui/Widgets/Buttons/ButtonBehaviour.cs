@@ -15,6 +15,9 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Enable Disable EnabledClick DisabledClick Reset")] MotionGraph? _rivu;
     [Wire, Plays("Enable Disable Reset")] MotionGraph? _stoppableRivu;
 
+    /// <summary>Of the words that answer a click while it is disabled, unless there is an action for that.</summary>
+    [Wire] string _refusal = "";
+
     Sprite? _enabledSprite, _disabledSprite;
 
     public Action? EnabledAction { get; set; }
@@ -107,7 +110,8 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected virtual void OnDisabledClick()
     {
-        DisabledAction?.Invoke();
+        if (DisabledAction != null) DisabledAction();
+        else if (_refusal != "") Context.Notifications.ShowTranslated(_refusal);
         PlayAnimation("DisabledClick");
     }
 

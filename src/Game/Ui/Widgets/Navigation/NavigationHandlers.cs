@@ -88,15 +88,20 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
         if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
         return new(
             definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId,
-            "article.from_destination".Translate(), isGold || IsOpen(definition));
+            "article.from_destination".Translate(), isGold || IsWithinReach(definition));
     }
 
-    bool IsOpen(DestinationDefinition definition) =>
-        IsUnlocked(definition.UnlockedBy) && Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
+    bool IsVisited(DestinationDefinition definition) => Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
+
+    /// <summary>A region where the player has not been yet may open for him as soon as he goes there.</summary>
+    bool IsWithinReach(DestinationDefinition definition) => IsVisited(definition)
+        ? IsUnlocked(definition.UnlockedBy)
+        : Context.GetModel<IPlayerModel>().Level >= definition.Region!.LevelFrom;
 
     void GoTo(DestinationDefinition definition)
     {
-        if (Context.GetModel<IDestinationModel>().ById(definition.Id) is { } destination)
+        if (definition.ArticleId != Articles.Gold && !IsVisited(definition)) Context.Popups.Open(new RegionSelectParameters());
+        else if (Context.GetModel<IDestinationModel>().ById(definition.Id) is { } destination)
             Context.ScreenNavigator.ToLocation(destination, LocationParameters.OpenAndZoomIn, "int_raw_destination_shortcut");
     }
 }
