@@ -26,7 +26,10 @@ public sealed class JobCardObjectiveModule : JobCardModule
         int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
         _amountText.Value = job.JobType.IsSingleExpedition ? "jobs.single".Translate() : $"{job.Progress} / {all}";
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(
-            job.RequiredArticle with { Amount = Math.Max(all - job.Progress, 0) }, ArticleContext.JobList)));
+            job.RequiredArticle with { Amount = Math.Max(all - job.Progress, 0) }, ArticleContext.JobList)
+        {
+            ForceOwnedContent = job.JobType.IsDepletable,
+        }));
         if (all < 1) return;
         bool isDepletable = job.JobType.IsDepletable;
         (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable
