@@ -24,6 +24,8 @@ public sealed class LocomotiveIssue : RepairBehaviour
     [Wire] Button _button = null!;
     [Wire] FadingText _fadingTextPrefab = null!;
 
+    SceneObject? _said;
+
     [Wire] public IssueType Type { get; private set; }
     [Wire] public string ActionText { get; private set; } = "";
     [Wire] public string ProblemText { get; private set; } = "";
@@ -58,6 +60,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
         _button.SetActive(false);
         _button.SetOnClickListener(OnClicked);
         GameEvents.OnShowLocoIssues.Add(ShowMe);
+        GameEvents.OnLocoIssueInspected.Add(_ => Destroy(_said));
     }
 
     protected override void EveryFrameLate()
@@ -73,8 +76,10 @@ public sealed class LocomotiveIssue : RepairBehaviour
 
     void OnClicked()
     {
-        Clone(_fadingTextPrefab, Transform).Show(ProblemText.Translate());
         _button.SetActive(false);
         InspectIssue();
+        var words = Clone(_fadingTextPrefab, Transform);
+        words.Show(ProblemText.Translate());
+        _said = words.Object;
     }
 }

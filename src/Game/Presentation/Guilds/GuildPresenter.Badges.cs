@@ -4,6 +4,8 @@ namespace Hollowmere.Presentation;
 public sealed partial class GuildPresenter
 {
     const string GuildNotificationData = "guild_notification_data";
+    const double FirstLook = 5, ChatPeriod = 300;
+    const int MessagesOfADay = 50;
 
     NotificationsData _notificationsData = null!;
 
@@ -28,6 +30,14 @@ public sealed partial class GuildPresenter
         return gifts;
     }
 
+    /// <summary>A gift in the chat that the player can still take.</summary>
+    public bool IsOpenGift(ChatMessageData message) =>
+        message.Category == ChatMessageCategory.Reward && message.TryConvertContent(out GuildRewardData gift)
+        && !_guildModel.IsClaimed(gift.Id) && !gift.IsExpired(Context.ServerTime)
+        && gift.IsFor(_playerModel.Id.TryParseInt(out int id) ? id : 0);
+
+    bool HasShare(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { Progress: > 0 };
+
     void InitBadges()
     {
         _notificationsData = Context.Storage.Load(GuildNotificationData, new NotificationsData());
@@ -36,6 +46,9 @@ public sealed partial class GuildPresenter
         UpdateOn<GuildEvents.OnInvitesUpdated>(EvaluateRequestsNotification);
         UpdateOn<GuildEvents.OnJoinRequestsUpdated>(EvaluateRequestsNotification);
         UpdateOn<GuildEvents.OnMembersUpdated>(EvaluateRequestsNotification);
+        UpdateOn<ChatEvents.OnMessageAdded>(EvaluateChatNotification);
+        UpdateOn<GuildEvents.OnGuildRewardClaimed>(EvaluateChatNotification);
+        Schedule(LookIntoChat, FirstLook, ChatPeriod);
         UpdateOn<GuildEvents.OnGuildLeft>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobAdded>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobUpdated>(EvaluateJobNotifications);
@@ -73,6 +86,22 @@ public sealed partial class GuildPresenter
         Context.GameNotifications[Notification.NewGuildRequests] = isMember ? Unseen(JoinRequestStatus.Pending) : 0;
         Context.GameNotifications[Notification.NewPlayerRequests] =
             isMember ? 0 : Unseen(JoinRequestStatus.Accepted) + _guildModel.Invites.Count(invite => !WasInviteSeen(invite.Id));
+        EvaluateChatNotification();
+    }
+
+    /// <summary>Members share gifts there, which end within a day.</summary>
+    void LookIntoChat()
+    {
+        if (_guildModel.GuildId is { } guild)
+            Context.ProcessCommand(new RequestMessageInput(guild, DateTime.MaxValue, MessagesOfADay, Before: true));
+        EvaluateChatNotification();
+    }
+
+    void EvaluateChatNotification()
+    {
+        var messages = Context.GetModel<IChatModel>().GetLatestMessages(_guildModel.GuildId, 0);
+        int gifts = messages.Count(message => message.Author != _playerModel.StorageId && IsOpenGift(message));
+        Context.GameNotifications[Notification.GuildChat] = gifts + Context.GameNotifications[Notification.NewGuildRequests];
     }
 
     void EvaluateGuildKickNotification() => Context.GameNotifications[Notification.GuildKick] = WasKickedWhileOffline() ? 1 : 0;
@@ -80,7 +109,7 @@ public sealed partial class GuildPresenter
     void EvaluateJobNotifications()
     {
         var (jobs, now) = (GetJobs(), Context.ServerTime);
-        int collectable = jobs.Count(job => job.IsCollectable(now)), gifts = GetGifts().Count;
+        int collectable = jobs.Count(job => job.IsCollectable(now) && HasShare(job)), gifts = GetGifts().Count;
         Context.GameNotifications[Notification.CollectableGuildJobs] = collectable;
         Context.GameNotifications[Notification.GuildJobGift] = gifts;
         Context.GameNotifications[Notification.GuildJobs] = collectable + gifts;

@@ -44,6 +44,7 @@ public static class Notification
     public const string CollectableGuildJobs = "collectable_guild_jobs";
     public const string GuildJobGift = "guild_job_gift";
     public const string GuildJobs = "guild_jobs";
+    public const string GuildChat = "guild_chat";
     public const string RegionProgression = "region_progression";
     public const string RegionProgressionX = "region_progression_";
     public const string RegionProgressionClaimableSpotX = "_region_progression_spot_";

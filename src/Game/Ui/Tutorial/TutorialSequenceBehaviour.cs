@@ -11,6 +11,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>Follows at once, unless it is completed.</summary>
     [Wire] TutorialSequenceBehaviour? _nextSequence;
 
+    /// <summary>What the player does in it reaches the server with its completion. Without that it can be put off.</summary>
+    [Wire] bool _isAllOrNothing = true;
+
     Action? _onFinished;
     bool _holdsCommands;
 
@@ -45,8 +48,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
             Log.Warning($"Can not start '{SequenceId}' because '{running.SequenceId}' is active.", LogTag);
             return;
         }
-        Context.CommonApplication!.Backend.BeginTransaction();
-        (Manager.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, true);
+        if (_isAllOrNothing) Context.CommonApplication!.Backend.BeginTransaction();
+        (Manager.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
         ActivateNextStep();
         TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
     }
@@ -84,8 +87,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     public void PutOff()
     {
         LeaveStep();
-        if (_holdsCommands) Context.CommonApplication!.Backend.EndTransaction();
-        (Manager.ActiveSequence, _onFinished, _holdsCommands, IsPutOff) = (null, null, false, true);
+        (Manager.ActiveSequence, _onFinished, IsPutOff) = (null, null, true);
     }
 
     protected override void WhenCreated()

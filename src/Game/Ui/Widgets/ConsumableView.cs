@@ -1,12 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A helper and how many of it the player owns. A click leads to more.</summary>
+/// <summary>A helper and how many of it the player owns. A click says what it does; its small button leads to more.</summary>
 public sealed class ConsumableView : RefreshingView
 {
     [Wire] Image _image = null!;
     [Wire] Text _countText = null!;
     [Wire] Text? _nameText;
-    [Wire] Button? _button;
+    [Wire] TooltipTarget? _tooltip;
+    [Wire] Button? _getMoreButton;
     [Wire] ItemAnimationTarget? _animationTarget;
 
     /// <summary>Shown while he owns none.</summary>
@@ -19,7 +20,8 @@ public sealed class ConsumableView : RefreshingView
         _definition = Context.Definitions.Get<ConsumableDefinition>(definitionId);
         Context.Assets.LoadSprite(_image, _definition);
         _animationTarget?.SetHandledId(ItemCategory.Consumable, definitionId);
-        _button?.SetOnClickListener(() => Context.ShowConsumableShop(eventId, onCloseShop));
+        _tooltip?.Init(_definition.NameLocaKey, _definition.DescriptionLocaKey);
+        _getMoreButton?.SetOnClickListener(() => Context.ShowConsumableShop(eventId, onCloseShop));
         Refresh();
     }
 

@@ -80,10 +80,16 @@ public sealed record RailRushConfirmationParameters(Action<bool>? OnClose);
 /// <summary>Asks before a run is left.</summary>
 public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmationParameters>
 {
+    [Wire] Text _message = null!;
     [Wire] Button _confirmButton = null!, _cancelButton = null!;
 
+    /// <summary>The yard rests after each run, also after one that was given up.</summary>
     protected override void Init()
     {
+        var rest = Context.GetModel<IRailRushModel>().CooldownEndsAt() - Context.ServerTime;
+        _message.Value = rest > TimeSpan.Zero
+            ? LocalizationProvider.Translate("rush.leave_rest", rest.FormatHighestNonZero())
+            : "rush.leave".Translate();
         _confirmButton.SetOnClickListener(() => Answer(true));
         _cancelButton.SetOnClickListener(() => Answer(false));
     }

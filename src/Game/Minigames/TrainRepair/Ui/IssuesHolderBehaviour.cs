@@ -38,7 +38,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 public sealed class ProgressBarTile : Behaviour
 {
     [Wire] Text _text = null!;
-    [Wire] SceneObject _inspectedStateHolder = null!, _resolvedStateHolder = null!, _icon = null!;
+    [Wire] SceneObject _unknownStateHolder = null!, _inspectedStateHolder = null!, _resolvedStateHolder = null!, _icon = null!;
     [Wire] MotionGraph _graphController = null!;
 
     LocomotiveIssue.IssueState _lastIssueState;
@@ -47,8 +47,8 @@ public sealed class ProgressBarTile : Behaviour
     {
         if (issue.State == _lastIssueState) return;
         _lastIssueState = issue.State;
-        _text.Value = issue.Inspected ? issue.ActionText.Translate() : "!";
-        _icon.Active = issue.Inspected;
+        _text.Value = issue.Inspected ? issue.ActionText.Translate() : "";
+        (_icon.Active, _unknownStateHolder.Active) = (issue.Inspected, !issue.Inspected);
         _inspectedStateHolder.Active = issue.State == LocomotiveIssue.IssueState.Inspected;
         _resolvedStateHolder.Active = issue.State == LocomotiveIssue.IssueState.Resolved;
         if (ActiveAndEnabled) _graphController.Send("OnProgressTileIN");

@@ -68,6 +68,28 @@ public sealed class GenderSelectionBehaviour : DemographicPage
     }
 }
 
+/// <summary>Where the player has heard of the game.</summary>
+public sealed class GameSourceSelectionBehaviour : DemographicPage
+{
+    [Wire] ToggleGroupUIManager _toggleGroupUIManager = new();
+    [Wire] Button _backButton = null!, _continueButton = null!;
+
+    public override string Id => nameof(DemographicQnPartName.GameSourceSelection);
+
+    protected override void Init()
+    {
+        Parameters.OutputFrom = 0;
+        _continueButton.SetActive(false);
+        _toggleGroupUIManager.Initialize(source =>
+        {
+            Parameters.OutputFrom = source + 1;
+            _continueButton.SetActive(true);
+        });
+        _backButton.SetOnClickListener(GoToPrevious);
+        _continueButton.SetOnClickListener(GoToNext);
+    }
+}
+
 /// <summary>Two digits, entered by keys.</summary>
 public sealed class AgeSelectionBehaviour : DemographicPage
 {

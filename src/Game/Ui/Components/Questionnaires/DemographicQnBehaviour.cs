@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection }
+public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection, GameSourceSelection }
 
 /// <summary>Named as the statistics know them.</summary>
 public enum GenderType { undefined, female, male, not_listed }
@@ -18,6 +18,9 @@ public sealed class DemographicQnParameters
     /// <summary>0 until it is entered.</summary>
     public int OutputSelectedAge { get; set; }
     public GenderType OutputSelectedGender { get; set; }
+
+    /// <summary>Where he has heard of the game, from 1 in the order of the answers; 0 until he has said so.</summary>
+    public int OutputFrom { get; set; }
 }
 
 /// <summary>Asks who the player is, once he agrees to be asked.</summary>

@@ -101,9 +101,7 @@ public sealed class GuildChatList : RefreshingView
         {
             ChatMessageCategory.JoinRequest when message.TryConvertContent(out JoinRequestData wish) =>
                 !guilds.JoinRequests.Any(request => request.Id == wish.JoinRequestId && request.Status == JoinRequestStatus.Pending),
-            ChatMessageCategory.Reward when message.TryConvertContent(out GuildRewardData gift) =>
-                guilds.IsClaimed(gift.Id) || gift.IsExpired(Context.ServerTime)
-                || !gift.IsFor(Context.GetModel<IPlayerModel>().Id.TryParseInt(out int id) ? id : 0),
+            ChatMessageCategory.Reward => !Context.Guild.IsOpenGift(message),
             _ => false,
         };
     }

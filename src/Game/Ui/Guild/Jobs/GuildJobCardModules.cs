@@ -42,12 +42,16 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
         _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey)
             .Translate();
         _progressText.Value = $"{job.Progress} / {job.RequiredArticle.Amount}";
-        _ownText.Value = own > 0 ? Context.Localization.Translate("guild.own_part", own) : "guild.no_part".Translate();
+        _ownText.Value = own > 0 ? Context.Localization.Translate("guild.own_part", own)
+            : job.IsFinished() ? "" : "guild.no_part".Translate();
         (_remoteProgressBar.Value, _localProgressBar.Value) = ((float)job.Progress / all, (float)own / all);
     }
 }
 
-/// <summary>The player's share of the reward; all of it as long as he has none, to show what there is to share.</summary>
+/// <summary>
+/// The player's share of the reward. As long as he has none it is all of it, to show what there is to share; once others have done the job,
+/// nothing.
+/// </summary>
 public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {
     [Wire] RewardView _reward = null!;
@@ -56,7 +60,9 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
     public override void Init(JobData job)
     {
         int own = OwnProgress(job);
-        _shareText.Value = (own > 0 ? "guild.share" : "guild.to_share").Translate();
+        bool isOthers = own == 0 && job.IsFinished();
+        _shareText.Value = (own > 0 ? "guild.share" : isOthers ? "guild.others_did" : "guild.to_share").Translate();
+        _reward.SetActive(!isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
     }
 }
@@ -79,6 +85,7 @@ public sealed class GuildJobCardFinishModule : GuildJobCardModule
     {
         if (Context.GetModel<IGuildModel>().GuildId is not { } guild) return;
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
+        if (OwnProgress(job) == 0) Context.Notifications.ShowTranslated("guild.others_paid");
         Context.ProcessCommand(new CompleteGuildJobInput(guild, job.UniqueId));
     }
 }
