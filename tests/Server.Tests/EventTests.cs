@@ -52,8 +52,13 @@ public sealed partial class EventTests : IDisposable
         Agree();
         Assert.True(Model<TrainModel>().Contains(Harvest, Model<PlayerModel>().Region!.Ordering));
         int tokens = Owned(FairTokens);
+        var left = Track(free).RewardDefinitions.Select(row => _client.Model.ScaleRewardByPlayerRegion(row.Reward))
+            .Concat(Enumerable.Repeat(Track(premium).PassDefinition!.EndlessChestReward, Track(premium).GetUnclaimedChestCount())).ToList();
 
         Restart(awayForDays: 22);
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        Assert.Equal(new Reward(left).Normalize(), Assert.Single(gifts).Reward);
         var second = Join(Harvest);
         Assert.NotEqual(first.UniqueId, second.UniqueId);
         Assert.Equal((0, 0, 0), (Track(free).Progress, Track(premium).ClaimedMilestoneLevel, Owned(Sunflowers)));

@@ -13,6 +13,9 @@ abstract class Life
     /// <summary>When the game starts, before the models are built: takes out what is over and puts in what no command could send.</summary>
     public virtual void Begin(Player player, InitialData records) { }
 
+    /// <summary>Whether something waits for a new start, which the game then makes as soon as the player's hands rest.</summary>
+    public virtual bool AwaitsStart(Player player) => false;
+
     /// <summary>When the game starts, for each event that the player does not have: takes out whatever an earlier run of it left.</summary>
     public virtual void ClearAway(Player player, InitialData records, EventDefinition gone) { }
 

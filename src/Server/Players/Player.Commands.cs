@@ -63,6 +63,7 @@ sealed partial class Player
             before = _answers.Count;
             foreach (var life in Server.Life) life.Tend(this);
         }
+        if (!Model.Get<GameModel>().IsOutdated && Array.Exists(Server.Life, life => life.AwaitsStart(this))) Send(new GameOutdatedData());
     }
 
     /// <summary>Changes the models here and, with the next answer, in the game.</summary>

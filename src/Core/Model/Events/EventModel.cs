@@ -25,12 +25,12 @@ public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
 
     public override EventsSessionData Export() => new() { Events = [.. _events.Values.Select(data => data.Export())] };
 
-    public EventData? Get(int id) => _events.TryGetValue(id, out var data) && data.Definition.LevelFrom <= PlayerLevel ? data : null;
+    public EventData? Get(int id) => _events.TryGetValue(id, out var data) && IsHere(data) ? data : null;
 
     public void GetEvents(List<EventData> result, Predicate<EventData>? predicate = null)
     {
         foreach (var (_, data) in _events)
-            if (data.Definition.LevelFrom <= PlayerLevel && predicate?.Invoke(data) != false) result.Add(data);
+            if (IsHere(data) && predicate?.Invoke(data) != false) result.Add(data);
     }
 
     public bool IsValid(int eventId) => Get(eventId)?.Activity.IsValid(Context.ServerTime) == true;
@@ -76,6 +76,10 @@ public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
         OrderRegion(data);
         TriggerEventAsync(new EventEvents.OnEventActivated(data.Id));
     }
+
+    /// <summary>An event that ends without the player is gone at once.</summary>
+    bool IsHere(EventData data) =>
+        data.Definition.LevelFrom <= PlayerLevel && (data.IsActivated || !data.Activity.HasEnded(Context.ServerTime));
 
     EventData? GetBy(Link link, int id) => _byContent.TryGetValue((link, id), out int eventId) ? Get(eventId) : null;
 

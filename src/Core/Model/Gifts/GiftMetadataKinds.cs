@@ -7,6 +7,7 @@ public static class GiftMetadataCategory
     public const string CommunityWinners = "community-winners";
     public const string CommunityContribution = "community-contribution";
     public const string ChallengeMilestone = "challenge-milestone";
+    public const string Leftover = "leftover";
     public const string Subscription = "pack-subscription";
     public const string TrainTris = "traintris-wagon-reward";
 }
@@ -51,6 +52,16 @@ public sealed class ChallengeMilestoneGiftMetadata : GiftMetadata
 {
     public override string Category => GiftMetadataCategory.ChallengeMilestone;
     public string? LeaderboardId { get; set; }
+}
+
+/// <summary>Earned in something that is over, and not taken there.</summary>
+[GiftMetadata(GiftMetadataCategory.Leftover)]
+public sealed class LeftoverGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.Leftover;
+
+    /// <summary>0 for what has no name.</summary>
+    public int PresentationDataId { get; set; }
 }
 
 [GiftMetadata(GiftMetadataCategory.Subscription)]

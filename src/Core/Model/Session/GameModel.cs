@@ -12,6 +12,9 @@ public interface IGameModel : IReadOnlyModel
 
     bool HasOrvelIdRegistered { get; }
     bool IsTester { get; }
+
+    /// <summary>Something waits that only comes with a new start: a day, an event that has come round again.</summary>
+    bool IsOutdated { get; }
 }
 
 /// <summary>What the server says of the account.</summary>
@@ -23,6 +26,7 @@ public sealed class GameModel : ModelBase<GameSessionData>, IGameModel
     public DateTime LastLoginAt { get; private set; }
     public bool HasOrvelIdRegistered { get; private set; }
     public bool IsTester { get; private set; }
+    public bool IsOutdated { get; set; }
     public GameSessionData.ShopData? Shop { get; private set; }
 
     protected override void Init(GameSessionData? initialData)
@@ -64,4 +68,12 @@ public sealed class OrvelIdUpdatedInput : ICommandData
 public sealed class OrvelIdUpdated : BackendCommandBase<GameModelContext, OrvelIdUpdatedInput>
 {
     protected override void Execute(OrvelIdUpdatedInput data) => Context.Get<GameModel>().RegisterOrvelId();
+}
+
+public sealed class GameOutdatedData : ICommandData;
+
+[BackendCommand("Game:Outdated")]
+public sealed class GameOutdated : BackendCommandBase<GameModelContext, GameOutdatedData>
+{
+    protected override void Execute(GameOutdatedData data) => Context.Get<GameModel>().IsOutdated = true;
 }

@@ -2,17 +2,23 @@ namespace Hollowmere.Presentation;
 
 /// <summary>
 /// Tells the server when the player leaves and comes back. After a long absence the game starts anew, since much has changed
-/// meanwhile.
+/// meanwhile; where it stays open, as soon as a new day waits and the player's hands rest.
 /// </summary>
 public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>No frame takes that long: the machine itself has slept.</summary>
     static readonly TimeSpan MachineSlept = TimeSpan.FromMinutes(1);
 
-    DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(30), LongPause = TimeSpan.FromMinutes(10);
+
+    DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame, _lastTouch;
     bool _isAway;
 
-    protected override void WhenStarted() => _lastFrame = Clock.Utc;
+    /// <summary>Whoever left a window open and went away finds it closed; a minigame is never broken off.</summary>
+    bool IsResting => Clock.Utc - _lastTouch is var rest && rest > Pause && (rest > LongPause || !Context.Screens.IsUnderWay)
+        && !Context.Tutorial.IsTutorialActive() && Context.Screens.TargetScreen <= ScreenEnum.Turntable;
+
+    protected override void WhenStarted() => _lastFrame = _lastTouch = Clock.Utc;
 
     protected override void WhenFocus(bool gained)
     {
@@ -31,6 +37,10 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
             OnFocusGained();
         }
         _lastFrame = now;
+        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _lastTouch = now;
+        if (!Context.GetModel<IGameModel>().IsOutdated || !IsResting) return;
+        _lastTouch = now;
+        Context.CommonApplication!.Restart();
     }
 
     void OnFocusLost()

@@ -47,6 +47,17 @@ public sealed class PlacementGiftView : GiftView
     }
 }
 
+/// <summary>What was earned and not taken: it says where.</summary>
+public sealed class LeftoverGiftView : GiftView
+{
+    protected override void OnInit(GiftMetadata? metadata)
+    {
+        if (metadata is not LeftoverGiftMetadata { PresentationDataId: > 0 and var id }) return;
+        string name = Context.Definitions.Get<PresentationDataDefinition>(id).WindowTitleLoca.Translate();
+        DescriptionText.Value = LocalizationProvider.Translate("gift.leftover", name);
+    }
+}
+
 /// <summary>One day of a pack that pays on many.</summary>
 public sealed class SubscriptionGiftView : GiftView
 {

@@ -17,7 +17,7 @@ sealed class Contests(GameServer server) : Life
             ?? [])
             if (teams.Find(team => team.CommunityId == server.Definitions.Find<EventDefinition>(run.EventId)?.CommunityId) is { } team)
                 foreach (var prize in Due(player, run, new(team, server.Definitions.Get<CommunityDefinition>(team.CommunityId))))
-                    Tracks.Give(records, prize);
+                    LostProperty.Give(records, prize);
     }
 
     public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>

@@ -15,16 +15,19 @@ sealed class NewCompetitions(GameServer server) : Life
     {
         var held = (records.GetValueOrDefault("competitions") as CompetitionsSessionData)?.Competitions ?? [];
         held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
-        foreach (var run in held.FindAll(run => run.ExpiresAt <= player.Time))
+        foreach (var run in held.FindAll(run => IsOver(player, run)))
         {
             var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
-            if (run.EnrolledAt is not null && !run.HasReceivedReward && Payouts.Pays(definition)) continue;
             held.Remove(run);
             if (definition.MilestoneId != 0)
-                Tracks.Close(player, records, [definition.MilestoneId],
+                LostProperty.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]),
                     new ChallengeMilestoneGiftMetadata { LeaderboardId = run.CompetitionId });
         }
     }
+
+    /// <summary>A track can begin anew only when the game does.</summary>
+    public override bool AwaitsStart(Player player) => player.Model.Get<CompetitionModel>().All.Any(competition =>
+        competition.Definition.MilestoneId != 0 && IsOver(player, competition.Export()));
 
     public override void Tend(Player player)
     {
@@ -37,6 +40,10 @@ sealed class NewCompetitions(GameServer server) : Life
                 player.Send(new CompetitionUpdatedData { Competition = Make(row, definition, times) });
         }
     }
+
+    /// <summary>It has paid, if it has to.</summary>
+    bool IsOver(Player player, CompetitionSessionData run) => run.ExpiresAt <= player.Time
+        && (run.EnrolledAt is null || run.HasReceivedReward || !Payouts.Pays(server.Definitions.Get<CompetitionDefinition>(run.Name)));
 
     /// <summary>The run that is on or announced.</summary>
     TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch

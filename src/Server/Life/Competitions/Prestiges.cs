@@ -11,15 +11,24 @@ sealed class Prestiges(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
-        var before = (records.GetValueOrDefault("prestige") as PrestigesSessionData)?.Prestiges ?? [];
+        var before = records.GetValueOrDefault("prestige") as PrestigesSessionData;
         PrestigesSessionData now = new();
-        foreach (var definition in server.Definitions.Get<PrestigeDefinition>()!.Where(row => row.LevelFrom <= level))
+        foreach (var definition in Reached(level))
         {
-            var kept = before.Find(run => run.DefinitionId == definition.Id && run.ExpirationDate > player.Time);
-            if (kept is null) Tracks.Close(player, records, definition.MilestoneIds);
+            var kept = Running(player, before, definition);
+            if (kept is null)
+                LostProperty.Keep(player, records, Tracks.Close(player, records, definition.MilestoneIds), definition.PresentationData);
             if ((kept ?? Make(player, definition)) is { } run) now.Prestiges.Add(run);
         }
         records["prestige"] = now;
+    }
+
+    /// <summary>Who rises to their level meets them at once.</summary>
+    public override bool AwaitsStart(Player player)
+    {
+        var held = player.Model.Get<PrestigeModel>().Export();
+        return Reached(player.Model.Get<PlayerModel>().Level)
+            .Any(definition => Running(player, held, definition) is null && Make(player, definition) is not null);
     }
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
@@ -28,6 +37,12 @@ sealed class Prestiges(GameServer server) : Life
             if (player.Model.Get<PrestigeModel>().Find(category) is { } prestige && prestige.Activity.IsPlayable(player.Time))
                 Tracks.Add(player, prestige.RewardPasses.FreeId, _scoring.Points(List, done));
     }
+
+    IEnumerable<PrestigeDefinition> Reached(int level) =>
+        server.Definitions.Get<PrestigeDefinition>()!.Where(row => row.LevelFrom <= level);
+
+    static PrestigeSessionData? Running(Player player, PrestigesSessionData? held, PrestigeDefinition definition) =>
+        held?.Prestiges.Find(run => run.DefinitionId == definition.Id && run.ExpirationDate > player.Time);
 
     PrestigeSessionData? Make(Player player, PrestigeDefinition definition) =>
         _calendar.At(player.Time, player.CalendarDelay($"prestige {definition.Id} began"))

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>An event that comes round again begins anew: its tracks, its pass, its goods, its stories.</summary>
+/// <summary>An event that comes round again begins anew: its tracks, its pass, its goods, its stories. What was reached comes as a gift.</summary>
 sealed class Leftovers(GameServer server) : Life
 {
     public override void ClearAway(Player player, InitialData records, EventDefinition gone)
@@ -9,11 +9,9 @@ sealed class Leftovers(GameServer server) : Life
         T? Row<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id);
         bool IsItsPlace(int place) => Row<JobLocationDefinition>(place)?.EventId == gone.Id;
 
-        var tracks = gone.RewardPass.MilestoneIds;
-        var passes = tracks.Select(track => Row<MilestoneDefinition>(track)!.UnlockedById).Append(gone.RewardPass.DeluxeUnlockId).ToList();
-        Record<MilestonesSessionData>("milestones")?.Milestones.RemoveAll(track => tracks.Contains(track.MilestoneId));
+        LostProperty.Keep(player, records, Tracks.Close(player, records, gone.RewardPass.MilestoneIds), gone.PresentationData);
         Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(
-            unlock => passes.Contains(unlock.DefinitionId));
+            unlock => unlock.DefinitionId == gone.RewardPass.DeluxeUnlockId);
         Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
         Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
         Record<ContractsSessionData>("contracts")?.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);

@@ -21,6 +21,8 @@ sealed class NewEvents(GameServer server) : Life
             foreach (var life in server.Life) life.ClearAway(player, records, gone);
     }
 
+    public override bool AwaitsStart(Player player) => player.Events().Exists(data => data.Activity.HasExpired(player.Time));
+
     public override void Tend(Player player)
     {
         if (!_events.Exists(known => IsReached(player, known))) return;

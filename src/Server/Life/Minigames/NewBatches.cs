@@ -11,9 +11,16 @@ sealed class NewBatches : Life
     public NewBatches(GameServer server) =>
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
 
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>
-        (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders?
-            .RemoveAll(data => data.DefinitionId == gone.RailBuilderId);
+    /// <summary>The prize of a finished line is kept for who did not collect it.</summary>
+    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    {
+        var boards = (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders;
+        if (boards?.Find(data => data.DefinitionId == gone.RailBuilderId) is not { } board) return;
+        boards.Remove(board);
+        if (board.IsCurrentStageFinished && board.CurrentStageOrdering == board.Stages.Count
+            && player.Server.Definitions.Find<RailBuilderBatchDefinition>(board.BatchDefinitionId) is { } line)
+            LostProperty.Keep(player, records, line.Rewards, gone.PresentationData);
+    }
 
     /// <summary>That a batch was claimed is not stored, so the next one has to come with the answer to the claim.</summary>
     public override void Tend(Player player)

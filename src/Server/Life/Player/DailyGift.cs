@@ -26,6 +26,8 @@ sealed class DailyGift(GameServer server) : Life
         };
     }
 
+    public override bool AwaitsStart(Player player) => player.Notes[Day] != server.Clock.DayOf(player.Time).Number;
+
     public override void Join(Player player) =>
         player.EventAggregator.Register<DailyRewardEvents.OnDailyRewardClaimed>(_ => player.Notes[Claimed]++);
 

@@ -8,16 +8,26 @@ sealed class NewTasks : Life
 
     readonly GameClock _clock;
     readonly ILookup<string, TaskRow> _rows;
+    readonly HashSet<string?> _competing;
 
     public NewTasks(GameServer server)
     {
+        _competing = [.. server.Definitions.Get<CompetitionDefinition>()!.Select(competition => competition.TaskListId)];
         (_clock, _rows) = (server.Clock, server.Content.Get<TaskRow>().ToLookup(row => row.ListType));
         After<ReplaceTaskInput>((player, command) => player.Notes[command.TaskListId]--);
         After<ReplaceTaskInstantlyInput>((player, command) => player.Notes[command.TaskListId]--);
     }
 
-    public override void Begin(Player player, InitialData records) =>
-        (records.GetValueOrDefault("task_lists") as TaskListsSessionData)?.TaskLists.RemoveAll(list => list.AvailableTo <= player.Time);
+    /// <summary>What was done but not collected is paid, but for the points of a competition that is over.</summary>
+    public override void Begin(Player player, InitialData records)
+    {
+        if (records.GetValueOrDefault("task_lists") is not TaskListsSessionData held) return;
+        var over = held.TaskLists.FindAll(list => list.AvailableTo <= player.Time);
+        held.TaskLists.RemoveAll(over.Contains);
+        var done = over.Where(list => !_competing.Contains(list.Type)).SelectMany(list => list.Tasks)
+            .Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
+        LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), of: null);
+    }
 
     public override void Tend(Player player)
     {

@@ -37,13 +37,22 @@ sealed class NewSeasons : Life
         if (player.Notes[CalendarBegan] == 0) player.Notes[CalendarBegins] = player.Time.ToUnix();
         var delay = player.Notes[CalendarBegins].FromUnix() - LiveCalendar.FirstDay;
         var before = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Seasons ?? [];
-        foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over.DefinitionId);
+        var phases = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Phases ?? [];
+        foreach (var phase in phases.Where(phase => IsOver(player, phase))) Close(player, records, phase.DefinitionId);
+        foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over);
         var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt).Take(Told).ToList();
         records["seasons"] = new SeasonsSessionData
         {
             Seasons = runs.ConvertAll(run => Make(run, before.Find(season => season.UniqueId == run.Id)?.ActivatedAt)),
             Phases = [.. runs.SelectMany(Phases)],
         };
+    }
+
+    public override bool AwaitsStart(Player player)
+    {
+        var (known, tracks) = (player.Model.Get<SeasonModel>().Export(), player.Model.Get<MilestoneModel>());
+        return known.Seasons.Exists(season => season.ExpiresAt <= player.Time) || known.Phases.Exists(phase => IsOver(player, phase)
+            && _server.Definitions.Get<SeasonPhaseDefinition>(phase.DefinitionId).MilestoneIds.Any(id => tracks.ById(id)!.Progress > 0));
     }
 
     /// <summary>Sells the pass of each phase, and does what the game does by itself when a season expires while it runs.</summary>
@@ -76,10 +85,20 @@ sealed class NewSeasons : Life
             ? phase
             : null;
 
+    /// <summary>Another has taken its place. The rewards of the last can be claimed until the season expires.</summary>
+    bool IsOver(Player player, PhaseSessionData phase) =>
+        phase.EndsAt <= player.Time && _server.Definitions.Find<SeasonPhaseDefinition>(phase.DefinitionId) is { NextId: not 0 };
+
     void Close(Player player, InitialData records, int id)
     {
-        if (_server.Definitions.Find<SeasonDefinition>(id) is not { } season) return;
-        Tracks.Close(player, records, season.Phases.SelectMany(phase => phase.MilestoneIds));
+        var phase = _server.Definitions.Get<SeasonPhaseDefinition>(id);
+        LostProperty.Keep(player, records, Tracks.Close(player, records, phase.MilestoneIds), phase.Season?.Presentation);
+    }
+
+    void Close(Player player, InitialData records, SeasonSessionData over)
+    {
+        if (_server.Definitions.Find<SeasonDefinition>(over.DefinitionId) is not { } season) return;
+        foreach (var phase in season.Phases) Close(player, records, phase.Phase);
         (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article =>
             season.OwnArticles.Contains(article.Id));
         (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one =>
