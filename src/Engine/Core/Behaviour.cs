@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>A component that takes part in the frame. Only the callbacks that a class overrides are ever called.</summary>
 public abstract class Behaviour : Component
 {
-    bool _enabled = true, _created;
+    bool _enabled = true, _created, _isBeingCreated;
+    Beginnings? _untilDisabled, _untilDestroyed;
 
     protected Behaviour() => Heeds = Callbacks.Of(GetType());
 
@@ -27,6 +28,9 @@ public abstract class Behaviour : Component
             else if (_created && Object.ActiveInTree) Enable();
         }
     }
+
+    /// <summary>What begins now ends when the behaviour is next disabled, and what begins in <see cref="WhenCreated"/> with itself.</summary>
+    protected Beginnings Beginnings => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
 
     public bool ActiveAndEnabled => _enabled && Object.ActiveInTree && !Gone;
 
@@ -52,8 +56,9 @@ public abstract class Behaviour : Component
     {
         if (!_created)
         {
-            _created = true;
+            _created = _isBeingCreated = true;
             Host.Guard(this, Callback.Created);
+            _isBeingCreated = false;
         }
         if (_enabled && Object.ActiveInTree) Enable();
     }
@@ -64,6 +69,8 @@ public abstract class Behaviour : Component
     {
         if (Gone) return;
         Disable();
+        _untilDisabled?.End();
+        _untilDestroyed?.End();
         if (_created) Host.Guard(this, Callback.Destroyed);
         base.Leave();
     }
@@ -80,6 +87,7 @@ public abstract class Behaviour : Component
     {
         if (Ticket == 0) return;
         Ticket = 0;
+        _untilDisabled?.End();
         Host.Guard(this, Callback.Disabled);
     }
 }

@@ -31,6 +31,24 @@ public sealed class SceneTests : IDisposable
         public void Forget(ScheduledUpdate update) => Unschedule(update);
     }
 
+    readonly record struct Whistled : IEvent;
+
+    sealed class Listener : OrvelKestraBehavior<Yard>
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override void WhenCreated() => RegisterEvent<Whistled>(HearAlways);
+        protected override void WhenEnabled()
+        {
+            RegisterEvent<Whistled>(Hear);
+            ScheduleOnNextTick(Tick);
+        }
+
+        void HearAlways(Whistled e) => Heard.Add("always");
+        void Hear(Whistled e) => Heard.Add("enabled");
+        void Tick() => Heard.Add("tick");
+    }
+
     readonly string _content = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game;
 
@@ -67,6 +85,29 @@ public sealed class SceneTests : IDisposable
         _game.Run(0.02f);
         Assert.Null(wagon.Context.Scheduler);
         wagon.Forget(count);                                             // harmless while the game ends
+    }
+
+    [Fact]
+    public void What_a_view_has_begun_ends_with_it()
+    {
+        var root = new SceneObject("Application").Add<RailwayComponent>();
+        var listener = new SceneObject("Listener").Add<Listener>();
+        void Whistle() => root.Application!.EventAggregator.Trigger(new Whistled());
+        Whistle();
+        listener.Object.Active = false;
+        Whistle();
+        var deadline = Clock.Real + 0.05;
+        while (Clock.Real < deadline) _game.Run(0.02f);
+        Assert.Equal(["always", "enabled", "always"], listener.Heard);
+        listener.Object.Active = true;
+        while (!listener.Heard.Contains("tick")) _game.Run(0.02f);
+        Whistle();
+        Assert.Equal(["always", "enabled"], listener.Heard[^2..]);
+        EngineObject.Destroy(listener.Object);
+        _game.Run(0.02f);
+        listener.Heard.Clear();
+        Whistle();
+        Assert.Empty(listener.Heard);
     }
 
     [Fact]

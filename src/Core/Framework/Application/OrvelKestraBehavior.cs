@@ -1,8 +1,8 @@
 namespace Hollowmere;
 
 /// <summary>
-/// The base of behaviours that need a module context: all of one context type share it, without any wiring. They take back
-/// what they registered and scheduled themselves when they are destroyed.
+/// The base of behaviours that need a module context: all of one context type share it, without any wiring. What they register and
+/// schedule ends by itself when they are disabled, and what they begin in <see cref="Behaviour.WhenCreated"/> when they are destroyed.
 /// </summary>
 public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
 {
@@ -12,7 +12,9 @@ public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
 
     public static void Inject(T context) => _context = context;
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Beginnings.Register(Context, handler);
+
+    /// <summary>For what ends before the view.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
         Context.EventAggregator.Unregister(handler);
 
@@ -20,18 +22,16 @@ public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
     protected void TriggerEvent<TEvent>(TEvent e) where TEvent : struct, IEvent => Context.EventAggregator.Trigger(e);
     protected void TriggerEventAsync(IEvent e) => Context.EventAggregator.TriggerAsync(e);
 
-    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, double dueTime) =>
-        Context.Scheduler!.ScheduleOnce(callback, dueTime);
-    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, TimeSpan dueTime) =>
-        Context.Scheduler!.ScheduleOnce(callback, dueTime);
-    protected AnnonymousDisposable? ScheduleOnNextTick(ScheduledUpdate callback) => Context.Scheduler!.ScheduleOnce(callback, 0);
-
-    protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, double dueTime, double period) =>
-        Context.Scheduler!.Schedule(callback, dueTime, period);
+    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, double dueTime) => Schedule(callback, dueTime, 0);
+    protected AnnonymousDisposable? ScheduleOnce(ScheduledUpdate callback, TimeSpan dueTime) => Schedule(callback, dueTime, TimeSpan.Zero);
+    protected AnnonymousDisposable? ScheduleOnNextTick(ScheduledUpdate callback) => Schedule(callback, 0, 0);
 
     protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, TimeSpan dueTime, TimeSpan period) =>
-        Context.Scheduler!.Schedule(callback, dueTime, period);
+        Schedule(callback, dueTime.TotalSeconds, period.TotalSeconds);
 
-    /// <summary>Also while the game ends, when the scheduler is gone already.</summary>
+    protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, double dueTime, double period) =>
+        Beginnings.Schedule(Context, callback, dueTime, period);
+
+    /// <summary>For what ends before the view. Also while the game ends, when the scheduler is gone already.</summary>
     protected void Unschedule(ScheduledUpdate callback) => Context.Scheduler?.Unschedule(callback);
 }

@@ -4,7 +4,8 @@ public delegate void ScheduledUpdate();
 
 /// <param name="NextCall">In seconds on the real-time clock.</param>
 /// <param name="Period">In seconds; 0 or less: called once.</param>
-readonly record struct ScheduledEntry(ScheduledUpdate Callback, double NextCall, double Period)
+/// <param name="Owner">Who may end it together with all else that is his.</param>
+readonly record struct ScheduledEntry(ScheduledUpdate Callback, double NextCall, double Period, object? Owner = null)
 {
     public static readonly IEqualityComparer<ScheduledEntry> Comparer = new ScheduledEntryComparer();
 

@@ -15,6 +15,7 @@ public sealed partial class Scheduler
         public T? GetMin() => _items.Count > 0 ? _items[0] : default;
         public bool Contains(T item) => IndexOf(item) >= 0;
         public void Clear() => _items.Clear();
+        public void RemoveAll(Predicate<T> match) => _items.RemoveAll(match);
         public void CopyTo(T[] array, int arrayIndex) => _items.CopyTo(array, arrayIndex);
         public IEnumerator<T> GetEnumerator() => _items.GetEnumerator();
         IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

@@ -17,12 +17,16 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
     /// <summary>Whoever waits for a moment of a clock that has leapt ahead waits so many seconds less.</summary>
     public void Skip(double seconds) => _skipped += seconds;
 
-    public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, double dueTime, double period)
+    /// <param name="callback">What is called.</param>
+    /// <param name="dueTime">Seconds until the first call.</param>
+    /// <param name="period">Seconds between the others; 0 for a single call.</param>
+    /// <param name="owner">Can end all that is his with <see cref="UnscheduleAll"/>.</param>
+    public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, double dueTime, double period, object? owner = null)
     {
         if (callback is null) return null;
         double due = System.Math.Max(dueTime, timePerFrame);
         Unschedule(callback);
-        _entries.Add(new ScheduledEntry(callback, Now + due, period > 0 ? System.Math.Max(period, timePerFrame) : period));
+        _entries.Add(new ScheduledEntry(callback, Now + due, period > 0 ? System.Math.Max(period, timePerFrame) : period, owner));
         return new AnnonymousDisposable(() => Unschedule(callback));
     }
 
@@ -37,6 +41,8 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
     {
         if (callback is not null) _entries.Remove(new ScheduledEntry(callback, 0, 0));
     }
+
+    public void UnscheduleAll(object owner) => _entries.RemoveAll(entry => entry.Owner == owner);
 
     public void Tick()
     {

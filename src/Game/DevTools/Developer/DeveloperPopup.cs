@@ -16,12 +16,6 @@ public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 
     protected override void Init() => ScheduleEachSecond(ShowTime);
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(ShowTime);
-    }
-
     void ShowTime() => _serverTime.Value = Context.ServerTime.ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
 }
 

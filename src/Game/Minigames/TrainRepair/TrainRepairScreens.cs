@@ -35,12 +35,6 @@ public sealed class TrainRepairUIScreen : MinigameScreen
         RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(OnFinished);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<TrainRepairEvents.OnTrainRepairFinished>(OnFinished);
-    }
-
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
         "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), PutOff));
 

@@ -21,7 +21,7 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
     public override void Init()
     {
         _placeTrackId = StationTrackId;
-        Listen<OnScreenChangedEvent>(OnScreenChanged);
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
     }
 
     /// <summary>A track of the table "music_track", from its beginning; an unknown one changes nothing.</summary>

@@ -9,13 +9,6 @@ public sealed class BoostsPresenter : ManagerBase
         UpdateOn<BoostEvents.OnBoostCategoryChanged>(ScheduleRefresh);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(RefreshBoosts);
-        Unschedule(ScheduleRefresh);
-    }
-
     public void ShowTooltip(IReadOnlyList<BoostData> boosts) => Context.Popups.Open(new ActiveBoostsParameters(boosts));
     public void HideTooltip() => Context.Popups.Close(PopupIds.ActiveBoosts);
 

@@ -46,7 +46,6 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     protected override void WhenDisabled()
     {
-        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
         Stop();
         CinematicCamera.UnregisterBehaviour(this);
     }

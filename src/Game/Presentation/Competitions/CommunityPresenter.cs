@@ -20,18 +20,11 @@ public sealed class CommunityPresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<CommunityEvents.OnRoundProgressUpdated>(e => Fetch(e.CommunityId, e.Round));
+        RegisterEvent<CommunityEvents.OnRoundProgressUpdated>(e => Fetch(e.CommunityId, e.Round));
         UpdateOn<GiftEvents.OnGiftAdded>(CountPrizes);
         UpdateOn<GiftEvents.OnGiftClaimed>(CountPrizes);
         ScheduleOnNextTick(CountPrizes);
         Schedule(InitActive, 0, 1);
-    }
-
-    public override void Dispose()
-    {
-        Unschedule(InitActive);
-        Unschedule(CountPrizes);
-        base.Dispose();
     }
 
     /// <summary>By the server's clock, which may leap.</summary>

@@ -38,13 +38,6 @@ public sealed class CompetitionPresenter : ManagerBase
         Schedule(FollowTime, 1, 1);
     }
 
-    public override void Dispose()
-    {
-        Unschedule(Recalculate);
-        Unschedule(FollowTime);
-        base.Dispose();
-    }
-
     public void MarkSeen(IEnumerable<string> ids) =>
         Context.Storage.Save(StorageKeys.HasSeenCompetitionInEventHub, Seen = Seen.Union(ids).ToList());
 

@@ -18,13 +18,6 @@ public sealed class PrestigePresenter : ManagerBase
         Schedule(FollowAdHoc, 1, 1);
     }
 
-    public override void Dispose()
-    {
-        Unschedule(RecalculatePrestigeMilestoneNotification);
-        Unschedule(FollowAdHoc);
-        base.Dispose();
-    }
-
     void FollowAdHoc()
     {
         var (before, now) = (_adHocStatus, _adHocStatus = AdHoc.GetStatus(Context.ServerTime));

@@ -22,10 +22,10 @@ public sealed class RewardPoolPresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<RewardPoolEvents.OnPoolExpected>(OnPoolExpected);
-        Listen<RewardPoolEvents.OnPoolReceived>(OnPoolReceived);
-        Listen<RewardPoolEvents.OnPoolRemoved>(e => _index += NextPool.InstanceId == e.InstanceId ? 1 : 0);
-        Listen<RewardPoolEvents.OnAllContainerPoolsRemoved>(_ =>
+        RegisterEvent<RewardPoolEvents.OnPoolExpected>(OnPoolExpected);
+        RegisterEvent<RewardPoolEvents.OnPoolReceived>(OnPoolReceived);
+        RegisterEvent<RewardPoolEvents.OnPoolRemoved>(e => _index += NextPool.InstanceId == e.InstanceId ? 1 : 0);
+        RegisterEvent<RewardPoolEvents.OnAllContainerPoolsRemoved>(_ =>
         {
             _pendingContainerPools.Clear();
             _index = 0;

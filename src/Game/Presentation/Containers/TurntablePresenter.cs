@@ -27,10 +27,10 @@ public sealed class TurntablePresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<ContainerEvents.OnContainerExpected>(_ => Invite());
-        Listen<ContainerEvents.OnContainerReceived>(OnContainerReceived);
-        Listen<ContainerEvents.OnContainersClaimed>(_ => Forget());
-        Listen<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
+        RegisterEvent<ContainerEvents.OnContainerExpected>(_ => Invite());
+        RegisterEvent<ContainerEvents.OnContainerReceived>(OnContainerReceived);
+        RegisterEvent<ContainerEvents.OnContainersClaimed>(_ => Forget());
+        RegisterEvent<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
     }
 
     public void ShowTrain(TrainDefinition definition) => Screen.SwitchToTrain(definition);

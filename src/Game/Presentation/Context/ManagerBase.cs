@@ -2,13 +2,14 @@ namespace Hollowmere.Presentation;
 
 /// <summary>
 /// One matter of the presentation. Every concrete class is made once, without arguments, with the presentation context:
-/// <see cref="Init"/> sets it up when the model is there, <see cref="PostInit"/> ties it to the others.
+/// <see cref="Init"/> sets it up when the model is there, <see cref="PostInit"/> ties it to the others. What it registers and
+/// schedules ends with it.
 /// </summary>
 public abstract class ManagerBase : IDisposable
 {
     static PresentationContext? _context;
 
-    readonly List<Action> _endings = [];
+    readonly Beginnings _beginnings = new();
 
     public PresentationContext Context => _context!;
 
@@ -23,39 +24,36 @@ public abstract class ManagerBase : IDisposable
 
     public virtual void Dispose()
     {
-        foreach (var ending in _endings) ending();
-        _endings.Clear();
+        _beginnings.End();
         GC.SuppressFinalize(this);
-    }
-
-    /// <summary>Hears an event for as long as the manager lives.</summary>
-    protected void Listen<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
-    {
-        RegisterEvent(handler);
-        _endings.Add(() => UnregisterEvent(handler));
     }
 
     /// <summary>However many such events come, one update follows on the next tick.</summary>
     protected void UpdateOn<TEvent>(ScheduledUpdate update, Predicate<TEvent>? when = null) where TEvent : IEvent =>
-        Listen<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
+        RegisterEvent<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+
+    /// <summary>For what ends before the manager.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
         Context.EventAggregator.Unregister(handler);
+
     protected void TriggerEvent<TEvent>(TEvent eventData) where TEvent : struct, IEvent => Context.EventAggregator.Trigger(eventData);
     protected void TriggerEventAsync(IEvent eventData) => Context.EventAggregator.TriggerAsync(eventData);
 
-    protected void ScheduleOnce(ScheduledUpdate update, double dueTime) => Context.Scheduler!.ScheduleOnce(update, dueTime);
-    protected void ScheduleOnce(ScheduledUpdate update, TimeSpan dueTime) => Context.Scheduler!.ScheduleOnce(update, dueTime);
-    protected void ScheduleOnNextTick(ScheduledUpdate update) => Context.Scheduler!.ScheduleOnce(update, 0);
-    protected void Schedule(ScheduledUpdate update, double dueTime, double period) => Context.Scheduler!.Schedule(update, dueTime, period);
+    protected void ScheduleOnce(ScheduledUpdate update, double dueTime) => Schedule(update, dueTime, 0);
+    protected void ScheduleOnce(ScheduledUpdate update, TimeSpan dueTime) => Schedule(update, dueTime, TimeSpan.Zero);
+    protected void ScheduleOnNextTick(ScheduledUpdate update) => Schedule(update, 0, 0);
     protected void Schedule(ScheduledUpdate update, TimeSpan dueTime, TimeSpan period) =>
-        Context.Scheduler!.Schedule(update, dueTime, period);
+        Schedule(update, dueTime.TotalSeconds, period.TotalSeconds);
+
+    protected void Schedule(ScheduledUpdate update, double dueTime, double period) =>
+        _beginnings.Schedule(Context, update, dueTime, period);
 
     /// <summary>At a time of the server.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);
 
-    /// <summary>Also while the game ends, when the scheduler is gone already.</summary>
+    /// <summary>For what ends before the manager. Also while the game ends, when the scheduler is gone already.</summary>
     protected void Unschedule(ScheduledUpdate update) => Context.Scheduler?.Unschedule(update);
 }
 

@@ -28,15 +28,8 @@ public sealed class ContractListPresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<ContractEvents.OnContractListUpdated>(OnContractListUpdated);
+        RegisterEvent<ContractEvents.OnContractListUpdated>(OnContractListUpdated);
         UpdateOn<WarehouseEvents.OnArticleChanged>(EvaluateNotifications);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(EvaluateNotifications);
-        Unschedule(RefreshTrackedContractLists);
     }
 
     public static string EncodeAcceptableContractsNotification(int contractListId) =>

@@ -30,8 +30,7 @@ public sealed class AnimatedDispatcherFigureBehaviour : OrvelKestraBehavior<Pres
     {
         IsLeaving = false;
         PathAnimator.Set(IsLeavingAnimatorParameterName, false);
-        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
-        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        Context.EventAggregator.Register<OnScreenChangedEvent>(OnScreenChanged);      // also when his own place is left
     }
 
     public void Leave()

@@ -13,13 +13,7 @@ public sealed class CalendarPresenter : ManagerBase
     public override void Init()
     {
         Schedule(EvaluateCalendarNotifications, 0, Period);
-        Listen<CalendarEvents.OnEventCalendarDayCollected>(_ => EvaluateCalendarNotifications());
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(EvaluateCalendarNotifications);
+        RegisterEvent<CalendarEvents.OnEventCalendarDayCollected>(_ => EvaluateCalendarNotifications());
     }
 
     void EvaluateCalendarNotifications()

@@ -30,9 +30,9 @@ public sealed class EventPresenter : ManagerBase
         Context.GetModel<IEventModel>().GetEvents(events);
         foreach (string key in SeenKeys)
             Store(key, Context.Storage.Load<List<string>>(key, []).Intersect(events.Select(data => data.UniqueId)));
-        Listen<EventEvents.OnEventInitialized>(e => InitEvent(e.EventId));
-        Listen<EventEvents.OnEventActivated>(e => InitEvent(e.EventId));
-        Listen<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<EventEvents.OnEventInitialized>(e => InitEvent(e.EventId));
+        RegisterEvent<EventEvents.OnEventActivated>(e => InitEvent(e.EventId));
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     }
 
     public override void PostInit()

@@ -11,7 +11,7 @@ public sealed class GiftPresenter : ManagerBase
 
     IGiftModel Gifts => Context.GetModel<IGiftModel>();
 
-    public override void Init() => Listen<GiftEvents.OnGiftAdded>(OnGiftAdded);
+    public override void Init() => RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
     public override void PostInit() => Schedule(CheckGifts, 0, 1);
 
     /// <summary>Each of these shows a prize at once, and is false when there is none.</summary>

@@ -33,15 +33,15 @@ public sealed partial class GuildPresenter : ManagerBase
         InitBadges();
         ScheduleOnNextTick(RegisterMarketResolver);
         if (!string.IsNullOrEmpty(_playerModel.StorageId)) Follow(_guildModel.InitialGuildId);
-        else Listen<PlayerFirebaseEvents.OnStorageSignedIn>(_ => Follow(_guildModel.InitialGuildId));
-        Listen<GuildEvents.OnGuildReceived>(OnGuildReceived);
-        Listen<GuildEvents.OnGuildJoined>(OnGuildJoined);
-        Listen<GuildEvents.OnGuildLeft>(OnGuildLeft);
-        Listen<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
-        Listen<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
+        else RegisterEvent<PlayerFirebaseEvents.OnStorageSignedIn>(_ => Follow(_guildModel.InitialGuildId));
+        RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+        RegisterEvent<GuildEvents.OnGuildJoined>(OnGuildJoined);
+        RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        RegisterEvent<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
+        RegisterEvent<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
         UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
-        Listen<GuildEvents.OnPlayerKicked>(_ => GuildUtils.ShowKickDialog(Context));
-        Listen<GuildEvents.OnPlayerRoleChanged>(e => TellRole(e.NewRole, e.OldRole));
+        RegisterEvent<GuildEvents.OnPlayerKicked>(_ => GuildUtils.ShowKickDialog(Context));
+        RegisterEvent<GuildEvents.OnPlayerRoleChanged>(e => TellRole(e.NewRole, e.OldRole));
     }
 
     /// <summary>Nothing when it must be fetched first: its arrival is told by an event.</summary>

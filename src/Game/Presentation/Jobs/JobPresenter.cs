@@ -25,8 +25,8 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
         UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
-        Listen<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
-        Listen<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));
+        RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
+        RegisterEvent<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));
     }
 
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);

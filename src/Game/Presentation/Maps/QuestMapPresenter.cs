@@ -15,7 +15,7 @@ public sealed class QuestMapPresenter : ManagerBase
         ScheduleOnNextTick(RecalculateMaps);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateMaps);
         UpdateOn<MapEvents.OnSpotResolved>(RecalculateNotifications);
-        Listen<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
+        RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
     }
 
     /// <summary>By spot; none while the player has not reached the map.</summary>

@@ -18,13 +18,7 @@ public sealed class MilestonePresenter : ManagerBase
     {
         _savedData = Context.Storage.Load<List<SaveData>>(StorageKeys.MilestoneNotifications, []);
         ClearInactiveMilestones();
-        Listen<MilestoneEvents.OnMilestoneProgressChanged>(e => ScheduleForRecalculation(Find(e.MilestoneData.Id)));
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(RecalculatePasses);
+        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(e => ScheduleForRecalculation(Find(e.MilestoneData.Id)));
     }
 
     public void RegisterMilestonePass(MilestonePasses passes)

@@ -27,9 +27,9 @@ public sealed partial class PlayerPresenter : ManagerBase
         UpdateOn<PlayerEvents.OnCompanyRankClaimed>(UpdateRankBadge);
         UpdateOn<PlayerEvents.OnCompanyValueChanged>(UpdateRankBadge);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(StorePlayerLevel);
-        Listen<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-        Listen<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
-        Listen<PlayerFirebaseEvents.OnStorageSignedIn>(e => _players[e.StorageId] = new(_playerModel.GetPlayer(), DateTime.MaxValue));
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        RegisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
+        RegisterEvent<PlayerFirebaseEvents.OnStorageSignedIn>(e => _players[e.StorageId] = new(_playerModel.GetPlayer(), DateTime.MaxValue));
     }
 
     public override void Dispose()

@@ -9,7 +9,6 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
     protected abstract void OnConditionalCheck(bool passed);
 
     protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(Check);
-    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(Check);
     protected override void WhenEnabled() => ProcessCondition();
 
     void Check(PlayerEvents.OnPlayerLeveledUp _) => ProcessCondition();

@@ -23,12 +23,6 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
         RegisterEvent<OnCinematicEndedEvent>(EndCinematic);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<OnCinematicStartedEvent>(StartCinematic);
-        UnregisterEvent<OnCinematicEndedEvent>(EndCinematic);
-    }
-
     protected virtual void OnCinematicStarted()
     {
         SetScreenPanelsActive(false);

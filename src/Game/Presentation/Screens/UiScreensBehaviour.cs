@@ -4,7 +4,6 @@ namespace Hollowmere.Presentation;
 public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 {
     protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerNeedsLevelUp>(OnPlayerNeedsLevelUp);
-    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerNeedsLevelUp>(OnPlayerNeedsLevelUp);
 
     protected override void WhenStarted()
     {

@@ -7,9 +7,7 @@ public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationCon
 
     ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
 
-    protected override void WhenStarted() => Schedule(Check, 1, 1);
-
-    protected override void WhenDestroyed() => Unschedule(Check);
+    protected override void WhenCreated() => Schedule(Check, 1, 1);
 
     void Check()
     {

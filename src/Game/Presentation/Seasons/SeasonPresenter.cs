@@ -17,13 +17,6 @@ public sealed class SeasonPresenter : ManagerBase
         Schedule(FollowTime, 1, 1);
     }
 
-    public override void Dispose()
-    {
-        Unschedule(InitSeason);
-        Unschedule(FollowTime);
-        base.Dispose();
-    }
-
     void InitSeason()
     {
         if (Seasons.Current is not { } season) return;

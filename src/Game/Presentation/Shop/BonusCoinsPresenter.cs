@@ -12,13 +12,7 @@ public sealed class BonusCoinsPresenter : ManagerBase
         Context.EnqueueAction(TryShowClaim);
         UpdateOn<BonusCoinsEvents.OnTransactionCreated>(TryShowClaim);
         UpdateOn<BonusCoinsEvents.OnTransactionConsumed>(TryShowClaim);
-        Listen<BonusCoinsEvents.OnTransactionUpdated>(OnTransactionUpdated);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(TryShowClaim);
+        RegisterEvent<BonusCoinsEvents.OnTransactionUpdated>(OnTransactionUpdated);
     }
 
     void OnTransactionUpdated(BonusCoinsEvents.OnTransactionUpdated e)

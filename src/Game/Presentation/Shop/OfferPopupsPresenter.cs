@@ -17,12 +17,6 @@ public sealed class OfferPopupsPresenter : ManagerBase
         UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(CheckSpecialOffers);
-    }
-
     /// <summary>A player who is spared these popups finds the offers at the edge of the map. Only a welcome is always said.</summary>
     void CheckSpecialOffers()
     {

@@ -28,13 +28,6 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         Schedule(WatchTime, 1, 1);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(RecalculateNotifications);
-        Unschedule(WatchTime);
-    }
-
     /// <summary>Also when its market has changed.</summary>
     public void RegisterShop(ShopId id)
     {

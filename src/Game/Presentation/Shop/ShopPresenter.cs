@@ -27,12 +27,6 @@ public sealed partial class ShopPresenter : ManagerBase
         Schedule(RefreshMarkets, 1, 1);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(RefreshMarkets);
-    }
-
     /// <summary>The tabs that are open to the player and have something to show, in their order.</summary>
     public IEnumerable<ShopCategoryDefinition> GetVisibleCategories(int contentCategory, int eventId) =>
         (Context.Definitions.Get<ShopCategoryDefinition>(row => row.ContentCategory == contentCategory) ?? [])

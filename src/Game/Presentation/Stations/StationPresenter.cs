@@ -30,18 +30,12 @@ public sealed class StationPresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<OnScreenChangedEvent>(OnScreenChanged);
-        Listen<PlayerPresenter.OnAvatarUnlocked>(_ => CheckAvatars());
-        Listen<PlayerEvents.OnCompanyRankClaimed>(_ => CheckCompanyRank());
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        RegisterEvent<PlayerPresenter.OnAvatarUnlocked>(_ => CheckAvatars());
+        RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(_ => CheckCompanyRank());
         Check();
         CheckCompanyRank();
         Schedule(Tick, Period, Period);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(Tick);
     }
 
     void Tick()

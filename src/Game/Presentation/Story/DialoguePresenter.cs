@@ -7,8 +7,8 @@ public sealed class DialoguePresenter : ManagerBase
 
     public override void Init()
     {
-        Listen<RegionEvents.OnRegionQuestUpdated>(OnRegionQuestUpdated);
-        Listen<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
+        RegisterEvent<RegionEvents.OnRegionQuestUpdated>(OnRegionQuestUpdated);
+        RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
     }
 
     void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e) => ShowDialog(Context.Definitions.Get<RegionQuestMilestoneDefinition>()!

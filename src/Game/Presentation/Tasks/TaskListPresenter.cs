@@ -14,13 +14,7 @@ public sealed class TaskListPresenter : ManagerBase
         Context.GetModel<ITaskListModel>().GetAll(lists);
         _scheduledTaskListIds.UnionWith(lists.Select(static list => list.Id));
         EvaluateTaskListNotifications();
-        Listen<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Unschedule(EvaluateTaskListNotifications);
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
     }
 
     /// <summary>Those that belong to no event or competition and run now: first the lessons.</summary>

@@ -20,7 +20,7 @@ public sealed partial class TrainPresenter : ManagerBase
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateUpgradeableTrains);
         UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateUpgradeableTrains, static e => ArticlesHelper.IsTrainPart(e.ArticleId));
         UpdateOn<TrainEvents.OnTrainsDismantled>(RefreshRegionalTrains);
-        Listen<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
+        RegisterEvent<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
     }
 
     /// <param name="definition">The kind of train.</param>

@@ -7,7 +7,7 @@ public sealed class RateBoxManager : ManagerBase
 
     public override void Init()
     {
-        Listen<RateBoxEvents.OnGoToStore>(_ => BackendFacade.OpenPage(Context.AppConfig.StoreUrl));
+        RegisterEvent<RateBoxEvents.OnGoToStore>(_ => BackendFacade.OpenPage(Context.AppConfig.StoreUrl));
         UpdateOn<RateBoxEvents.OnRateBoxDataChanged>(CheckAndTryToOpenRateBox);
         UpdateOn<PopupEvents.OnPopupClosed>(
             CheckAndTryToOpenRateBox, static e => e.PopupId is PopupIds.RewardReceived or PopupIds.DailyReward);

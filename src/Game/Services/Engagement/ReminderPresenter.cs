@@ -11,7 +11,7 @@ public sealed class ReminderPresenter : ManagerBase
     public override void Init()
     {
         Schedule(EnqueueReminder, 1, 1);
-        Listen<ReminderEvents.OnReminderChanged>(e => _shownReminders.Remove(e.ReminderId));
+        RegisterEvent<ReminderEvents.OnReminderChanged>(e => _shownReminders.Remove(e.ReminderId));
     }
 
     void EnqueueReminder()

@@ -20,12 +20,6 @@ public sealed class PaymentsManager : ManagerBase
         Schedule(ShowClaimPopup, CheckInterval, CheckInterval);
     }
 
-    public override void Dispose()
-    {
-        Unschedule(ShowClaimPopup);
-        base.Dispose();
-    }
-
     public ProductReference GetProductReference(ReferenceId referenceId) => PurchasesService.GetProductReference(referenceId);
 
     void ClaimAllPaymentsSilently()

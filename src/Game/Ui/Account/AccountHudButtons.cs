@@ -22,13 +22,6 @@ public sealed class OrvelHubHudButton : FeatureHudButton
         Schedule(RequestNotifications, 0, RefreshInterval);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnNotificationsUpdated);
-        Unschedule(RequestNotifications);
-    }
-
     void RequestNotifications()
     {
         if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: true));

@@ -41,7 +41,7 @@ public sealed class GuestPlayPresenter : ManagerBase
     {
         if (!IsGuest) return;
         if (Context.HasFeature(Feature.WebGuestPlay)) Ask(IsBlocked() ? "GUI1721" : "GUI1719");
-        Listen<PlayerEvents.OnPlayerLeveledUp>(e =>
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(e =>
         {
             if (!IsBlocked() && Context.HasFeature(Feature.WebGuestPlay, out int levelFrom) && e.Level > levelFrom) Ask("GUI1723");
         });

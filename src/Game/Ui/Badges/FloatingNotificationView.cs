@@ -25,8 +25,6 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
 
     protected abstract void OnInit(FloatingNotificationData data);
 
-    protected override void WhenDisabled() => Unschedule(Hide);
-
     void Hide()
     {
         Unschedule(Hide);

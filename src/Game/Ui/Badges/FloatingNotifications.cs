@@ -14,7 +14,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
     /// <summary>The player's switch.</summary>
     public bool IsActive => Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true);
 
-    public override void Init() => Listen<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
+    public override void Init() => RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
 
     public void SetActive(bool active) => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, active);
 

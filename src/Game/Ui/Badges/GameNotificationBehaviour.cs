@@ -96,8 +96,6 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
         RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
-
     void OnHidden() => _notificationPanel.Active = _isShown;
 
     void OnNotificationChanged(GameNotifications.OnNotificationChanged e)

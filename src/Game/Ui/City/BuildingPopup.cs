@@ -75,8 +75,6 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
-        UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnMovedToInventory);
         _animationWait?.Dispose();
         (_shown, _editableBuilding, _animationWait) = (null, null, null);
         World.RestoreWorld();

@@ -48,7 +48,6 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
         Context.GetManager<CityShopPresenter>()!.MarkAsSeen();
         World.RestoreWorld();
     }

@@ -21,8 +21,6 @@ public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationCont
         Schedule(RefreshTimeAndSpeedUpPrice, 1, 1);
     }
 
-    protected override void WhenDisabled() => Unschedule(RefreshTimeAndSpeedUpPrice);
-
     void RefreshTimeAndSpeedUpPrice()
     {
         if (IsWaiting) ShowPrice();

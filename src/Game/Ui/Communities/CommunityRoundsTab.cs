@@ -16,7 +16,7 @@ public sealed class CommunityRoundsTab : EventTab
 
     protected override void OnShow()
     {
-        OnHide();
+        Hide();
         int round = Event.OpenRound(Context.ServerTime);
         _teamPanel.Init(Event);
         _roundsPanel.SetActive(round > 0);
@@ -33,8 +33,6 @@ public sealed class CommunityRoundsTab : EventTab
     {
         _roundsLeaderboard.Hide();
         _winnersLeaderboard.Hide();
-        Unschedule(Show);
-        UnregisterEvent<EventPresentationEvents.OnActiveRoundChanged>(OnActiveRoundChanged);
     }
 
     void OnActiveRoundChanged(EventPresentationEvents.OnActiveRoundChanged e) => ScheduleOnNextTick(Show);

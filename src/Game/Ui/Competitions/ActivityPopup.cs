@@ -62,12 +62,6 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         CloseSelf();
     }
 
-    protected override void OnClose()
-    {
-        Unschedule(FollowTime);
-        base.OnClose();
-    }
-
     /// <summary>By the server's clock, which may leap.</summary>
     void FollowTime()
     {

@@ -31,13 +31,6 @@ public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
         }
     }
 
-    protected override void OnClose()
-    {
-        UnregisterEvent<CompetitionEvents.OnPlayerJoinedCompetition>(OnPlayerJoined);
-        UnregisterEvent<CompetitionEvents.OnJoinCompetitionFailed>(OnJoinFailed);
-        base.OnClose();
-    }
-
     /// <summary>He may still be reading what it is about, so the page stays.</summary>
     void OnPlayerJoined(CompetitionEvents.OnPlayerJoinedCompetition e)
     {

@@ -22,12 +22,6 @@ public sealed class CompetitionTasksTab : CompetitionTab
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
     }
 
-    protected override void OnHide()
-    {
-        Unschedule(Refresh);
-        UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
-    }
-
     void Refresh()
     {
         Context.Pool.ReturnChildren(_taskPrefab, _taskListParent);

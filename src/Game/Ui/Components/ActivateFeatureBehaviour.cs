@@ -8,14 +8,13 @@ public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Signal<bool> OnActivateChanged { get; } = new();
 
+    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+
     protected override void WhenStarted()
     {
         if (_feature == "") Log.Debug($"No feature specified! gameObject:{Object.Name}", nameof(ActivateFeatureBehaviour));
         Check();
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     }
-
-    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Check();
     void Check() => OnActivateChanged.Raise(Context.HasFeature(_feature));

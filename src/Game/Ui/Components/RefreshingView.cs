@@ -8,7 +8,7 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 {
     const double WatchPeriod = 0.25;
 
-    readonly List<(Action Begin, Action End)> _subscriptions = [];
+    readonly List<Action> _subscriptions = [];
     DateTime _refreshAt;
 
     protected virtual void Refresh() { }
@@ -29,23 +29,17 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
             if (when?.Invoke(e) != false) ScheduleOnNextTick(Refresh);
         }
         EventHandler<TEvent> handler = OnEvent;
-        _subscriptions.Add((() => RegisterEvent(handler), () => UnregisterEvent(handler)));
+        _subscriptions.Add(() => RegisterEvent(handler));
     }
 
     protected override void WhenEnabled()
     {
-        foreach (var (begin, _) in _subscriptions) begin();
+        foreach (var subscribe in _subscriptions) subscribe();
         LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
         Refresh();
     }
 
-    protected override void WhenDisabled()
-    {
-        foreach (var (_, end) in _subscriptions) end();
-        LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
-        Unschedule(Refresh);
-        Unschedule(WatchTime);
-    }
+    protected override void WhenDisabled() => LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
 
     void WatchTime()
     {

@@ -22,10 +22,4 @@ public sealed class LoadingPopup : MerrowPopup<LoadingPopupParameters>
         _loadingPanel.Hide();
         ScheduleOnce(_loadingPanel.ShowNow, Math.Max(0, Parameters.Delay));
     }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(_loadingPanel.ShowNow);
-    }
 }

@@ -24,10 +24,16 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
         if (showsKeys) _keysPanel.Init(Articles.Keys);
         _gemsPanel.Init(Articles.Gems);
         _doublePoints.ShowDoublePoints(target is JobData job && !showsKeys ? [job.Reward] : []);
-        RegisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
     }
 
     public void Close() => UnregisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
+
+    /// <summary>Not every look of the popup at its target is a new beginning here.</summary>
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
+        if (_tripTarget != null) ShowDispatchers();
+    }
 
     void OnTrainTrip(TrainEvents.ITrainTripEvent e) => ShowDispatchers();
 

@@ -57,10 +57,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         base.OnClose();
         _strategy?.Dispose();
         _strategy = null;
-        Unfollow();
-        Unschedule(Refresh);
-        Unschedule(RefreshWithoutSkeleton);
-        Unschedule(TryClosePopup);
         if (Target.RegionId == Regions.Station) Context.ScreenNavigator.ZoomOutStation();
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
@@ -86,21 +82,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-    }
-
-    void Unfollow()
-    {
-        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        UnregisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
-        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        UnregisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
-        UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<GuildEvents.OnGuildJobRemoved>(OnGuildJobRemoved);
-        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
-        UnregisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => RefreshWithoutSkeleton();

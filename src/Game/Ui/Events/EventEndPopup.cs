@@ -28,12 +28,6 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         ScheduleEachSecond(CloseWhenExpired);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(CloseWhenExpired);
-    }
-
     void CloseWhenExpired()
     {
         if (Parameters.EventData.Activity.HasExpired(Context.ServerTime)) CloseSelf();

@@ -60,8 +60,6 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(FollowEvent);
-        UnregisterEvent<EventEvents.OnEventActivated>(OnEventActivated);
         Context.Event.HideEvent();
         OnCloseAction?.Invoke();
     }

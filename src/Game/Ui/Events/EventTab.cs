@@ -12,7 +12,7 @@ public interface IEventTab
 
 public abstract class EventTab : PopupTab, IEventTab
 {
-    readonly Dictionary<Type, Action> _unsubscribe = [];
+    readonly Dictionary<Type, Delegate> _heard = [];
 
     public virtual bool IsFrontPage => false;
 
@@ -21,10 +21,11 @@ public abstract class EventTab : PopupTab, IEventTab
 
     public virtual void Init(EventData data) => Event = data;
 
-    /// <summary>For OnShow: until the page is hidden.</summary>
+    /// <summary>For OnShow, which may run again: the first handler of an event stays until the page is hidden.</summary>
     protected void Listen<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
     {
-        if (_unsubscribe.TryAdd(typeof(TEvent), () => UnregisterEvent(handler))) RegisterEvent(handler);
+        _heard.TryAdd(typeof(TEvent), handler);
+        RegisterEvent((EventHandler<TEvent>)_heard[typeof(TEvent)]);
     }
 
     protected void ShowAgainOn<TEvent>(Action<TEvent>? besides = null) where TEvent : IEvent => Listen<TEvent>(e =>
@@ -33,12 +34,7 @@ public abstract class EventTab : PopupTab, IEventTab
         besides?.Invoke(e);
     });
 
-    protected override void OnHide()
-    {
-        foreach (var unsubscribe in _unsubscribe.Values) unsubscribe();
-        _unsubscribe.Clear();
-        Unschedule(Show);
-    }
+    protected override void OnHide() => _heard.Clear();
 }
 
 /// <summary>The ids of the pages that others lead to.</summary>

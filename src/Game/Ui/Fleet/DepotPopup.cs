@@ -52,9 +52,6 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
     {
         base.OnClose();
         Context.GameNotifications.MarkAsSeen(Notification.UpgradeableTrains);
-        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
-        UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
-        Unschedule(UpdateTrains);
     }
 
     /// <summary>Those that are open; without a wish the last of them.</summary>

@@ -54,13 +54,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     public void OnRetrieveFromPool() { }
 
-    public void OnReturnToPool()
-    {
-        _speedUpButton.Stop(finishRunningSpeedUp: true);
-        Unschedule(CheckArrival);
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
-    }
+    public void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
 
     void InitVisuals()
     {

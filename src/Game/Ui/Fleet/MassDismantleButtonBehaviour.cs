@@ -14,13 +14,6 @@ public sealed class MassDismantleButtonBehaviour : OrvelKestraBehavior<Presentat
         RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
     }
 
-    protected override void WhenDisabled()
-    {
-        Unschedule(RefreshState);
-        UnregisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
-        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
-    }
-
     void OnPopupClosed(PopupEvents.OnPopupClosed e) => ScheduleOnNextTick(RefreshState);
     void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e) => ScheduleOnNextTick(RefreshState);
 

@@ -43,9 +43,6 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         base.OnClose();
         _layoutAnimator.Clear();
         _layoutAnimator.OnRemoved -= OnTrainRemoved;
-        UnregisterEvent<TrainPresentationEvents.OnFleetTrainUpdated>(OnFleetTrainUpdated);
-        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        UnregisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
     }
 
     /// <summary>What was asked for, unless only trips of another kind have trains out.</summary>

@@ -54,7 +54,6 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         base.OnClose();
         HideBoostIndicator();
         Context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated, instant: true);
-        Unschedule(OnDismantled);
         if (Context.Screens.ActiveBehaviour.Alive()) Context.Turntable.Screen.Turntable.SwitchToEmpty();
         Parameters.OnClose?.Invoke();
     }

@@ -58,8 +58,6 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
-    protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
-
     /// <summary>Most come in containers, some from a customer who is served well.</summary>
     string SayWhereFrom(TrainDefinition definition) =>
         definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver

@@ -21,12 +21,6 @@ public abstract class ActivityAnimationTarget : AnimationTarget
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
-    }
-
     void OnFinished(ItemAnimationEvents.OnFinished e)
     {
         if (e.Data.Target != this) return;

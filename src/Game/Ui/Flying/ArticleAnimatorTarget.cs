@@ -26,13 +26,6 @@ public sealed class ArticleAnimatorTarget : AnimationTarget
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<ItemAnimationEvents.OnStarted>(OnStarted);
-        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
-    }
-
     bool IsOfEvent(int articleId) =>
         EventId != 0 && Context.Definitions.Find<ArticleDefinition>(articleId) is { Category: ArticleCategory.Special } article
         && article.EventId == EventId;

@@ -49,13 +49,6 @@ public class ItemAnimationTarget : AnimationTarget
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<ItemAnimationEvents.OnStarted>(OnStarted);
-        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnFinished);
-    }
-
     void Play(string motion)
     {
         if (CanChangeVisibility) _rivu!.Send(motion);

@@ -53,7 +53,6 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unfollow();
         Context.GameNotifications.MarkAsSeen(Notification.GuildKick);
         Parameters.OnClose?.Invoke();
     }
@@ -76,16 +75,6 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         RegisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
-    }
-
-    void Unfollow()
-    {
-        UnregisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
-        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
-        UnregisterEvent<GuildEvents.OnGuildShopInitialized>(OnOffersChanged);
-        UnregisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
-        UnregisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
-        UnregisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
     }
 
     void OnGuildUpdated(GuildEvents.OnGuildUpdated e)

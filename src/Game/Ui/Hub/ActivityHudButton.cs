@@ -32,35 +32,23 @@ public abstract class ActivityHudButton : HudLayoutButton
     protected override void WhenEnabled()
     {
         _nextChange = DateTime.MinValue;
-        Listen(on: true);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnChanged);
+        RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
+        RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
+        RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+        RegisterEvent<CompetitionEvents.OnCompetitionActivated>(OnChanged);
+        RegisterEvent<SeasonEvents.OnSeasonActivated>(OnChanged);
+        RegisterEvent<SeasonEvents.OnSeasonChanged>(OnChanged);
+        RegisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
+        RegisterEvent<GuildEvents.OnGuildUpdated>(OnChanged);
+        RegisterEvent<GuildEvents.OnGuildLeft>(OnChanged);
+        RegisterEvent<EventHubEvents.OnSeen>(OnChanged);
     }
-
-    protected override void WhenDisabled() => Listen(on: false);
 
     /// <summary>By the server's clock, which may leap.</summary>
     protected override void EveryFrame()
     {
         if (Context.ServerTime >= _nextChange) UpdateState();
-    }
-
-    void Listen(bool on)
-    {
-        void To<TEvent>() where TEvent : IEvent
-        {
-            if (on) RegisterEvent<TEvent>(OnChanged);
-            else UnregisterEvent<TEvent>(OnChanged);
-        }
-        To<PlayerEvents.OnPlayerLeveledUp>();
-        To<EventEvents.OnEventInitialized>();
-        To<EventEvents.OnEventActivated>();
-        To<CompetitionEvents.OnCompetitionAdded>();
-        To<CompetitionEvents.OnCompetitionActivated>();
-        To<SeasonEvents.OnSeasonActivated>();
-        To<SeasonEvents.OnSeasonChanged>();
-        To<SeasonEvents.OnPhaseChanged>();
-        To<GuildEvents.OnGuildUpdated>();
-        To<GuildEvents.OnGuildLeft>();
-        To<EventHubEvents.OnSeen>();
     }
 
     void UpdateState()

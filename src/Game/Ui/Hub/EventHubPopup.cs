@@ -48,15 +48,6 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         MarkSeenEventsAndCompetitions(events, competitions);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(FollowTime);
-        UnregisterEvent<EventEvents.OnEventInitialized>(OnChanged);
-        UnregisterEvent<EventEvents.OnEventActivated>(OnChanged);
-        UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
-    }
-
     protected override void EveryFrame() => _nextButton.SetActive(
         _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
 

@@ -59,9 +59,6 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(Rebuild);
-        UnregisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
-        UnregisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
         Parameters.OnClose?.Invoke();
     }
 

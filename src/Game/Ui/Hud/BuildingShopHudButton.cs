@@ -24,7 +24,5 @@ public sealed class BuildingShopHudButton : FeatureHudButton
         _animateMoveToInventory = false;
     }
 
-    protected override void WhenDestroyed() => UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
-
     void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => _animateMoveToInventory = true;
 }

@@ -33,12 +33,6 @@ public abstract class FeatureHudButton : HudLayoutButton
         RegisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        UnregisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
-    }
-
     IEnumerator<Wait> ReadAhead()
     {
         yield return Wait.Seconds(ReadAheadAfter);

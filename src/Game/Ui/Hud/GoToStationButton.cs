@@ -13,11 +13,5 @@ public sealed class GoToStationButton : FeatureHudButton
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
-    }
-
     void OnScreenChanged(OnScreenChangedEvent e) => Refresh();
 }

@@ -46,12 +46,6 @@ public abstract class OfferHudButton : HudLayoutButton
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChange);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChange);
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChange);
-    }
-
     protected override void EveryFrame()
     {
         if (Context.ServerTime >= _nextChange) Refresh();
@@ -123,12 +117,6 @@ public sealed class JourneyOfferHudButton : OfferHudButton
     }
 
     protected override void OnClick() => Context.Popups.Open(new JourneyParameters());
-
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        Unschedule(ShowNext);
-    }
 
     void ShowNext()
     {

@@ -43,13 +43,6 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
 
     protected override void WhenDisabled() => HideTooltip();
 
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        UnregisterEvent<PlayerEvents.OnPlayerNameChanged>(OnPlayerNameChanged);
-    }
-
     void HideTooltip()
     {
         if (_tooltip.Alive()) _tooltip.Active = false;

@@ -46,8 +46,6 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     protected override void WhenDisabled()
     {
         if (_tooltip.Alive()) _tooltip.Active = false;
-        UnregisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
-        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
     }
 
     void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => Init();
@@ -62,15 +60,14 @@ public sealed class PopulationPanelSwitcher : OrvelKestraBehavior<PresentationCo
 
     public void TryShowPanel() => _cityRevertPopulationPanel.SetActive(true);
 
+    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+
     protected override void WhenStarted()
     {
         bool mustWait = Context.GetModel<IGameFeatureModel>().HasFeature(_featureId, out int levelFrom, out _)
             && Context.GetModel<IPlayerModel>().Level < levelFrom;
-        if (mustWait) RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        else TryShowPanel();
+        if (!mustWait) TryShowPanel();
     }
-
-    protected override void WhenDestroyed() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
     {

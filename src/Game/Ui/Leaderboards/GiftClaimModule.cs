@@ -18,13 +18,6 @@ public sealed class GiftClaimModule : LeaderboardModule
         RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
     }
 
-    public override void Hide()
-    {
-        Unschedule(Look);
-        UnregisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
-        UnregisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
-    }
-
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
         if (!Pays || Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;

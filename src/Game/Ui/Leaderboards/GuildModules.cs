@@ -89,8 +89,6 @@ public sealed class RankGuildModule : RankModule
 
     protected override void WhenEnabled() => RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
 
-    protected override void WhenDisabled() => UnregisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
-
     void OnGuildReceived(GuildEvents.OnGuildReceived e)
     {
         if (e.Data != null && e.GuildId == Data.Progress?.GuildId) OnInit();

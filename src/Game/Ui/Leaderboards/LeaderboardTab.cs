@@ -71,7 +71,7 @@ public sealed partial class LeaderboardTab : PopupTab
 
     protected override void OnShow()
     {
-        OnHide();
+        Hide();
         if (!BoardId.IsValid) return;
         _status = TimedActivity.GetStatus(Context.ServerTime);
         bool waits = _status == TimedActivityStatus.Activating;
@@ -92,8 +92,6 @@ public sealed partial class LeaderboardTab : PopupTab
     protected override void OnHide()
     {
         foreach (var module in _modules) module.Hide();
-        Unschedule(FollowTime);
-        UnregisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
     }
 
     List<LeaderboardElementData> Rows(LeaderboardData board)

@@ -16,7 +16,6 @@ public sealed class TrainUnloadMarker : ClickableMarker
     }
 
     protected override void WhenEnabled() => RegisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
-    protected override void WhenDisabled() => UnregisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
 
     void Show(Article cargo)
     {

@@ -18,12 +18,6 @@ public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
         RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnProgressChanged);
     }
 
-    public override void Hide()
-    {
-        Unschedule(Refresh);
-        UnregisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnProgressChanged);
-    }
-
     void Refresh()
     {
         var track = Parameters.FreeRewardPass!;

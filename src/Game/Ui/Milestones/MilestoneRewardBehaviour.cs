@@ -60,13 +60,6 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
         RegisterEvent<MilestonesPresentationEvents.OnPremiumPassUnlocked>(OnPremiumPassUnlocked);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<MilestonesPresentationEvents.OnPremiumPassUnlocked>(OnPremiumPassUnlocked);
-        Unschedule(Unlock);
-    }
-
     protected override void Refresh()
     {
         if (_row is null) return;

@@ -33,14 +33,6 @@ public abstract class PassModule : MilestonesTabModuleBehaviour
         RegisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
     }
 
-    public override void Hide()
-    {
-        Unschedule(Refresh);
-        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChanged);
-        UnregisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
-    }
-
     protected abstract void Refresh();
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);

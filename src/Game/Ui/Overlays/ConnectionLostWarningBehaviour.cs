@@ -10,16 +10,10 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
 
     DateTime _triedUntil, _restartAt;
 
-    protected override void WhenStarted()
+    protected override void WhenCreated()
     {
         _holder.SetActive(false);
         RegisterEvent<ConnectionLostWarningEvent>(OnConnectionLostWarning);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<ConnectionLostWarningEvent>(OnConnectionLostWarning);
-        Unschedule(Update);
     }
 
     /// <summary>A moment later, for an answer may just be on its way.</summary>

@@ -34,13 +34,8 @@ public sealed class GameServerTimeBehaviour : OrvelKestraBehavior<PresentationCo
 {
     Text Text => field ??= Get<Text>()!;
 
-    protected override void WhenStarted()
-    {
-        Object.Active = Context.AppConfig.IsDevelopment;
-        if (Object.Active) Schedule(UpdateServerTime, 0, 1);
-    }
-
-    protected override void WhenDestroyed() => Unschedule(UpdateServerTime);
+    protected override void WhenStarted() => Object.Active = Context.AppConfig.IsDevelopment;
+    protected override void WhenEnabled() => Schedule(UpdateServerTime, 0, 1);
 
     void UpdateServerTime() => Text.Value = Context.ServerTime.ToString(CultureInfo.InvariantCulture);
 }

@@ -34,12 +34,6 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenEnabled() => RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
-        Unschedule(Close);
-    }
-
     /// <summary>The player has turned to something else, which may show the final number already.</summary>
     void OnPopupOpening(PopupEvents.OnPopupOpening e) => Close();
 

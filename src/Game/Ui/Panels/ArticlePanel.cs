@@ -65,14 +65,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
-        UnregisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
-        Unschedule(CheckAmount);
-        _flights.Clear();
-    }
+    protected override void WhenDisabled() => _flights.Clear();
 
     protected override void WhenStarted()
     {

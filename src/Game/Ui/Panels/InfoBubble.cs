@@ -23,6 +23,4 @@ public sealed class InfoBubble : OrvelKestraBehavior<PresentationContext>
         if (delaySeconds > 0) ScheduleOnce(Hide, delaySeconds);
         else Hide();
     }
-
-    protected override void WhenDisabled() => Unschedule(Hide);
 }

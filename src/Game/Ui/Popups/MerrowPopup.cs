@@ -54,6 +54,7 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
 
     protected override void OnClose()
     {
+        _untilClosed.End();
         if (ActiveAndEnabled) Shared.ClosingSound.Play();
         Shared.World.GiveBack(this);
         Shared.ScreenPanels.GiveBack(this);

@@ -36,7 +36,14 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
         (TabId, ButtonTextLocaKey, ButtonShowCountdown) = (tabId, buttonTextLocaKey, showCountdown);
 
     public void Show() => OnShow();
-    public void Hide() => OnHide();
+
+    /// <summary>What it has begun to listen to ends here.</summary>
+    public void Hide()
+    {
+        Beginnings.End();
+        OnHide();
+    }
+
     public void Close() => OnClose();
 
     /// <summary>When the popup opens or its data change.</summary>

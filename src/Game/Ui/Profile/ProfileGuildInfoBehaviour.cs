@@ -32,16 +32,6 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         RegisterEvent<GuildEvents.OnInvitesUpdated>(OnOwnGuildChanged);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
-        UnregisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
-        UnregisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
-        UnregisterEvent<GuildEvents.OnMembersUpdated>(OnOwnGuildChanged);
-        UnregisterEvent<GuildEvents.OnInvitesUpdated>(OnOwnGuildChanged);
-        Unschedule(UpdateGuild);
-    }
-
     /// <summary>Of the player's own guild its list of members is newer than what was read about one of them.</summary>
     string? GuildId =>
         _isLocalPlayer || Guilds.Current?.GetMember(_player.StorageId) != null ? Guilds.GuildId

@@ -21,12 +21,6 @@ public sealed class ProfileHudButton : FeatureHudButton
         OnAvatarChanged(new(Player.Avatar));
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<PlayerEvents.OnPlayerAvatarChanged>(OnAvatarChanged);
-    }
-
     void OnAvatarChanged(PlayerEvents.OnPlayerAvatarChanged e) =>
         Context.Assets.LoadSprite(_face, Context.Definitions.GetOrDefaultAvatar(e.AvatarId));
 }

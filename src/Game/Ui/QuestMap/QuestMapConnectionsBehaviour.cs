@@ -34,12 +34,6 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
         RegisterEvent<MapPresentationEvents.OnMapSpotDeselected>(OnDeselected);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnSelected);
-        UnregisterEvent<MapPresentationEvents.OnMapSpotDeselected>(OnDeselected);
-    }
-
     static bool LeadsTo(SpotData spot, SpotData goal) => spot == goal || spot.OutputPins.Any(next => LeadsTo(next, goal));
 
     void Connect(SpotData start, SpotData end, Vector2 from, Vector2 to)

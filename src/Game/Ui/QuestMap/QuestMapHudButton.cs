@@ -21,12 +21,6 @@ public sealed class QuestMapHudButton : FeatureHudButton
         ShowRegion();
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<OnScreenTransitionFinished>(OnArrived);
-    }
-
     void OnArrived(OnScreenTransitionFinished e) => ShowRegion();
 
     void ShowRegion()

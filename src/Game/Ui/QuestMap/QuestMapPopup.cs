@@ -50,12 +50,6 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         if (_map != null) _grid.Refresh();
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
-    }
-
     /// <summary>The first place with a reward, else the first with work, else the last.</summary>
     static SpotData FindMostPressing(MapData map)
     {

@@ -23,8 +23,6 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (_claimButton.Object.Active) _rivu.Send("Collectable");
     }
 
-    protected override void WhenDisabled() => Unschedule(Refresh);
-
     void Refresh()
     {
         var spot = QuestSpot.Of(Spot, Context);

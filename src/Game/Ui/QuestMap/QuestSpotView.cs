@@ -47,14 +47,6 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<MapEvents.OnSpotResolved>(OnResolved);
     }
 
-    protected override void WhenDisabled()
-    {
-        Unschedule(Refresh);
-        UnregisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnSelected);
-        UnregisterEvent<MapPresentationEvents.OnMapSpotDeselected>(OnDeselected);
-        UnregisterEvent<MapEvents.OnSpotResolved>(OnResolved);
-    }
-
     /// <summary>An open place still looks locked until the player has seen it open.</summary>
     void ShowState(QuestSpot spot, bool isOpen)
     {

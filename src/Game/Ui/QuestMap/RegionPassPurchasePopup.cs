@@ -28,12 +28,6 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
-    }
-
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
     {
         if (e.OfferId != Parameters.Offer.Definition.Id) return;

@@ -32,8 +32,6 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
         else if (!spot.IsUnlocked && !wasLocked) Context.Storage.Save(WasLockedKey, true);
     }
 
-    protected override void WhenDisabled() => Unschedule(PlayUnlockAnimation);
-
     void PlayCompleteAnimation()
     {
         var state = _spot.IsClaimable ? CompletionAnimationState.Notification : CompletionAnimationState.Tick;

@@ -36,12 +36,6 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         ShowPage();
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
-    }
-
     void ShowPage()
     {
         int? chosen = _answers.TryGetValue(Page.QuestionId, out int key) ? key : null;

@@ -14,11 +14,7 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
     }
 
-    public override void OnReturnToPool()
-    {
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        Clear();
-    }
+    public override void OnReturnToPool() => Clear();
 
     void OnJobAdded(JobEvents.OnJobAdded e) => UpdateLocationShortcuts();
 

@@ -22,7 +22,6 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(FollowEvents);
         Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
     }
 

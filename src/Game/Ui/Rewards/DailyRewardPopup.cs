@@ -37,8 +37,6 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(CloseSelf);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         HideBoostIndicator();
         Claim();
         _isDoubled = false;

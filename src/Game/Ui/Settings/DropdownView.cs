@@ -68,11 +68,7 @@ public sealed class DropdownElementBehaviour : OrvelKestraBehavior<PresentationC
 
     public void OnRetrieveFromPool() { }
 
-    public void OnReturnToPool()
-    {
-        _button.RemoveOnClickListener();
-        UnregisterEvent<OnDropdownSelectionChanged>(OnSelectionChanged);
-    }
+    public void OnReturnToPool() => _button.RemoveOnClickListener();
 
     void OnSelectionChanged(OnDropdownSelectionChanged e)
     {

@@ -11,7 +11,6 @@ public sealed class OfferNews : OrvelKestraBehavior<PresentationContext>
         _notification.SetIdentifiers(shop.IsValid ? [ShopNotification.EncodeOfferNotificationId(shop, offerId)] : []);
 
     protected override void WhenEnabled() => Schedule(MarkNotificationSeen, Glance, Glance);
-    protected override void WhenDisabled() => Unschedule(MarkNotificationSeen);
 
     void MarkNotificationSeen()
     {

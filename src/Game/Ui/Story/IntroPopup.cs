@@ -66,8 +66,6 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
         Play(0);
     }
 
-    protected override void WhenDisabled() => Unschedule(OnFinished);
-
     protected virtual void OnFinished()
     {
         Unschedule(OnFinished);

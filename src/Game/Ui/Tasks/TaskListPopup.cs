@@ -16,13 +16,6 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
         Refresh();
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
-        Unschedule(Refresh);
-    }
-
     void Refresh()
     {
         var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();

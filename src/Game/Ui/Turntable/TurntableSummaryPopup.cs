@@ -31,7 +31,6 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
         TrainRouletteStrategy.RemoveAll(Context);
         foreach (var tile in _tiles) tile.AnimateCollect();
         _dismantledView.AnimateArticles();

@@ -35,12 +35,6 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-    }
-
     /// <summary>Who lacks some of it sees how much, and what it costs, if gems buy it.</summary>
     void Refresh()
     {

@@ -49,11 +49,7 @@ public sealed class WarehouseArticlesTab : PopupTab
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
-    protected override void OnHide()
-    {
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        Clear();
-    }
+    protected override void OnHide() => Clear();
 
     void Add(Article article)
     {

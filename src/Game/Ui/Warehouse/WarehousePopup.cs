@@ -43,7 +43,6 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     {
         base.OnClose();
         HideBoostIndicator();
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
     void Adapt(string? tabId)

@@ -29,12 +29,6 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
         ScheduleOnce(CloseSelf, wheel.BonusSpinExpiresIn(Context.ServerTime));
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(CloseSelf);
-    }
-
     static LuckyWheelData? WheelOf(LuckyWheelBonusSpinParameters bonus) =>
         Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime)
             ? wheel

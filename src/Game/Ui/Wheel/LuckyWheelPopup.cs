@@ -37,9 +37,6 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnLuckyWheelChanged);
-        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         Context.Storage.Save(StorageKeys.HasSeenLuckyWheel, true);
     }
 

@@ -56,5 +56,4 @@ public sealed class ElapsedTimerBehaviour : OrvelKestraBehavior<PresentationCont
     }
 
     protected override void WhenEnabled() => Schedule(UpdateTimer, 1, 1);
-    protected override void WhenDisabled() => Unschedule(UpdateTimer);
 }

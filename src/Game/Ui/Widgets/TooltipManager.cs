@@ -9,13 +9,6 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
         RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<PopupEvents.OnPopupOpened>(OnPopupOpened);
-        UnregisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
-    }
-
     /// <param name="position">What it points at, in window pixels.</param>
     /// <param name="title">May be empty.</param>
     /// <param name="description">May be empty.</param>

@@ -43,7 +43,6 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     }
 
     protected override void WhenEnabled() => ScheduleOnce(TrySpawn, _firstRemainingTime == null ? Interval() : 0);
-    protected override void WhenDisabled() => Unschedule(TrySpawn);
 
     float Interval() => Rng.Range(_spawnInterval.X, _spawnInterval.Y);
 

@@ -64,12 +64,6 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
         RegisterEvent<CityModelEvents.OnBuildingUpgraded>(OnUpgraded);
     }
 
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
-        UnregisterEvent<CityModelEvents.OnBuildingUpgraded>(OnUpgraded);
-    }
-
     protected override bool IsInteractionPossible() => !IsPlayingAnyAnimation;
 
     protected override void BuildingClickAction()

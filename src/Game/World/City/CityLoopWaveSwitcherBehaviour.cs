@@ -12,8 +12,6 @@ public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<Presenta
         SelectWave(Context.GetModel<ICityLoopModel>().CurrentParcelWave);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
-
     void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => SelectWave(e.CurrentParcelWave);
     void SelectWave(int wave) => _switcher.SelectMesh(wave < _wave ? 0 : 1);
 }

@@ -19,22 +19,6 @@ public sealed partial class CityPresenterBehaviour
         RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
     }
 
-    void Unfollow()
-    {
-        UnregisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
-        UnregisterEvent<CityModelEvents.OnBuildingLeveledUp>(OnBuildingLeveledUp);
-        UnregisterEvent<CityModelEvents.OnBuildingUpgraded>(OnBuildingUpgraded);
-        UnregisterEvent<CityModelEvents.OnBuildingChangedPosition>(OnBuildingChangedPosition);
-        UnregisterEvent<CityModelEvents.OnBuildingChangedRotation>(OnBuildingChangedRotation);
-        UnregisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
-        UnregisterEvent<CityModelEvents.OnBuildingMovedFromInventory>(OnBuildingMovedFromInventory);
-        UnregisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
-        UnregisterEvent<CityBuildingAnimations.ToStashAnimationFinishedEvent>(OnStashed);
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        UnregisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
-        UnregisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
-    }
-
     void OnParcelPurchased(CityEvents.OnParcelPurchased e) => UpdateCityBuildingParcelsState();
     void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => UpdateCityBuildingParcelsState();
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e) => Build(e.BuildingInstanceId);

@@ -10,8 +10,6 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
     [Wire] Transform _buildingsContainer = null!;
 
-    bool _initialized;
-
     /// <summary>From how far the player sees the parcel that he works at.</summary>
     [Wire]
     public float CameraDistance { get; private set; }
@@ -32,8 +30,6 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         foreach (var building in City.GetPlacedBuildings())
             InitCityBuilding(building, PlayAnimationOnBuilding.None, usePlaceholderFirst: true);
         UpdateCityBuildingParcelsState();
-        if (!_initialized) Follow();
-        _initialized = true;
     }
 
     /// <summary>Buildings go with their parcels.</summary>
@@ -64,9 +60,10 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
 
     public void ClearHighlights() => HighlightParcel(-1);
 
-    protected override void WhenDestroyed()
+    protected override void WhenCreated()
     {
-        if (_initialized) Unfollow();
+        base.WhenCreated();
+        Follow();
     }
 
     void Mark(Func<ICityParcel, ParcelMark> markOf)

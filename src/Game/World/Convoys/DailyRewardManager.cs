@@ -8,7 +8,6 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
     bool _hasCome;
 
     protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
-    protected override void WhenDisabled() => Unschedule(TrySpawn);
 
     /// <summary>It waits for its hour, and for a platform.</summary>
     void TrySpawn()

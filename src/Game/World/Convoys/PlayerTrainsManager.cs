@@ -84,15 +84,6 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         if (UpdateState.MediumPriorityPrimeUpdate && Context.ServerTime >= _nextArrival) BringTrains(comingIn: true);
     }
 
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        UnregisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
-        UnregisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
-        UnregisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
-        UnregisterEvent<ConvoyEvents.OnStationAssignmentReleased>(OnPlatformFree);
-    }
-
     /// <summary>First those with a load, then, as long as there are platforms, those that rest.</summary>
     void BringTrains(bool comingIn)
     {

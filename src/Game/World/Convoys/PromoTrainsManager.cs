@@ -11,7 +11,6 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
     [Wire] ConvoyInstancesManager _instancesManager = null!;
 
     protected override void WhenEnabled() => Schedule(TrySpawn, Period, Period);
-    protected override void WhenDisabled() => Unschedule(TrySpawn);
 
     void TrySpawn()
     {

@@ -30,7 +30,6 @@ public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<Presentat
     protected override void WhenDisabled()
     {
         if (_markerAnchor == null || Context == null) return;
-        Unschedule(Prepare);
         Context.Markers.Remove(_markerAnchor);
     }
 

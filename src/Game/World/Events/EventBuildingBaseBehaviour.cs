@@ -26,8 +26,6 @@ public sealed class AirportBuildingBehaviour : EventBuildingBaseBehaviour
         RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
-
     void OnContractAccepted(ContractEvents.OnContractAccepted e)
     {
         if (e.ContractId.ListId == Event?.Definition.ContractListId) _plane.StopAndSendEvent("TakeOff");

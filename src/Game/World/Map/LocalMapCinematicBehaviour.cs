@@ -20,12 +20,6 @@ public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<Presentatio
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<JobEvents.OnJobRewarded>(OnJobRewarded);
-        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-    }
-
     void OnJobRewarded(JobEvents.OnJobRewarded e)
     {
         if (Context.Definitions.Find<JobTypeDefinition>(e.JobType) is not { HasLine: true }) return;

@@ -77,7 +77,6 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (UpdateState.LowPriorityPrimeUpdate && _locationContent?.IsVisible(Context.GameModel) == false) Init();
     }
 
-    protected override void WhenDisabled() => Unschedule(Retry);
     protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
 
     void Retry()

@@ -32,8 +32,6 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
         RegisterEvent<LocationEvents.OnLocationSkinUpdated>(OnLocationSkinUpdated);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<LocationEvents.OnLocationSkinUpdated>(OnLocationSkinUpdated);
-
     void OnSkinSpawned(LocationSkinDefinition skin, SceneObject? spawned)
     {
         if (spawned == null) Log.Error($"No skin prefab for path '{Folder}{skin.AssetName}'. SkinId '{skin.Id}'");

@@ -14,8 +14,6 @@ public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationCo
         TryPlay(waitForCamera: false);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnProgress);
-
     void OnProgress(RegionEvents.OnRegionProgressionUpdated e)
     {
         if (e.RegionId == _regionId) TryPlay(waitForCamera: true);

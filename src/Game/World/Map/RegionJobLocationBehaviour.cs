@@ -21,13 +21,6 @@ public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<Presentatio
         Refresh();
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-    }
-
     void OnJobAdded(JobEvents.OnJobAdded e) => Refresh();
     void OnJobRemoved(JobEvents.OnJobRemoved e) => Refresh();
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();

@@ -31,7 +31,6 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
 
     protected override void WhenDisabled()
     {
-        UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
         if (_stateHandler != null) _stateHandler.OnStateChanged -= Show;
     }
 

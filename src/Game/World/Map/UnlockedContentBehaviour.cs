@@ -17,8 +17,6 @@ public sealed class UnlockedContentBehaviour : OrvelKestraBehavior<PresentationC
         if (!IsUnlocked) RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
     {
         if (Ids.Contains(e.UnlockId) && IsUnlocked) CinematicPoint.Play(1, waitForCamera: true);

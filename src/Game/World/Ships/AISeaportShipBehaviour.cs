@@ -43,7 +43,6 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         float length = mesh.Bounds.Size.Z;
         _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
         _cargoOn.Active = false;
-        RegisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
         EveryFrame();
     }
 
@@ -59,11 +58,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         else SailIn((float)(Context.ServerTime - Data.UsableFrom.GetValueOrDefault()).TotalSeconds / _sailingTime);
     }
 
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
-        Context.Markers.Remove(_markerLocation);
-    }
+    protected override void WhenCreated() => RegisterEvent<ContractEvents.OnContractAccepted>(OnShipContractAccepted);
+    protected override void WhenDestroyed() => Context.Markers.Remove(_markerLocation);
 
     void SailIn(float share)
     {

@@ -27,10 +27,6 @@ public sealed class DockBuilding : FeatureBuilding
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
-        Unschedule(Refresh);
-        Unschedule(WatchArrival);
         Context.Markers.Remove(_arrivalMarkerLocation);
     }
 

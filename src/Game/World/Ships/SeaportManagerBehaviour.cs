@@ -17,7 +17,6 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 
     protected override void WhenDisabled()
     {
-        UnregisterEvent<ContractEvents.OnContractAdded>(OnContractAdded);
         foreach (var ship in _ships.Where(static ship => ship.Alive())) Destroy(ship.Object);
         _ships.Clear();
     }

@@ -19,7 +19,6 @@ public sealed class WarehouseStateHandler : BuildingStateHandler
     protected override int CalculateStateIndex() => (Context.GetModel<IWarehouseModel>().LevelDefinition?.VisualRepresentation ?? 1) - 1;
 
     protected override void WhenEnabled() => RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnChanged);
-    protected override void WhenDisabled() => UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnChanged);
 
     void OnChanged(WarehouseEvents.OnWarehouseChanged e) => Notify();
 }

@@ -8,7 +8,8 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 
     [Wire] ScaffoldingAnimationBehaviour _animationPrefab = null!;
 
-    public void Init() => RegisterEvent<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+    /// <summary>From now on, also while the player looks elsewhere.</summary>
+    public void Init() => Context.EventAggregator.Register<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
 
     public Transform? GetTransform(int factoryId) =>
         Find(factoryId)?.Transform ?? _eventFactories.Find(factory => factory.FactoryData?.Id == factoryId)?.Transform;
@@ -26,21 +27,21 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 
     FactoryBuildingBehaviour? Find(int factoryId) => _regularFactories.Find(factory => factory.FactoryId == factoryId);
 
-    /// <summary>The building site becomes the works while the scaffolding hides it.</summary>
+    /// <summary>The building site becomes the works while the scaffolding hides it, even if the player has left by then.</summary>
     void OnFactoryAcquired(FactoryEvents.OnFactoryAcquired e)
     {
         Log.Debug("Factory was acquired!", "Factories");
         foreach (var factory in _regularFactories)
         {
             if (factory.FactoryId != e.FactoryId || factory.IsBuilt || !ActiveAndEnabled) factory.ReInit();
-            else ScheduleOnce(factory.ReInit, Scaffold(factory).BuildDuration);
+            else Context.Scheduler!.ScheduleOnce(factory.ReInit, Scaffold(factory).BuildDuration);
         }
     }
 
     ScaffoldingAnimationBehaviour Scaffold(FactoryBuildingBehaviour factory)
     {
         var scaffolding = Clone(_animationPrefab, factory.Transform);
-        ScheduleOnce(() => Destroy(scaffolding.Object), scaffolding.AnimationDuration);
+        Destroy(scaffolding.Object, scaffolding.AnimationDuration);
         return scaffolding;
     }
 }

@@ -33,7 +33,6 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
         ReInit();
     }
 
-    protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     protected override void OnRegionQuest() => ReInit();
 
     /// <summary>There are other ways to take it over than its job.</summary>

@@ -32,7 +32,6 @@ public abstract class FeatureBuilding : RegionBuilding
         HandleMarker();
     }
 
-    protected override void OnDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
     protected override void OnRegionQuest() => HandleMarker();
 
     void Tease(int definitionId, int levelFrom)

@@ -22,12 +22,6 @@ public sealed class HeadquartersBuilding : FeatureBuilding
         RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
     }
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        UnregisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
-    }
-
     void OnNotificationChanged(GameNotifications.OnNotificationChanged e)
     {
         if (_identifiers.Contains(e.Identifier) && IsUnlocked()) CreateMarker(MarkerLocation);
@@ -41,8 +35,6 @@ public sealed class HeadquartersRankHandler : BuildingStateHandler
         (Context.Definitions.Find<CompanyRankDefinition>(Context.GetModel<IPlayerModel>().GetPlayer().Company.Rank)?.Visual ?? 1) - 1;
 
     protected override void WhenEnabled() => RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(OnClaimed);
-
-    protected override void WhenDisabled() => UnregisterEvent<PlayerEvents.OnCompanyRankClaimed>(OnClaimed);
 
     void OnClaimed(PlayerEvents.OnCompanyRankClaimed e) => Notify();
 }

@@ -68,12 +68,6 @@ public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
         UpdateVisuals();
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnChanged);
-        UnregisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
-    }
-
     protected override void EveryFrame()
     {
         if (Context.ServerTime > _nextChange) UpdateVisuals();

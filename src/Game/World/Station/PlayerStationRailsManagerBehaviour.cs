@@ -21,7 +21,5 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
         RefreshRails();
     }
 
-    protected override void WhenDisabled() => UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => RefreshRails();
 }

@@ -28,7 +28,7 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
 
     protected abstract void OnBuildingClicked();
     protected abstract void OnEnabled();
-    protected abstract void OnDisabled();
+    protected virtual void OnDisabled() { }
 
     /// <summary>Its quest has moved on.</summary>
     protected virtual void OnRegionQuest() { }
@@ -41,7 +41,6 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
 
     protected sealed override void WhenDisabled()
     {
-        UnregisterEvent<RegionEvents.IRegionQuestEvent>(OnRegionQuest);
         Context.Markers.Remove(MarkerLocation);
         OnDisabled();
     }

@@ -23,13 +23,6 @@ public sealed class WarehouseBuilding : RegionBuilding
         Refresh();
     }
 
-    protected override void OnDisabled()
-    {
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
-        UnregisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
-    }
-
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Refresh();
     void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Refresh();
     void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => EvaluateMarker();

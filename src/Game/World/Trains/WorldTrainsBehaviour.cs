@@ -67,14 +67,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         }
     }
 
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        UnregisterEvent<AIEvents.OnTrainClicked>(OnTrainClicked);
-        UnregisterEvent<AIEvents.OnTrainWaitingForUnload>(OnTrainWaitingForUnload);
-        UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
-    }
+    protected override void WhenDestroyed() => UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
 
     void SpawnTrain(int trainId, AIWorldTrain.TrainSpawnType spawnType)
     {

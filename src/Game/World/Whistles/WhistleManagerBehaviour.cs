@@ -25,7 +25,6 @@ public sealed class WhistleManagerBehaviour : OrvelKestraBehavior<PresentationCo
     DateTime _nextSpawnFrom;
 
     protected override void WhenCreated() => RegisterEvent<WhistleEvents.OnWhistleRemoved>(OnWhistleRemoved);
-    protected override void WhenDestroyed() => UnregisterEvent<WhistleEvents.OnWhistleRemoved>(OnWhistleRemoved);
 
     protected override void EveryFrame()
     {

@@ -16,6 +16,9 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 
+    /// <summary>Also while a popup hides the panels.</summary>
+    readonly Beginnings _stage = new();
+
     RailBuilderStageDefinition _definition = null!;
     float _remaining;
     int _shown;
@@ -36,17 +39,15 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     public void Play()
     {
         IsRunning = true;
-        RegisterEvent<OnTurnTaken>(UseTurn);
-        RegisterEvent<OnAdventureFinished>(OnFinished);
-        RegisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
+        _stage.Register<OnTurnTaken>(Context, UseTurn);
+        _stage.Register<OnAdventureFinished>(Context, OnFinished);
+        _stage.Register<ConsumableEvents.OnConsumableUsed>(Context, OnConsumableUsed);
     }
 
     public void Close()
     {
         IsRunning = false;
-        UnregisterEvent<OnTurnTaken>(UseTurn);
-        UnregisterEvent<OnAdventureFinished>(OnFinished);
-        UnregisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
+        _stage.End();
     }
 
     public int GetScore() => (int)MathF.Ceiling(_remaining);

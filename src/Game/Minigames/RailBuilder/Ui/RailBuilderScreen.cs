@@ -45,14 +45,6 @@ public sealed class RailBuilderScreen : MinigameScreen
         RegisterEvent<OnAdventureFinishAnimated>(OnTrainArrived);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<OnAdventureFinished>(OnFinished);
-        UnregisterEvent<OnAdventureFinishAnimated>(OnTrainArrived);
-        Unschedule(Announce);
-    }
-
     /// <summary>The ticket of a stage that has begun is gone.</summary>
     protected override void OnCloseClicked()
     {

@@ -43,7 +43,6 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(CloseSelf);
         Parameters.OnClose(_confirmed);
     }
 

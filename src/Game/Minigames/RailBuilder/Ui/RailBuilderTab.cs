@@ -29,7 +29,6 @@ public abstract class RailBuilderTabBase : MinigameTab
     protected override bool HasUnclaimed => RailBuilder?.Batch is { IsComplete: true, IsRewardClaimed: false };
 
     protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
-    protected override void WhenDisabled() => UnregisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
 
     void OnNewRailBuilderBatch(RailBuilderEvents.OnNewRailBuilderBatch e)
     {

@@ -41,8 +41,6 @@ public sealed class RailRushDebugView : OrvelKestraBehavior<PresentationContext>
         if (Context.IsDebug) Schedule(BuildDebugText, 0, 1);
     }
 
-    protected override void WhenDisabled() => Unschedule(BuildDebugText);
-
     static string Describe(RailRushBoost boost) =>
         $"{boost.Definition.BoostId} L:{boost.Level} S:{boost.StationId} A:{boost.Definition.ArticleId} - "
         + (boost.Definition.UsageType == RailRushBoostUsageType.Permanent ? "Permanent" : $"{boost.UsagesLeft:F2}");

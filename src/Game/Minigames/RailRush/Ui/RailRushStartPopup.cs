@@ -33,12 +33,6 @@ public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
         InitCooldown();
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(InitCooldown);
-    }
-
     void InitCooldown()
     {
         var left = Model.CooldownEndsAt() - Context.ServerTime;

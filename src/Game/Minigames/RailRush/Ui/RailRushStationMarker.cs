@@ -37,8 +37,6 @@ public sealed class RailRushStationMarker : Marker
         RegisterEvent<OnTaskRewardCollected>(OnCollected);
     }
 
-    protected override void WhenDestroyed() => UnregisterEvent<OnTaskRewardCollected>(OnCollected);
-
     protected override void Refresh()
     {
         if (_session == null) return;

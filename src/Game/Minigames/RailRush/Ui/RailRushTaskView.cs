@@ -16,7 +16,6 @@ public sealed class RailRushTasksView : OrvelKestraBehavior<PresentationContext>
     }
 
     protected override void WhenEnabled() => RegisterEvent<OnTaskStateChanged>(OnTaskChanged);
-    protected override void WhenDisabled() => UnregisterEvent<OnTaskStateChanged>(OnTaskChanged);
 
     void OnTaskChanged(OnTaskStateChanged e)
     {

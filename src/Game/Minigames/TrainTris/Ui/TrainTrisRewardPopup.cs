@@ -38,7 +38,6 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         Parameters.OnClose?.Invoke();
     }
 

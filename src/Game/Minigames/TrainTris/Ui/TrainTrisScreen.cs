@@ -42,16 +42,6 @@ public sealed class TrainTrisScreen : MinigameScreen
         yard.Arrive(GameManager, () => IsPlayable = true);
     }
 
-    protected override void WhenDisabled()
-    {
-        base.WhenDisabled();
-        UnregisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
-        UnregisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
-        UnregisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-        Unschedule(AdvanceToNextWagon);
-        Unschedule(ResetNavigation);
-    }
-
     protected override void OnCloseClicked() =>
         Context.Popups.Open(new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
 

@@ -29,8 +29,6 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
     {
         base.OnClose();
         _card.OnReturnToPool();
-        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        Unschedule(CloseSelf);
     }
 
     protected abstract void Introduce(ContractData contract);

@@ -44,12 +44,6 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         Schedule(Tick, Period, Period);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Unschedule(Tick);
-    }
-
     /// <summary>The newest region first; below them those that are still to come.</summary>
     List<DestinationData> FindGoldDestinations() =>
     [

@@ -39,9 +39,6 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
 
     public void OnReturnToPool()
     {
-        Unschedule(Refresh);
-        UnregisterEvent<JobEvents.OnJobActivated>(OnJobActivated);
-        UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         foreach (var module in _modules) module.OnReturnToPool();
     }
 

@@ -25,9 +25,6 @@ public sealed class JobCardRequirementsModule : JobCardModule
     static IReadOnlyList<JobRequirementData> Telling(IReadOnlyList<JobRequirementData> all) =>
         all.Where(static one => one.Type != TrainRequirement.Region).ToList() is { Count: > 0 } special ? special : all;
 
-    public override void OnReturnToPool() => Unschedule(Tick);
-    protected override void WhenDestroyed() => OnReturnToPool();
-
     void Tick()
     {
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);

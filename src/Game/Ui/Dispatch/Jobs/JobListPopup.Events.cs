@@ -18,18 +18,6 @@ public sealed partial class JobListPopup
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
     }
 
-    void Unfollow()
-    {
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        UnregisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        UnregisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        UnregisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
-        UnregisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
-    }
-
     void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
     void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnce(Refresh, Patience);
     void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);

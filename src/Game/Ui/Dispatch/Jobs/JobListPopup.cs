@@ -30,8 +30,6 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unfollow();
-        Unschedule(Refresh);
         MarkAsSeen();
     }
 

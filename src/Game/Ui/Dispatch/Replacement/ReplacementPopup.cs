@@ -37,8 +37,6 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Unschedule(Refresh);
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         _speedUpButton.Clear();
         _videoButton.Clear();
     }

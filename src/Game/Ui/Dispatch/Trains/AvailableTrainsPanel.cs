@@ -30,12 +30,6 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenEnabled() => RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        Unschedule(OnAnyEvent);
-    }
-
     void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => OnAnyEvent();
 
     void OnAnyEvent()

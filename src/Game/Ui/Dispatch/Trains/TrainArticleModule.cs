@@ -26,8 +26,6 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
     }
 
-    protected override void OnReturnToPool() => UnregisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
-
     /// <summary>What other trains have taken on is no longer needed.</summary>
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {

@@ -28,11 +28,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
-    protected override void OnReturnToPool()
-    {
-        Dispatch();
-        UnregisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
-    }
+    protected override void OnReturnToPool() => Dispatch();
 
     /// <summary>A train that was confirmed goes also when the popup closes first.</summary>
     protected override void WhenDisabled() => Dispatch();

@@ -58,7 +58,6 @@ public sealed class CommoditySelectionPopup : MerrowPopup<CommoditySelectionPara
     {
         base.OnClose();
         _commoditiesTab.Hide();
-        UnregisterEvent<CommodityEvents.OnCommodityAssigned>(OnCommodityAssigned);
     }
 
     void OnCommodityAssigned(CommodityEvents.OnCommodityAssigned e) => CloseSelf();

@@ -32,12 +32,6 @@ public sealed class TreasureHuntTab : HuntTab
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntChanged>();
     }
 
-    protected override void OnHide()
-    {
-        base.OnHide();
-        Unschedule(ResolveSpot);
-    }
-
     void Draw()
     {
         _map.Init(Hunt!, Map, OnSpotClicked);

@@ -26,12 +26,6 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
         RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
-    }
-
     /// <summary>The turntable may lie above it by now.</summary>
     void OnMarketSoldOut(MarketEvents.OnMarketSoldOut e)
     {

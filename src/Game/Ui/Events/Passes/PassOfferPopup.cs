@@ -25,8 +25,6 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
-        Unschedule(CloseWhenOver);
         Context.EventTracking.SendShopClose();
     }
 

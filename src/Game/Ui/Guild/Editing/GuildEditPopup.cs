@@ -53,7 +53,6 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     {
         base.OnClose();
         _createButton.Clear();
-        UnregisterEvent<GuildPopupEvents.OnGuildEmblemChanged>(OnGuildEmblemChanged);
     }
 
     protected override void OnClosed() => _data = null;

@@ -30,12 +30,6 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
         RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
-    }
-
     void SetMembers(int least, int most)
     {
         int limit = Context.GetModel<IGuildModel>().MaxMembers;

@@ -18,11 +18,5 @@ public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
         RegisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
-    }
-
     void OnMembershipChanged(GuildEvents.IGuildMembershipEvent e) => CloseSelf();
 }

@@ -21,12 +21,6 @@ public sealed class GuildRequestsTab : PopupTab
         RegisterEvent<GuildEvents.OnInvitesUpdated>(OnChanged);
     }
 
-    protected override void OnHide()
-    {
-        UnregisterEvent<GuildEvents.OnJoinRequestsUpdated>(OnChanged);
-        UnregisterEvent<GuildEvents.OnInvitesUpdated>(OnChanged);
-    }
-
     void OnChanged<TEvent>(TEvent e) => UpdateRequestsAndInvites();
 
     void UpdateRequestsAndInvites()

@@ -40,8 +40,6 @@ public sealed class GuildSearchTab : PopupTab
         if (_results.Count == 0 && HasContent()) Search();
     }
 
-    protected override void OnHide() => UnregisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
-
     void Search()
     {
         _nothing.SetActive(false);

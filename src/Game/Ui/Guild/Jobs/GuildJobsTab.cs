@@ -19,16 +19,7 @@ public sealed class GuildJobsTab : PopupTab
         RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
     }
 
-    protected override void OnHide()
-    {
-        Unschedule(Refresh);
-        UnregisterEvent<GuildEvents.OnGuildJobAdded>(OnChanged);
-        UnregisterEvent<GuildEvents.OnGuildJobRemoved>(OnChanged);
-        UnregisterEvent<RegionEvents.OnRegionQuestUpdated>(OnChanged);
-        UnregisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
-        UnregisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
-        Clear();
-    }
+    protected override void OnHide() => Clear();
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
 

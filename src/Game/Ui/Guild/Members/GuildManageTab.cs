@@ -17,12 +17,6 @@ public sealed class GuildManageTab : PopupTab
         RegisterEvent<GuildEvents.OnMembersUpdated>(OnChanged);
     }
 
-    protected override void OnHide()
-    {
-        UnregisterEvent<GuildEvents.OnGuildUpdated>(OnChanged);
-        UnregisterEvent<GuildEvents.OnMembersUpdated>(OnChanged);
-    }
-
     void OnChanged<TEvent>(TEvent e) => Refresh();
 
     void Refresh()

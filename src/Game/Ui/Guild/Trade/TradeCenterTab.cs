@@ -29,10 +29,6 @@ public sealed class TradeCenterTab : PopupTab
 
     protected override void OnHide()
     {
-        Unschedule(Refresh);
-        UnregisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
-        UnregisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
-        UnregisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
         Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
         _refreshButton.Clear();
     }

@@ -65,14 +65,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
 
     public void OnRetrieveFromPool() { }
 
-    public void OnReturnToPool()
-    {
-        _rivu.Stop();
-        UnregisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
-        UnregisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
-        UnregisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(OnOrderProductionStarted);
-        UnregisterEvent<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
-    }
+    public void OnReturnToPool() => _rivu.Stop();
 
     protected override void WhenCreated() => _rivu.Listen("OnDeselected", () => _confirmButton.SetActive(false));
 

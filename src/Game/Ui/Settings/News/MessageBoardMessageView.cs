@@ -52,8 +52,6 @@ public sealed class BoardMessageBodyModule : BoardMessageModule
         _body.Value = _body.Value.Replace("{0}", left.Format(TimeSpanFormat.HighestTwo), StringComparison.Ordinal);
         ScheduleOnce(OnInit, 1);
     }
-
-    protected override void WhenDisabled() => Unschedule(OnInit);
 }
 
 public sealed class BoardMessageMediaModule : BoardMessageModule
@@ -111,7 +109,6 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
     }
 
     protected override void WhenEnabled() => RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
-    protected override void WhenDisabled() => UnregisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
 
     void OnQuestionnaireAnswered(QuestionnaireEvents.OnQuestionnaireAnswered e) => OnInit();
 }

@@ -31,12 +31,6 @@ public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
         RegisterEvent<MarketEvents.OnMarketChanged>(OnMarketChanged);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<MarketEvents.OnMarketChanged>(OnMarketChanged);
-    }
-
     protected override void OnClosed() => Clear();
 
     static int BoostOf(Reward reward) => reward.First(ItemCategory.Boost)?.Value ?? 0;

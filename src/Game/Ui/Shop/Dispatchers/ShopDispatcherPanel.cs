@@ -24,11 +24,7 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
         ShowCount();
     }
 
-    protected override void WhenDisabled()
-    {
-        UnregisterEvent<DispatcherPresentationEvents.OnDispatcherPurchased>(OnDispatcherPurchased);
-        _flight?.Kill();
-    }
+    protected override void WhenDisabled() => _flight?.Kill();
 
     void OnDispatcherPurchased(DispatcherPresentationEvents.OnDispatcherPurchased e)
     {

@@ -26,12 +26,6 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnPurchased);
-    }
-
     protected override void OnUpdate()
     {
         if (State == PopupState.Open && _offer?.IsAvailableForPurchase(Context.ServerTime) != true && Context.Popups.Peek() == this)

@@ -28,7 +28,6 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         _packView.OnReturnToPool();
         Context.EventTracking.SendShopClose();
         Parameters.OnClose?.Invoke();

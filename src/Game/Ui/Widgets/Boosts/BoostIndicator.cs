@@ -22,8 +22,6 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
         _rivu.StopAndSendEvent("Hide");
     }
 
-    protected override void WhenDisabled() => Unschedule(OnBoostExpired);
-
     void Init(Predicate<BoostData> matches)
     {
         var now = Context.ServerTime;
