@@ -26,7 +26,8 @@ public sealed class DesktopGame : IDisposable
     /// <param name="ready">What the picture and the window's icon wait for, the picture not for ever.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
-        using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM);
+        using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
+            hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
         int settled = 0;
         _device.Smooth |= picture != "";                                 // nobody counts its frames
         var first = Scenes.Load(scene);

@@ -10,23 +10,22 @@ sealed class FolderLock : IDisposable
 
     FolderLock(string address, FileStream file) => (_address, _lock) = (address, file);
 
-    /// <summary>Null when another server keeps the folder. One that is just ending is waited for.</summary>
+    /// <summary>Null when another server keeps the folder. One that is just ending, or still opening its save, is waited for.</summary>
     public static async Task<FolderLock?> Take(string folder)
     {
+        string address = AddressFile(folder);
         for (var started = TimeProvider.System.GetTimestamp(); ; await Task.Delay(50))
         {
             try
             {
-                return new(AddressFile(folder),
-                    new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                var file = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                File.Delete(address);                                    // of one that was killed
+                return new(address, file);
             }
-            catch (IOException) when (TimeProvider.System.GetElapsedTime(started) < Patience)
+            catch (IOException taken) when (taken.GetType() == typeof(IOException))
             {
                 // It ends within two seconds after its game.
-            }
-            catch (IOException)
-            {
-                return null;
+                if (TimeProvider.System.GetElapsedTime(started) > Patience && File.Exists(address)) return null;
             }
         }
     }

@@ -1,24 +1,27 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// The time of the game, in whole seconds. It never runs backwards, also when the machine's clock is set back: the difference is
-/// kept and added from then on. Any thread may ask it.
+/// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until that
+/// clock has caught up. Any thread may ask it.
 /// </summary>
 public sealed class GameClock
 {
     /// <summary>So that a test meets the same events and no midnight, whenever it runs.</summary>
     static readonly DateTimeOffset TestsBeginAt = new(2026, 12, 26, 16, 30, 0, TimeSpan.Zero);
 
+    const string Offset = "clock_offset", Last = "clock_last";
+
     readonly Lock _gate = new();
     readonly TimeProvider _time;
     readonly Save _save;
+    readonly bool _catchesUp;
     long _offset;
     long _last;
 
     internal GameClock(TimeProvider time, Save save, bool forTests)
     {
-        (_time, _save) = (time, save);
-        (_offset, _last) = (save.Number("clock_offset"), save.Number("clock_last"));
+        (_time, _save, _catchesUp) = (time, save, !forTests);
+        (_offset, _last) = (save.Number(Offset), save.Number(Last));
         if (forTests && _last == 0) _offset = (TestsBeginAt - time.GetUtcNow()).Ticks / TimeSpan.TicksPerSecond;
     }
 
@@ -28,12 +31,16 @@ public sealed class GameClock
         {
             lock (_gate)
             {
-                long now = _time.GetUtcNow().ToUnixTimeSeconds() + _offset;
-                if (now < _last) Move(_last - now);
-                return (_last = Math.Max(now, _last)).FromUnix();
+                long machine = _time.GetUtcNow().ToUnixTimeSeconds();
+                if (_catchesUp && machine >= _last) _offset = 0;         // or a clock set back and forth would drive the game ahead
+                if (machine + _offset < _last) _offset = _last - machine;
+                return (_last = machine + _offset).FromUnix();
             }
         }
     }
+
+    /// <summary>When a save was last played; null when it never was.</summary>
+    internal static DateTime? LastOf(Save save) => save.Number(Last) is > 0 and var last ? last.FromUnix() : null;
 
     /// <summary>The day on the player's calendar, and when it ends.</summary>
     public (int Number, DateTime End) DayOf(DateTime time)
@@ -42,18 +49,17 @@ public sealed class GameClock
         return (DateOnly.FromDateTime(here).DayNumber, time + (here.Date.AddDays(1) - here));
     }
 
-    public void Move(TimeSpan by) => Move((long)Math.Max(0, by.TotalSeconds));
+    /// <summary>For tests.</summary>
+    public void Move(TimeSpan by)
+    {
+        lock (_gate) _offset += (long)Math.Max(0, by.TotalSeconds);
+    }
 
     /// <summary>To be called within each transaction, so that the next run knows where this one was.</summary>
     internal void Keep()
     {
-        _save.Set("clock_offset", _offset);
-        _save.Set("clock_last", _last);
-    }
-
-    void Move(long seconds)
-    {
-        lock (_gate) _offset += seconds;
+        _save.Set(Offset, _offset);
+        _save.Set(Last, _last);
     }
 }
 

@@ -3,32 +3,50 @@ namespace Hollowmere.Server;
 /// <summary>All that the running server owns. Whatever touches players or the save runs on its one thread.</summary>
 public sealed class GameServer : IDisposable
 {
+    static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
+
     readonly ModelThread _thread = new();
+    Copies? _copies;
+    long _copied;
 
     /// <summary>Null, with the reason in the log, when the save is out of reach or was written by a newer game.</summary>
     public static GameServer? Open(ServerOptions options, TimeProvider time)
     {
         try
         {
-            return new(options, time);
+            var folder = new SaveFolder(FolderOf(options));
+            var server = new GameServer(options, time, folder.Open(IsPlayable));
+            if (!server.HasReadablePlayers())
+            {
+                server.Dispose();
+                if (!folder.Replace(IsPlayable)) throw new InvalidDataException("Neither the save nor any copy can be read.");
+                server = new(options, time, folder.Open(IsPlayable));
+            }
+            server._copies = folder.Copies;                              // a save that cannot be played is never copied
+            server.Copy();
+            return server;
         }
         catch (Exception error) when (error is SQLiteException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Logger.Write(error, nameof(GameServer));
             return null;
         }
+
+        bool IsPlayable(Save copy)
+        {
+            using var trial = new GameServer(options, time, copy);
+            return trial.HasReadablePlayers();
+        }
     }
 
-    GameServer(ServerOptions options, TimeProvider time)
+    GameServer(ServerOptions options, TimeProvider time, Save save)
     {
-        Options = options;
-        string folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
+        (Options, Save) = (options, save);
         WireContents.Register(typeof(GameModelContext).Assembly);
         DefinitionsFile = new(Path.Combine(options.Content, "data.sqlite"));
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
-        Save = new SaveFolder(folder, time).Open();
-        GameLog = new(Path.Combine(folder, "game.log"), mostBytes: 25 << 20);
+        GameLog = new(Path.Combine(FolderOf(options), "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save, options.TestClock);
         Company = new(Content, Definitions);
         Documents = new(Save);
@@ -68,6 +86,7 @@ public sealed class GameServer : IDisposable
         var result = work();
         var touched = Documents.TakeTouched();
         foreach (var line in Lines) line.Tell(touched);
+        if (_copies is not null && TimeProvider.System.GetElapsedTime(_copied) > BetweenCopies) Copy();
         return result;
     });
 
@@ -77,8 +96,15 @@ public sealed class GameServer : IDisposable
         return true;
     });
 
-    /// <summary>Practises on a player's models while the game still opens its window: the first time costs most.</summary>
-    public void Prepare() => _ = Run(Players.Practise);
+    void Copy()
+    {
+        _copies?.Make(Save);
+        _copied = TimeProvider.System.GetTimestamp();
+    }
+
+    static string FolderOf(ServerOptions options) => Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
+
+    bool HasReadablePlayers() => Run(Players.AreReadable).GetAwaiter().GetResult();
 
     /// <summary>What can be looked at before there is a server, and by any thread.</summary>
     internal static void StudyRecords()
@@ -92,6 +118,7 @@ public sealed class GameServer : IDisposable
     {
         _thread.Dispose();                                               // finishes what is asked
         Players.Dispose();
+        Copy();
         Save.Dispose();
         GameLog.Dispose();
         Content.Dispose();

@@ -88,7 +88,6 @@ public sealed class AccountTests
 
     static void Ask(WireClient wire, string command)
     {
-        wire.Headers["ZVRA-Request-Id"] = Guid.NewGuid().ToString();
         Assert.Equal(0, WireClient.CodeOf(wire.Post("commands/single", WireClient.Command(command, "{}"))));
     }
 }

@@ -40,9 +40,11 @@ public sealed class BatchTests(ServerProcess server) : IClassFixture<ServerProce
         Assert.Contains($$"""{"Id":3,"Amount":{{gold}}}""", Last("models"));
     }
 
-    [Fact]
-    public void A_player_cannot_give_himself_things() =>
-        Assert.Equal(Parted, CodeOf(_game.PostBatch(1, Command("Warehouse:AddArticle", """{"ArticleId":2,"Amount":1000}"""))));
+    [Theory]
+    [InlineData("Warehouse:AddArticle", """{"ArticleId":2,"Amount":1000}""")]
+    [InlineData("Tutorial:Train:SpeedUp", """{"TrainId":1,"Group":"a made-up lesson"}""")]
+    public void A_player_cannot_give_himself_things(string command, string parameters) =>
+        Assert.Equal(Parted, CodeOf(_game.PostBatch(1, Command(command, parameters))));
 
     [Fact]
     public void What_no_screen_would_send_runs_and_is_logged()

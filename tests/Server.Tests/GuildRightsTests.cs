@@ -33,6 +33,20 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
         Assert.Equal(Forbidden, WireClient.CodeOf(players.Cloud(who, operation, path, fields)));
 
     [Fact]
+    public void A_message_that_is_sent_again_because_its_answer_was_lost_stands_there_once()
+    {
+        string Say(string request)
+        {
+            players["member"].Headers[WireClient.RequestId] = request;
+            var added = players.Cloud("member", "add", "chatrooms/GUILD/messages", """{"Category":"text","Content":"Who needs coal?"}""");
+            players["member"].Headers.Remove(WireClient.RequestId);
+            return (string)added["Data"]!["Path"]!;
+        }
+        Assert.Equal(Say("one"), Say("one"));
+        Assert.NotEqual(Say("one"), Say("two"));
+    }
+
+    [Fact]
     public void Nobody_writes_in_another_name_or_signs_in_with_a_used_token()
     {
         var added = players.Cloud("member", "add", "chatrooms/GUILD/messages", """{"Category":"text","Content":"Hi","Author":"LEADER"}""");
@@ -105,7 +119,6 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
         /// <summary>The data of the answer.</summary>
         public JToken Wish(string who, string command, string parameters)
         {
-            this[who].Headers["ZVRA-Request-Id"] = Guid.NewGuid().ToString();
             var answer = this[who].Post("commands/single", WireClient.Command(command, Fill(parameters)));
             return answer["Data"]!["Commands"]!.Single(sent => (string?)sent["Command"] == command)["Data"]!;
         }

@@ -2,6 +2,7 @@ using System.Reflection;
 using Definitions;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Reminders;
+using Hollowmere.Models.Tutorial;
 using Hollowmere.Models.Whistles;
 
 namespace Hollowmere.ServerTests;
@@ -17,6 +18,7 @@ sealed class RandomPlayer
            where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>() is { IsExecutedLocally: false, IsAsync: false }
            let record = type.BaseType!.IsGenericType ? type.BaseType.GetGenericArguments()[^1] : null
            where record is not null && record != typeof(ClaimGuildRewardInput)  // only a message in the chat names a real gift
+               && record != typeof(TutorialTrainSpeedUpInput)             // only a lesson may
            orderby record.Name
            select record,
     ];

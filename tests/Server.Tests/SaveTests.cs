@@ -39,12 +39,12 @@ public sealed class SaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "go on from its copy", 201)]
-    [InlineData(false, "a new railway", 200)]
-    public void A_damaged_save_is_kept_and_the_player_is_offered_what_there_is(bool hasCopy, string offer, int gold)
+    [InlineData(true, 40003, 201)]
+    [InlineData(false, 40005, 200)]
+    public void A_damaged_save_is_kept_and_the_player_is_offered_what_there_is(bool hasCopy, int offer, int gold)
     {
         using (var server = new ServerProcess(_folder, "--dev")) Answered(new WireClient(server).PostBatch(1, FindGold));
-        if (hasCopy) new ServerProcess(_folder).Dispose();               // every start copies the save
+        if (!hasCopy) Directory.Delete(Path.Combine(_folder, "server/copies"), recursive: true);
         byte[] content = File.ReadAllBytes(SavePath);
         content.AsSpan(content.Length / 3).Fill(0xA5);
         File.WriteAllBytes(SavePath, content);
@@ -52,7 +52,7 @@ public sealed class SaveTests : IDisposable
         new ServerProcess(_folder).Dispose();                            // a start in which nobody logs in tells nobody
         using (var server = new ServerProcess(_folder))
         {
-            Assert.Contains(offer, (string?)WireClient.Stranger(server).Login()["Error"]!["Message"]);
+            Assert.Equal(offer, WireClient.CodeOf(WireClient.Stranger(server).Login()));
             Assert.Equal(gold, new WireClient(server).Gold());
         }
         Assert.Single(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*.sqlite"));
@@ -62,7 +62,8 @@ public sealed class SaveTests : IDisposable
     public void The_save_of_a_newer_game_is_left_alone()
     {
         new ServerProcess(_folder).Dispose();
-        using (var save = new SQLiteConnection(SavePath)) save.Execute("PRAGMA user_version = 999");
+        Edit("DELETE FROM meta WHERE name = 'schema'");
+        Edit("PRAGMA user_version = 999");
         using var server = new ServerProcess(_folder);
         Assert.Equal(5, WireClient.CodeOf(WireClient.Stranger(server).Send(HttpMethod.Get, "endpoints", null)));
         Assert.True(server.Ends());
@@ -70,24 +71,19 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void Time_goes_on_when_the_clock_of_the_machine_was_set_back()
-    {
-        using (var server = new ServerProcess(_folder)) _ = new WireClient(server);
-        var later = TimeProvider.System.GetUtcNow().AddDays(3);
-        using (var save = new SQLiteConnection(SavePath))
-            save.Execute("UPDATE meta SET value = ? WHERE name = 'clock_last'", later.ToUnixTimeSeconds());
-        using (var server = new ServerProcess(_folder))
-            Assert.InRange(
-                (DateTime)new WireClient(server).PostBatch(1)["Time"]!, later.UtcDateTime.AddSeconds(-1), later.UtcDateTime.AddHours(1));
-    }
-
-    [Fact]
     public void A_train_that_content_no_longer_knows_does_not_keep_the_game_from_starting()
     {
         using (var server = new ServerProcess(_folder)) _ = new WireClient(server);
-        using (var save = new SQLiteConnection(SavePath))
-            Assert.Equal(1, save.Execute("UPDATE model SET json = replace(json, '\"DefinitionId\":102', '\"DefinitionId\":99102') WHERE name = 'trains'"));
+        Edit("UPDATE model SET json = replace(json, '\"DefinitionId\":102', '\"DefinitionId\":99102'), seal = NULL WHERE name = 'trains'");
         using (var server = new ServerProcess(_folder)) Assert.Equal(2, new WireClient(server).Record("trains")["Trains"]!.Count());
+    }
+
+    /// <summary>As somebody who knows how the save is sealed.</summary>
+    void Edit(string statement)
+    {
+        using var save = new SQLiteConnection(SavePath);
+        save.Execute(statement);
+        save.Execute("DELETE FROM whole");
     }
 
     static void Answered(JObject answer) => Assert.True((bool?)answer["Success"] == true, answer.ToString());

@@ -3,8 +3,14 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
+/// <summary>What a client needs to know of a server.</summary>
+public interface IServerDoor
+{
+    string Url(string route);
+}
+
 /// <summary>The real server program, on a data folder of its own.</summary>
-public sealed class ServerProcess : IDisposable
+public sealed class ServerProcess : IServerDoor, IDisposable
 {
     public const string Key = "a launch key";
 
@@ -22,14 +28,29 @@ public sealed class ServerProcess : IDisposable
         Start();
     }
 
+    /// <summary>A server that loses its power as soon as something has happened.</summary>
+    public static void StartAndKill(string folder, Func<bool> when)
+    {
+        using var process = Run([folder]);
+        while (!when() && !process.HasExited) Thread.Sleep(1);
+        process.Kill();
+        process.WaitForExit();
+    }
+
+    static Process Run(IEnumerable<string> arguments)
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
+        var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
+            [program, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
+        process.StandardInput.WriteLine(Key);
+        process.StandardInput.Flush();
+        return process;
+    }
+
     [MemberNotNull(nameof(_process), nameof(Address))]
     void Start()
     {
-        string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
-        _process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
-            [program, DataFolder, .. _options]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        _process.StandardInput.WriteLine(Key);
-        _process.StandardInput.Flush();
+        _process = Run([DataFolder, .. _options]);
         string? line = _process.StandardOutput.ReadLine();
         Assert.StartsWith("READY ", line);
         Address = line![6..];

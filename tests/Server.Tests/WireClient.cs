@@ -5,12 +5,14 @@ namespace Hollowmere.ServerTests;
 /// <summary>Speaks to the server word by word: also what no game would say.</summary>
 sealed class WireClient
 {
+    public const string RequestId = "ZVRA-Request-Id";
+
     static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromMinutes(3) };
 
-    readonly ServerProcess _server;
+    readonly IServerDoor _server;
 
     /// <summary>A game that has started.</summary>
-    public WireClient(ServerProcess server, int device = 0) : this(server, ServerProcess.Key)
+    public WireClient(IServerDoor server, int device = 0) : this(server, ServerProcess.Key)
     {
         var login = Ok(Login(device));
         Headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
@@ -20,10 +22,10 @@ sealed class WireClient
         Ok(Send(HttpMethod.Get, "initial_data", null));
     }
 
-    WireClient(ServerProcess server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
+    WireClient(IServerDoor server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
 
     /// <summary>One that has not logged in.</summary>
-    public static WireClient Stranger(ServerProcess server) => new(server, ServerProcess.Key);
+    public static WireClient Stranger(IServerDoor server) => new(server, ServerProcess.Key);
 
     public Dictionary<string, string> Headers { get; } = [];
     public string RememberMeToken { get; } = "";
@@ -55,6 +57,7 @@ sealed class WireClient
     {
         using var request = new HttpRequestMessage(method, _server.Url(route));
         foreach (var (name, value) in Headers) request.Headers.TryAddWithoutValidation(name, value);
+        if (!Headers.ContainsKey(RequestId)) request.Headers.Add(RequestId, $"{Guid.NewGuid()}");
         if (body is not null) request.Content = new ByteArrayContent(body);
         using var response = Http.Send(request);
         using var reader = new StreamReader(response.Content.ReadAsStream());

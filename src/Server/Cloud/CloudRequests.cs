@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Hollowmere.Server;
 
 /// <summary>What the game does with the cloud's documents. It names an author and a time for what it writes; neither is believed.</summary>
@@ -38,7 +40,7 @@ static class CloudRequests
     });
 
     /// <summary>Only a text or a sticker in the chat of his guild.</summary>
-    public static Answer Add(Request request, Session session) => request.Server.Save.InTransaction(() =>
+    public static Answer Add(Request request, Session session) => CommandRequests.Once(request, session, $"cloud {request.Id}", () =>
     {
         var server = request.Server;
         string player = server.Players.StorageIdOf(session.Player);
@@ -50,7 +52,7 @@ static class CloudRequests
         server.Companions.Live(player);                                  // what they said before stands before it
         string path = guild.Chat.Post(player, category, content);
         server.Companions.Hear(guild, player, category == ChatMessageCategory.Text ? content : null);
-        return Answer.Ok(new CloudDocumentData { Path = path });
+        return Answer.Ok(new JRaw(WireJson.Write(new CloudDocumentData { Path = path })));
     });
 
     public static CloudAccess Access(GameServer server, Session session) => new(server, server.Players.StorageIdOf(session.Player));

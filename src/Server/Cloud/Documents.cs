@@ -22,7 +22,7 @@ sealed class Documents(Save save)
     {
         string json = WireJson.Write(fields);
         if (Json(path) == json) return;
-        save.Execute("INSERT OR REPLACE INTO document VALUES (?, ?, ?)", path, CollectionOf(path), json);
+        save.Execute("INSERT OR REPLACE INTO document (path, collection, json) VALUES (?, ?, ?)", path, CollectionOf(path), json);
         Touch(path);
     }
 

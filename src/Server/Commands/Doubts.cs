@@ -14,7 +14,6 @@ static class Doubts
         DispatchTrainToJobInput trip when AreAllBusy(model, model.Get<JobModel>().GetJobById(trip.UniqueId)) => "no dispatcher is free",
         DispatchTrainToDestinationInput trip when model.Get<DestinationModel>().ById(trip.DestinationId) is { } stop =>
             !stop.IsVisible(model) ? "the destination is not open" : AreAllBusy(model, stop) ? "no dispatcher is free" : null,
-        TutorialTrainSpeedUpInput lesson when !IsTaught(model, lesson.Group ?? "") => "no such tutorial runs",
         TemporaryDispatcherHireInput hire when !HasColleagues(model, hire.DefinitionId) => "another dispatcher must be hired first",
         PurchaseTrackInput track when !IsOpen(model, model.Definitions.Find<LogisticsTrackDefinition>(track.DefinitionId)) =>
             "the track is not open",
@@ -53,10 +52,6 @@ static class Doubts
         trains.GetTrains(owned);
         return owned.TrueForAll(train => (trains.GetRoute(train.InstanceId).ArrivalTime - model.ServerTime).Duration() > 2 * Player.Blur);
     }
-
-    static bool IsTaught(GameModelContext model, string sequence) =>
-        model.Definitions.Find<TutorialStepDefinition>(sequence) is not null
-        && !model.Get<TutorialModel>().IsTutorialSequenceCompleted(sequence);
 
     static bool HasColleagues(GameModelContext model, int offerId) =>
         model.Definitions.Find<OfferTemporaryDispatcherDefinition>(offerId) is not { } offer

@@ -17,6 +17,7 @@ enum Refusal
     WrongBatch = 40002,
     DamagedSave = 40003,
     FullDisk = 40004,
+    LostSave = 40005,
     Forbidden = 40403,
     NotHere = 40404,
 }
@@ -26,15 +27,7 @@ sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    public static Answer Refuse(Refusal reason, string? text = null) =>
-        new() { Error = new() { Code = (long)reason, Message = text ?? TextOf(reason), ErrorMessage = reason.ToString() } };
-
-    /// <summary>Shown as it is for the codes of which the game knows no text of its own.</summary>
-    static string TextOf(Refusal reason) => reason switch
-    {
-        Refusal.ModelsHaveParted => "Something did not add up. We are loading your last sound state.",
-        Refusal.WrongBatch => "Something arrived twice. We are loading your last sound state.",
-        Refusal.FullDisk => "The disk is full, so your last steps could not be saved. Please make some room and restart.",
-        _ => "This is not available here.",
-    };
+    /// <summary>The game says it in the player's language; the message is for a code that it does not know.</summary>
+    public static Answer Refuse(Refusal reason) =>
+        new() { Error = new() { Code = (long)reason, Message = "This is not available here.", ErrorMessage = reason.ToString() } };
 }

@@ -30,7 +30,8 @@ static class CommandRequests
             : Run(request.Server, session, new(session.LastBatch, false) { Commands = [command] }));
     }
 
-    static Answer Once(Request request, Session session, string key, Func<Answer?> run)
+    /// <summary>A request that is repeated because its answer was lost is not done twice.</summary>
+    public static Answer Once(Request request, Session session, string key, Func<Answer?> run)
     {
         var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
         return server.Players.Change(session.Player, () =>
@@ -38,8 +39,8 @@ static class CommandRequests
             var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
             if (known is not null && known.Commands == hash) return known.Again();
             if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch);
-            server.Save.Execute("INSERT INTO answer VALUES (?, ?, ?, ?, ?)", session.Hash, key, hash, answer.Error.Code,
-                answer.Data?.ToString());
+            server.Save.Execute("INSERT INTO answer (session, request, commands, code, json) VALUES (?, ?, ?, ?, ?)",
+                session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
             return answer;
         });
     }

@@ -11,7 +11,7 @@ static class StartRequests
     public static Answer Login(Request request)
     {
         if (Version.TryParse(request.GameVersion, out var version) && version < OldestGame) return Answer.Refuse(Refusal.OldGame);
-        if (Damage.Tell(request.Server.Save) is { } offer) return Answer.Refuse(Refusal.DamagedSave, offer);
+        if (Damage.Tell(request.Server.Save) is { } offer) return offer;
         return request.Server.Save.InTransaction(() =>
         {
             Deletions.CarryOut(request.Server);

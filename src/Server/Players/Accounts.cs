@@ -96,7 +96,8 @@ sealed class Accounts(GameServer server)
         string accessToken = NewSecret();
         _save.Execute("DELETE FROM session WHERE player = ? AND ended = 1", player);
         _save.Execute("UPDATE session SET ended = 1 WHERE player = ?", player);
-        _save.Execute("INSERT INTO session VALUES (?, ?, ?, 0, 0)", Hash(accessToken), player, server.Clock.Now.ToUnix());
+        _save.Execute("INSERT INTO session (hash, player, started_at, ended, last_batch) VALUES (?, ?, ?, 0, 0)",
+            Hash(accessToken), player, server.Clock.Now.ToUnix());
         return Answer.Ok(new LoginResponseData
         {
             GameAccessToken = accessToken,
@@ -110,7 +111,8 @@ sealed class Accounts(GameServer server)
         _save.First<Credential>("SELECT player FROM credential WHERE kind = ? AND hash = ?", kind, Hash(secret))?.Player;
 
     void Add(string kind, string secret, int player) =>
-        _save.Execute("INSERT OR REPLACE INTO credential VALUES (?, ?, ?, ?)", Hash(secret), kind, player, server.Clock.Now.ToUnix());
+        _save.Execute("INSERT OR REPLACE INTO credential (hash, kind, player, created_at) VALUES (?, ?, ?, ?)",
+            Hash(secret), kind, player, server.Clock.Now.ToUnix());
 
     static Profile ProfileOf(int player) => new() { PlayerId = player.ToString(CultureInfo.InvariantCulture), LoginTypes = [] };
 

@@ -14,7 +14,8 @@ sealed class Chance(Save save, PlayerRow player)
     {
         foreach (var (purpose, stream) in _streams)
             if (stream.Count != stream.Kept)
-                save.Execute("INSERT OR REPLACE INTO random VALUES (?, ?, ?)", player.Id, purpose, stream.Kept = stream.Count);
+                save.Execute("INSERT OR REPLACE INTO random (player, stream, count) VALUES (?, ?, ?)",
+                    player.Id, purpose, stream.Kept = stream.Count);
     }
 
     Stream Open(string purpose)

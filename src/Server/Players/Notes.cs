@@ -25,7 +25,8 @@ sealed class Notes(Save save, int player, Func<DateTime> now)
 
     public void Keep()
     {
-        foreach (string name in _changed) save.Execute("INSERT OR REPLACE INTO note VALUES (?, ?, ?)", player, name, _notes[name]);
+        foreach (string name in _changed)
+            save.Execute("INSERT OR REPLACE INTO note (player, name, value) VALUES (?, ?, ?)", player, name, _notes[name]);
         _changed.Clear();
     }
 

@@ -24,7 +24,8 @@ sealed class PlayerList(GameServer server) : IDisposable
     {
         string storageId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(10));
         long now = server.Clock.Now.ToUnix(), seed = NewSeed();
-        server.Save.Execute("INSERT INTO player VALUES (NULL, ?, ?, ?, ?, ?)", storageId, now, now, seed, FirstInstanceId);
+        server.Save.Execute("INSERT INTO player (storage_id, created_at, last_time, seed, last_instance_id) VALUES (?, ?, ?, ?, ?)",
+            storageId, now, now, seed, FirstInstanceId);
         return (int)server.Save.LastId;
     }
 
@@ -39,13 +40,32 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
-    /// <summary>Builds and writes the models of the first player, or of one who does not exist; nothing of them is kept.</summary>
-    public void Practise()
+    /// <summary>
+    /// Builds and writes the models of all players, and keeps nothing of them. Of one who does not exist when there are none: the first time
+    /// costs most, and the game still opens its window.
+    /// </summary>
+    public bool AreReadable()
     {
-        var row = server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 1").FirstOrDefault()
-            ?? new() { LastTime = server.Clock.Now.ToUnix() };
-        using var player = server.Save.InTransaction(() => new Player(server, row, begins: false));
-        foreach (var model in player.Model.Models) WireJson.Write(model.Export());
+        var rows = server.Save.Query<PlayerRow>("SELECT * FROM player");
+        return rows.DefaultIfEmpty(new() { LastTime = server.Clock.Now.ToUnix() }).All(IsReadable);
+    }
+
+    bool IsReadable(PlayerRow row)
+    {
+        try
+        {
+            server.Save.Try(() =>
+            {
+                using var player = new Player(server, row, begins: true);
+                foreach (var model in player.Model.Models) WireJson.Write(model.Export());
+            });
+            return true;
+        }
+        catch (Exception error) when (error is not (SQLiteException or IOException or OutOfMemoryException))
+        {
+            Log.Logger.Write(error, $"player {row.Id}");
+            return false;
+        }
     }
 
     /// <summary>All or nothing, in the save and in memory.</summary>

@@ -48,7 +48,7 @@ sealed class StoredModels
             string json = WireJson.Write(model.Export());
             if (!_written.Add(name) && _records[name] == json) continue;
             _records[name] = json;
-            _server.Save.Execute("INSERT OR REPLACE INTO model VALUES (?, ?, ?)", _player, name, json);
+            _server.Save.Execute("INSERT OR REPLACE INTO model (player, name, json) VALUES (?, ?, ?)", _player, name, json);
         }
     }
 

@@ -6,21 +6,18 @@ namespace Hollowmere.Server;
 static class Damage
 {
     const string Untold = "untold_damage";
-    const long NoCopy = -1;
 
-    /// <param name="save">The one that took the place.</param>
-    /// <param name="copiedAt">Null when there was no sound copy.</param>
-    public static void Note(Save save, DateTime? copiedAt) => save.Set(Untold, copiedAt?.ToUnix() ?? NoCopy);
+    /// <param name="save">The one that takes the place.</param>
+    public static void Note(Save save) => save.Set(Untold, 1);
 
     /// <summary>What the player is offered, once; null when all is well.</summary>
-    public static string? Tell(Save save)
+    public static Answer? Tell(Save save)
     {
-        long copiedAt = save.Number(Untold);
-        if (copiedAt == 0) return null;
+        if (save.Number(Untold) == 0) return null;
         save.Set(Untold, 0);
-        return "Your saved game is damaged. We have kept the file. " + (copiedAt == NoCopy
-            ? "There is no sound copy of it, so a restart begins a new railway."
-            : string.Create(
-                CultureInfo.InvariantCulture, $"Restart to go on from its copy of {copiedAt.FromUnix().ToLocalTime():d MMMM, HH:mm}."));
+        if (GameClock.LastOf(save) is not { } played) return Answer.Refuse(Refusal.LostSave);
+        var offer = Answer.Refuse(Refusal.DamagedSave);
+        offer.Error = offer.Error with { Context = played };
+        return offer;
     }
 }

@@ -1,76 +1,56 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Looks after the save: every start copies it, the last copies of seven days are kept. A damaged save makes room for the newest sound copy
-/// and is kept beside it.
+/// Looks after the save. One that is damaged, or gone, makes room for the newest copy that can be played, and is kept beside it. The new
+/// one is finished before the old one leaves, so it does not matter when the machine loses its power.
 /// </summary>
-sealed class SaveFolder(string folder, TimeProvider time)
+sealed class SaveFolder(string folder)
 {
-    const int KeptCopies = 7;
-
     readonly string _save = Path.Combine(folder, "save.sqlite");
-    readonly string _copies = Directory.CreateDirectory(Path.Combine(folder, "copies")).FullName;
+    readonly string _trial = Path.Combine(folder, "trial.sqlite");
+    readonly string _restored = Path.Combine(folder, "restored.sqlite");
 
-    public Save Open()
+    public Copies Copies { get; } = new(Path.Combine(folder, "copies"));
+
+    /// <param name="isPlayable">Whether the players of a copy can be read.</param>
+    public Save Open(Func<Save, bool> isPlayable)
     {
-        bool isDamaged = File.Exists(_save) && IsDamaged();
-        var copiedAt = isDamaged ? Restore() : null;
-        bool isNew = !File.Exists(_save);
-        string today = time.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        var save = new Save(_save, before => Copy(before, today + "-before-update"));
-        if (isDamaged) Damage.Note(save, copiedAt);
-        else if (!isNew) Copy(save, today);
-        return save;
+        if (File.Exists(_restored)) Exchange();                          // what an earlier start has begun
+        if (IsMissing() || !Save.IsSound(_save)) Restore(isPlayable, orBeginAnew: true);
+        return Open(_save);
     }
 
-    /// <summary>The newest first.</summary>
-    IEnumerable<string> Copies() => Directory.GetFiles(_copies, "*.sqlite").OrderDescending(StringComparer.Ordinal);
+    /// <summary>For a save whose players cannot be read, though the file seems sound. False when no copy is better.</summary>
+    public bool Replace(Func<Save, bool> isPlayable) => Restore(isPlayable, orBeginAnew: false);
 
-    void Copy(Save save, string name)
+    Save Open(string path) => new(path, Copies.Make);
+
+    /// <summary>At the very first start there is none, or one without tables if that was cut short.</summary>
+    bool IsMissing() => Copies.NewestFirst.Any() && (!File.Exists(_save) || new FileInfo(_save).Length == 0);
+
+    bool Restore(Func<Save, bool> isPlayable, bool orBeginAnew)
     {
-        string path = Path.Combine(_copies, name + ".sqlite"), half = path + ".half";
-        File.Delete(half);
-        try
-        {
-            save.CopyTo(half);
-        }
-        catch (SQLiteException error) when (error.Result == SQLite3.Result.Full)
-        {
-            Log.Warning("The disk has no room for a copy of the save.", nameof(SaveFolder));
-            File.Delete(half);
-            return;
-        }
-        File.Move(half, path, overwrite: true);
-        foreach (string old in Copies().Skip(KeptCopies)) File.Delete(old);
+        bool hasCopy = Copies.NewestFirst.Any(copy => Try(copy, isPlayable));
+        if (!hasCopy && !orBeginAnew) return false;
+        if (!hasCopy) SaveFiles.Delete(_trial);
+        using (var save = Open(_trial)) Damage.Note(save);
+        File.Move(_trial, _restored);
+        Exchange();
+        return true;
     }
 
-    /// <summary>A file without tables is no damage at the very first start, which may have been cut short.</summary>
-    bool IsDamaged() => VersionOf(_save) is not { } version || (version == 0 && Copies().Any());
-
-    /// <summary>When the copy was made that takes the save's place; null when there is none.</summary>
-    DateTime? Restore()
+    bool Try(string copy, Func<Save, bool> isPlayable)
     {
-        string damaged = Path.Combine(folder,
-            $"damaged-{time.GetUtcNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.sqlite");
-        Log.Error($"The save is damaged. It is kept as {damaged}.", nameof(SaveFolder));
-        foreach (string ending in new[] { "", "-wal", "-shm" })
-            if (File.Exists(_save + ending)) File.Move(_save + ending, damaged + ending);
-        if (Copies().FirstOrDefault(copy => VersionOf(copy) > 0) is not { } sound) return null;
-        File.Copy(sound, _save);
-        return File.GetLastWriteTimeUtc(sound);
+        SaveFiles.Delete(_trial);
+        File.Copy(copy, _trial);
+        if (!Save.IsSound(_trial)) return false;
+        using var save = Open(_trial);
+        return isPlayable(save);
     }
 
-    /// <summary>Null for a damaged file. One that is only out of reach just now is not taken for damaged: that throws.</summary>
-    static int? VersionOf(string path)
+    void Exchange()
     {
-        try
-        {
-            using var file = new SQLiteConnection(path);
-            return file.ExecuteScalar<string>("PRAGMA quick_check(1)") == "ok" ? file.ExecuteScalar<int>("PRAGMA user_version") : null;
-        }
-        catch (SQLiteException error) when (error.Result is SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile or SQLite3.Result.Error)
-        {
-            return null;
-        }
+        Log.Error($"The save is damaged. It is kept as {SaveFiles.SetAside(_save, "damaged")}.", nameof(SaveFolder));
+        File.Move(_restored, _save);
     }
 }

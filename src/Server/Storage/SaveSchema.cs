@@ -27,5 +27,11 @@ static class SaveSchema
             "CREATE TABLE document (path TEXT PRIMARY KEY, collection TEXT, json TEXT) WITHOUT ROWID",
             "CREATE INDEX document_collection ON document (collection)",
         ],
+        [
+            .. from table in (string[])["meta", "player", "credential", "session", "model", "answer", "note", "random", "document"]
+               select $"ALTER TABLE {table} ADD COLUMN seal INTEGER",
+            "CREATE TABLE whole (seals INTEGER)",
+            "INSERT INTO whole VALUES (0)",
+        ],
     ];
 }

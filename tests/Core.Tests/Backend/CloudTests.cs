@@ -46,14 +46,21 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_sign_in_leaves_the_game_without_a_cloud()
+    public void A_sign_in_that_fails_leaves_the_game_without_a_cloud_until_the_next_try()
     {
-        using var server = new TestServer(request => request.Send("""{"Success":false,"Error":{"Code":3}}"""));
+        int tries = 0;
+        using var server = new TestServer(request => request.Path == "/signin" && tries++ == 0
+            ? request.Send("""{"Success":false,"Error":{"Code":3}}""")
+            : Answer(request));
         using var cloud = new OrvelFirebase(_client.Backend);
         _client.Connect(server);
-        _client.Await(cloud.Init());
+        var signIn = cloud.Init();
+        _client.Until(() => tries == 1);
         Assert.False(cloud.IsReady);
         Assert.Throws<InvalidOperationException>(() => cloud.StartCommandsQueue(TestServer.Start, _client.Popups.Executor));
+
+        _client.Await(signIn);
+        Assert.True(cloud.IsReady);
     }
 
     OrvelFirebase SignIn(TestServer server)

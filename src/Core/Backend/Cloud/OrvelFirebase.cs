@@ -7,7 +7,10 @@ public sealed class OrvelFirebase : IDisposable
 
     internal const string LogTag = "Firebase";
 
+    static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromMinutes(1);
+
     readonly BackendFacade _backend;
+    readonly CancellationTokenSource _end = new();
 
     public OrvelFirebase(BackendFacade backend)
     {
@@ -25,9 +28,16 @@ public sealed class OrvelFirebase : IDisposable
     public string Environment { get; private set; } = "dev";
     public bool IsReady => Auth.IsSignedIn;
 
+    /// <summary>Without the cloud there are no guilds, so this tries until it is there.</summary>
     public async Task Init()
     {
         await SignIn();
+        for (var pause = FirstPause; !IsReady && !_end.IsCancellationRequested; pause = pause * 2 < LongestPause ? pause * 2 : LongestPause)
+        {
+            await Task.Delay(pause, _backend.Configuration.Timers, _end.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing
+                | ConfigureAwaitOptions.ContinueOnCapturedContext);
+            if (!_end.IsCancellationRequested) await SignIn();
+        }
         CommandsQueue = new(Firestore);
     }
 
@@ -52,6 +62,7 @@ public sealed class OrvelFirebase : IDisposable
 
     public void Dispose()
     {
+        _end.Cancel();
         Auth.Dispose();
         CommandsQueue?.Dispose();
         Firestore.Dispose();

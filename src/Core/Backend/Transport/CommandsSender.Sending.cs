@@ -32,7 +32,7 @@ public sealed partial class CommandsSender
         Stop();
         if (!_open.Transactional) CreateNewCollection();
         configuration.Ending.TrySetResult();
-        if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(SendRest).Wait(configuration.LastPatience);
+        if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(() => SendRest(new(_finished))).Wait(configuration.LastPatience);
     }
 
     async Task SendCollection()
@@ -69,14 +69,14 @@ public sealed partial class CommandsSender
         }
     }
 
-    /// <summary>Beside the game's thread, which waits.</summary>
-    async Task SendRest()
+    /// <summary>Beside the game's thread, which waits, but not for ever: what it does then must not disturb this.</summary>
+    async Task SendRest(Queue<CommandCollection> rest)
     {
-        for (var post = _post; _finished.TryPeek(out var collection); post = null)
+        for (var post = _post; rest.TryPeek(out var collection); post = null)
         {
             if (post is null) collection.SendTime = backendTime.GetLastTime();
             if (!(await (post ?? Post(collection))).Success) return;
-            _finished.Dequeue();
+            rest.Dequeue();
         }
     }
 

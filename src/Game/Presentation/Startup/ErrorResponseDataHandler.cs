@@ -20,6 +20,12 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
     };
 
+    /// <summary>The same for what no answer should ever bring: these come with the number under which the log has them.</summary>
+    static readonly Dictionary<long, string> Mishaps = new()
+    {
+        [40001] = "SYS011", [40002] = "SYS012", [40003] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
+    };
+
     /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
     public string? FailedStepKey { get; set; }
 
@@ -60,7 +66,14 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
             Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
         else if (error.Code == DeletionScheduled) ShowDeletion(error.Context);
         else if (Messages.TryGetValue(error.Code, out string? key)) ShowRestart(Translate(key));
-        else ShowRestart(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, HashOf(response));
+        else ShowRestart(Explain(error), HashOf(response));
+    }
+
+    /// <summary>A damaged save tells the time of its copy.</summary>
+    string Explain(ErrorData error)
+    {
+        if (!Mishaps.TryGetValue(error.Code, out string? key)) return string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message;
+        return (DateTime?)error.Context is { } time ? Translate(key, $"{time.ToLocalTime():M}, {time.ToLocalTime():t}") : Translate(key);
     }
 
     /// <summary>What the server refuses on purpose is no fault.</summary>
@@ -96,8 +109,8 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     }
 
     /// <summary>Also when the start has not yet come to the texts.</summary>
-    string Translate(string key) =>
-        (Presentation.Localization.IsInitialized ? Presentation.Localization : FallbackLocalization).Translate(key);
+    string Translate(string key, params object[] values) =>
+        (Presentation.Localization.IsInitialized ? Presentation.Localization : FallbackLocalization).Translate(key, values);
 
     /// <summary>A game without any texts cannot even say that: the program has to.</summary>
     static Localization LoadFallback()

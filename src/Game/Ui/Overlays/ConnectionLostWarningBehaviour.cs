@@ -9,6 +9,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     [Wire] Text _messageText = null!, _timeText = null!;
 
     DateTime _triedUntil, _restartAt;
+    bool _offersRestart;
 
     protected override void WhenCreated()
     {
@@ -23,27 +24,39 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         _triedUntil = e.LostConnectionWarningTime.AddSeconds(tried - CommandsSender.LostConnectionWarningTime);
         _restartAt = e.LostConnectionWarningTime.AddSeconds(Context.Definitions
             .GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection));
+        Unschedule(Update);
         Schedule(Update, 0.5, 0.5);
     }
 
     void Update()
     {
-        var now = Context.ServerTime;
-        bool isLost = Context.CommonApplication!.Backend.IsLostConnectionWarningSet;
+        var (now, backend) = (Context.ServerTime, Context.CommonApplication!.Backend);
+        bool isLost = backend.IsLostConnectionWarningSet;
         _holder.SetActive(isLost && now < _restartAt);
         if (isLost && now < _restartAt)
         {
             _messageText.Value = "GUI1149".Translate();
-            _timeText.Value = (End(now) - now).Format(TimeSpanFormat.HighestTwo);
+            _timeText.Value = IsEndCertain(now) ? (_restartAt - now).Format(TimeSpanFormat.HighestTwo) : "";
+            return;
+        }
+        if (isLost)
+        {
+            OfferRestart();
             return;
         }
         Unschedule(Update);
-        if (isLost && !Context.Popups.IsVisible<ServerErrorPopup>()) OfferRestart();
+        if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.CloseSpecific<ServerErrorPopup>();      // it is back
+        _offersRestart = false;
     }
 
-    /// <summary>The game cannot go on once its commands are given up. A server that is only slow has longer.</summary>
-    DateTime End(DateTime now) => now < _triedUntil && _triedUntil < _restartAt ? _triedUntil : _restartAt;
+    /// <summary>A dead server is given up sooner than one that is only slow, and until then nobody knows which it is.</summary>
+    bool IsEndCertain(DateTime now) => now >= _triedUntil || _triedUntil >= _restartAt;
 
-    void OfferRestart() => Context.Popups.Open(
-        new ServerErrorParameters("SYS003".Translate(), "SYS008".Translate(), Context.CommonApplication!.Restart, ShowRestart: true));
+    void OfferRestart()
+    {
+        if (Context.Popups.IsVisible<ServerErrorPopup>()) return;
+        _offersRestart = true;
+        Context.Popups.Open(
+            new ServerErrorParameters("SYS003".Translate(), "SYS008".Translate(), Context.CommonApplication!.Restart, ShowRestart: true));
+    }
 }

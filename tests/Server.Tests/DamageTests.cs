@@ -1,0 +1,48 @@
+namespace Hollowmere.ServerTests;
+
+/// <summary>A company is never lost, whatever becomes of its file.</summary>
+public sealed class DamageTests : IDisposable
+{
+    const int Restored = 40003;
+
+    static readonly string FindGold = WireClient.Command("Warehouse:AddArticle", """{"ArticleId":3,"Amount":1}""");
+
+    readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-damage-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>After each damage the player has all that he had, from the save itself or from its copy.</summary>
+    [Theory]
+    [InlineData(20)]
+    [LongData(1000)]
+    public void Whatever_happens_to_a_save_the_company_goes_on(int damages)
+    {
+        int seed = Random.Shared.Next(), told = 0, gold = 0;
+        var chance = new Random(seed);
+        var vandal = new Vandal(Path.Combine(_folder, "server"), chance);
+        string damage = "none";
+        for (int i = 0; i <= damages; i++)
+        {
+            using (var server = new InnerServer(_folder))
+            {
+                Assert.True(server.IsOpen, damage);
+                int code = WireClient.CodeOf(WireClient.Stranger(server).Login());
+                Assert.True(code is 0 or Restored, $"{damage}: {code}");
+                if (code == Restored) told++;
+                var client = new WireClient(server);
+                Assert.True(i == 0 || gold == client.Gold(), $"{damage}: {client.Gold()} gold in place of {gold}");
+                for (int batch = 1; batch <= 3; batch++)
+                {
+                    Assert.Equal(0, WireClient.CodeOf(client.PostBatch(batch, FindGold)));
+                    if (chance.Next(12) == 0) vandal.TakeAway();
+                }
+                gold = client.Gold();
+            }
+            if (i == damages) break;
+            damage = $"seed {seed}, {i}: {vandal.Damage()}";
+            if (i % 10 == 9) vandal.Interrupt();
+        }
+        TestContext.Current.TestOutputHelper!.WriteLine($"{damages} damages ({string.Join(", ", vandal.Done.Select(kind => $"{kind.Value} x {kind.Key}"))}), "
+            + $"seed {seed}: {told} times the game went on from its copy and said so; nothing was lost");
+    }
+}

@@ -1,0 +1,38 @@
+using Hollowmere.Server;
+using Microsoft.AspNetCore.Builder;
+
+namespace Hollowmere.ServerTests;
+
+/// <summary>The real server within the test's own process: it starts in no time, and its machine has whatever clock the test wants.</summary>
+sealed class InnerServer : IServerDoor, IDisposable
+{
+    readonly GameServer? _server;
+    readonly WebApplication _door = Api.Create();
+
+    public InnerServer(string folder, TimeProvider? time = null)
+    {
+        _server = GameServer.Open(new(folder) { IsDevelopment = true }, time ?? TimeProvider.System);
+        if (_server is null) _door.ServeClosed(ServerProcess.Key); else _door.Serve(ServerProcess.Key, _server);
+        _door.StartAsync().GetAwaiter().GetResult();
+    }
+
+    public bool IsOpen => _server is not null;
+
+    public string Url(string route) => _door.Urls.Single() + Api.Root + route;
+
+    public void Dispose()
+    {
+        _door.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _server?.Dispose();
+    }
+}
+
+/// <summary>The clock of a machine on which anything may happen.</summary>
+sealed class OddClock : TimeProvider
+{
+    public TimeSpan Ahead { get; set; }
+    public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
+
+    public override TimeZoneInfo LocalTimeZone => Zone;
+    public override DateTimeOffset GetUtcNow() => System.GetUtcNow() + Ahead;
+}

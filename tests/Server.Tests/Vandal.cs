@@ -1,0 +1,84 @@
+namespace Hollowmere.ServerTests;
+
+/// <summary>Does to a save what happens to files on a home computer.</summary>
+sealed class Vandal(string folder, Random chance)
+{
+    const int Page = 4096;
+
+    string Save => Path.Combine(folder, "save.sqlite");
+
+    /// <summary>What was done how often.</summary>
+    public SortedDictionary<string, int> Done { get; } = new(StringComparer.Ordinal);
+
+    public string Damage()
+    {
+        (string name, Action act)[] kinds =
+        [
+            ("bit", () => Change(content => content[chance.Next(content.Length)] ^= (byte)(1 << chance.Next(8)))),
+            ("bit in the header", () => Change(content => content[chance.Next(100)] ^= (byte)(1 << chance.Next(8)))),
+            ("bytes", () => Change(content => chance.NextBytes(content.AsSpan(chance.Next(content.Length - 16), 16)))),
+            ("empty page", () => Change(content => AnyPage(content).Clear())),
+            ("foreign page", () => Change(content => chance.NextBytes(AnyPage(content)))),
+            ("page twice", () => Change(content => AnyPage(content).CopyTo(AnyPage(content)))),
+            ("cut", () => Write(content => content[..chance.Next(content.Length)])),
+            ("grown", () => Write(content => [.. content, .. content[..chance.Next(content.Length)]])),
+            ("gone", () => File.Delete(Save)),
+            ("emptied", () => Write(_ => [])),
+            ("replaced", () => Write(_ => "This is no save."u8.ToArray())),
+        ];
+        return Do(kinds);
+    }
+
+    /// <summary>While somebody plays. Where files in use are locked, nobody can.</summary>
+    public void TakeAway()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Do([
+            ("deleted in use", () => File.Delete(Save)),
+            ("moved in use", () => File.Move(Save, Save + ".moved", overwrite: true)),
+            ("replaced in use", () =>
+            {
+                File.Copy(Directory.GetFiles(Path.Combine(folder, "copies"), "*.sqlite")[0], Save + ".older", overwrite: true);
+                File.Move(Save + ".older", Save, overwrite: true);
+            }),
+        ]);
+    }
+
+    /// <summary>Takes the power from the server that just looks for a way out.</summary>
+    public void Interrupt()
+    {
+        string trial = Path.Combine(folder, "trial.sqlite");
+        var wait = TimeSpan.FromMilliseconds(chance.Next(700));
+        long begun = 0;
+        File.Delete(trial);
+        ServerProcess.StartAndKill(Path.GetDirectoryName(folder)!, () =>
+        {
+            if (begun == 0 && File.Exists(trial)) begun = Stopwatch.GetTimestamp();
+            return (begun != 0 && Stopwatch.GetElapsedTime(begun) > wait) || File.Exists(Path.Combine(folder, "address"));
+        });
+        Count("killed while it was restored");
+    }
+
+    string Do((string Name, Action Act)[] kinds)
+    {
+        var (name, act) = kinds[chance.Next(kinds.Length)];
+        act();
+        return Count(name);
+    }
+
+    string Count(string name)
+    {
+        Done[name] = Done.GetValueOrDefault(name) + 1;
+        return name;
+    }
+
+    Span<byte> AnyPage(byte[] content) => content.AsSpan(chance.Next(content.Length / Page) * Page, Page);
+
+    void Change(Action<byte[]> change) => Write(content =>
+    {
+        change(content);
+        return content;
+    });
+
+    void Write(Func<byte[], byte[]> change) => File.WriteAllBytes(Save, change(File.ReadAllBytes(Save)));
+}
