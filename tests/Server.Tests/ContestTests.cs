@@ -36,6 +36,7 @@ public sealed class ContestTests : IDisposable
         Assert.True(later.Progresses[0].Progress > first.Progresses[0].Progress);
         Assert.Empty(Gifts<CompetitionGiftMetadata>());
 
+        Play();
         Wait(hours: 40);
         var final = _client.Fetch(race.Ranking);
         int place = final.GetProgress("1")!.Position;

@@ -29,6 +29,7 @@ public interface IContractModel : IReadOnlyModel
     DateTime GetNextVideoRentAt(int listId);
     DateTime GetNextVideoSpeedUpAt(int listId);
     bool IsAnyContractCompletedOrCanBeActivated(int listId);
+    bool IsContractCompleted(ContractData? contract);
     bool IsAcceptable(ContractId id);
     bool IsReservable(ContractId id);
 }

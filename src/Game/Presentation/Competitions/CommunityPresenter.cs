@@ -80,5 +80,5 @@ public static class CommunityExtensions
         data.OpenRound(now) is > 0 and var round ? round : data.CommunityRounds!.Count);
 
     public static ITimedActivity AsActivity(this CommunityContestRoundData round) =>
-        new TimedActivityData(new(round.StartsAt, round.StartsAt, round.StartsAt, round.EndsAt, DateTime.MaxValue));
+        new TimedActivityData(new(DateTime.MinValue, DateTime.MinValue, round.StartsAt, round.EndsAt, DateTime.MaxValue));
 }

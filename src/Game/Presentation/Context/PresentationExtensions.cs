@@ -21,6 +21,9 @@ public static class PresentationExtensions
     public static bool HasSkipAd(this PresentationContext context) =>
         context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);
 
+    /// <summary>Whether a reward can be had twice: after a video, or at once by who need not watch any.</summary>
+    public static bool CanDouble(this PresentationContext context) => context.HasSkipAd() || context.Ads.ShowsVideos;
+
     public static bool InStationReworkTutorial(this PresentationContext context)
     {
         int isReworked = context.Definitions.GetSetting("station", "rework_enabled");

@@ -8,7 +8,7 @@ public enum TrackingOptions
     /// <summary>Fetches new contracts as soon as the list may have them.</summary>
     Refresh = 1,
 
-    /// <summary>Counts those that can be accepted.</summary>
+    /// <summary>Counts those whose goods are there, whether the player has seen them or not, and boats that have come in.</summary>
     Notifications = 2,
     All = Refresh | Notifications,
 }
@@ -85,7 +85,9 @@ public sealed class ContractListPresenter : ManagerBase
     void EvaluateNotifications(int contractListId)
     {
         var contracts = Contracts.GetContracts(contractListId);
-        int count = contracts.Count(contract => Contracts.IsAcceptable(contract.Id));
+        bool calls = Context.Definitions.Get<ContractListDefinition>(contractListId).Category == ContractListCategory.Seaport;
+        int count = contracts.Count(contract =>
+            Contracts.IsContractCompleted(contract) || (calls && contract.CanActivate(Context.ServerTime)));
         if (contracts.Count == 0 || count > _acceptableContractCounts.GetValueOrDefault(contractListId))
             Context.GameNotifications[EncodeAcceptableContractsNotification(contractListId)] = count;
         _acceptableContractCounts[contractListId] = count;

@@ -14,9 +14,10 @@ public static class MilestoneExtensions
     public static int DeluxeUnlockId(this MilestoneData rewardPass, PresentationContext context) =>
         context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Definition.RewardPass.DeluxeUnlockId ?? 0;
 
-    /// <summary>The offer that sells the pass now.</summary>
+    /// <summary>The offer that sells the pass now. Once its event has ended it must have something to give.</summary>
     public static SpecialOfferData? RewardPassOffer(this MilestoneData premiumPass, PresentationContext context)
     {
+        if (premiumPass.RewardsInReach(context).IsEmpty()) return null;
         using var lease = ListPool<SpecialOfferData>.Get(out var offers);
         context.GetModel<IShopModel>().GetSpecialOffers(offers, offer =>
             offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == premiumPass.Id && context.ServerTime < offer.ExpiresAt);
@@ -26,6 +27,13 @@ public static class MilestoneExtensions
     /// <summary>What a row pays to this player.</summary>
     public static Reward ScaledReward(this MilestoneRewardDefinition row, PresentationContext context) =>
         context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(row.Reward);
+
+    /// <summary>All of the track, or what was reached of it when no more can be earned.</summary>
+    public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context)
+    {
+        bool isOver = context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity.HasEnded(context.ServerTime) == true;
+        return rewardPass.RewardsBetween(-1, isOver ? rewardPass.Progress : int.MaxValue, context);
+    }
 
     /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
     public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>

@@ -31,15 +31,18 @@ public sealed class OfferPopupsPresenter : ManagerBase
         AwaitNextOffer();
     }
 
+    /// <summary>A present comes again until it is taken: nothing else leads to it.</summary>
     static bool IsStandalone(SpecialOfferData offer) =>
-        !offer.Presented && SpecialOfferShopElement.StandaloneElements.Contains(offer.Definition.ShopElement);
+        (!offer.Presented || offer.Packs.Any(IsPresent)) && SpecialOfferShopElement.StandaloneElements.Contains(offer.Definition.ShopElement);
+
+    static bool IsPresent(SpecialOfferPack pack) => pack.IsAvailable && !pack.IsInApp && pack.Definition.Price.IsFree();
 
     void ShowPacks(SpecialOfferData offer)
     {
         foreach (var pack in Context.Shop.GetShownPacks(offer))
             Context.EnqueueAction(() =>
             {
-                if (pack.IsAvailable && offer.IsAvailable(Context.ServerTime)) Context.Popups.Open(new SpecialOfferParameters(offer, pack));
+                if (pack.IsAvailable && offer.IsAvailable(Context.ServerTime)) Context.Popups.Open(new SpecialOfferParameters(offer, pack) { ShowCloseButton = !IsPresent(pack) });
             });
     }
 

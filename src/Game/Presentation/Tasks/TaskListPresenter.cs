@@ -43,7 +43,7 @@ public sealed class TaskListPresenter : ManagerBase
             return false;
         });
         Context.GameNotifications[Notification.FinishedTasks] = GetOwnLists()
-            .Sum(static list => list.Tasks.Count(static task => task.IsCollectable));
+            .Sum(list => list.Tasks.Count(static task => task.IsCollectable) + (IsRewardClaimable(list) ? 1 : 0));
         if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 
@@ -51,13 +51,14 @@ public sealed class TaskListPresenter : ManagerBase
     void Evaluate(TaskListData list)
     {
         bool isAvailable = list.AvailableFrom <= Context.ServerTime;
-        bool isClaimable = isAvailable && list.TaskListReward is { } reward
-            && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
         Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isAvailable
             ? list.Tasks.Count(static task => task.IsCollectable)
             : 0;
-        Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isClaimable ? 1 : 0;
+        Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isAvailable && IsRewardClaimable(list) ? 1 : 0;
     }
+
+    bool IsRewardClaimable(TaskListData list) =>
+        list.TaskListReward is { } reward && Context.GetModel<IWarehouseModel>().HasEnough((Article)reward.RequiredItem);
 
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {

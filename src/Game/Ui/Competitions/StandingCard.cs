@@ -99,7 +99,18 @@ public sealed class StandingCard : RefreshingView
         _gapText.Value = (chases ? above!.Progress - own.Progress + 1 : own.Progress).ToString("N0", CultureInfo.CurrentCulture) + " "
             + Context.Definitions.Get<ArticleDefinition>(_competition!.ArticleIdToCollect()).SpriteId.ToSpriteTag();
         _gapBar.Value = chases ? own.Progress / (above!.Progress + 1) : 1;
-        _rewardLabel.Value = LocalizationProvider.Translate("board.reward_for", own.Position);
-        _reward.Init(Context.Leaderboards.GetReward(board, own.Position));
+        ShowReward(own, board);
+    }
+
+    /// <summary>What he would get now: without points of his own a guild's member gets what the last place does, and others nothing.</summary>
+    void ShowReward(ProgressData own, BoardId board)
+    {
+        bool isGuild = LeaderboardCategory.IsGuild(board.Category), hasPoints = _competition!.Progress?.Progress > 0;
+        _rewardLabel.Value = hasPoints
+            ? LocalizationProvider.Translate("board.reward_for", own.Position)
+            : (isGuild ? "board.reward_without_points" : "board.no_reward_yet").Translate();
+        _reward.Init(hasPoints ? Context.Leaderboards.GetReward(board, own.Position)
+            : isGuild ? Context.Definitions.GetCompetitionReward(_competition.RewardType, int.MaxValue)
+            : default);
     }
 }

@@ -21,8 +21,11 @@ public sealed class PlacementGiftView : GiftView
     void InitCompetition(CompetitionGiftMetadata won)
     {
         InitPlacement(won.Position);
-        if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is { } competition)
-            DescriptionText.Value = competition.PresentationData.WindowTitleLoca.Translate();
+        if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is not { } competition) return;
+        bool hasHelped = won.ContentCategory != ContentCategory.Guild || competition.Progress?.Progress > 0;
+        DescriptionText.Value = hasHelped
+            ? competition.PresentationData.WindowTitleLoca.Translate()
+            : "gift.league_without_points".Translate();
     }
 
     void InitPlacement(int position)

@@ -14,8 +14,8 @@ public sealed class GiftClaimModule : LeaderboardModule
     public override void Show()
     {
         TryClaim();
-        RegisterEvent<GiftEvents.OnGiftAdded>(OnChanged);
-        RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(OnGiftClaimed);
     }
 
     public override void Refresh(List<LeaderboardElementData> boardData)
@@ -25,7 +25,15 @@ public sealed class GiftClaimModule : LeaderboardModule
         else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
     }
 
-    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Look);
+    void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);
+
+    /// <summary>The server hears of it later, and would still say that the prize waits.</summary>
+    void OnGiftClaimed(GiftEvents.OnGiftClaimed e)
+    {
+        if (FindGift() != null || Context.Leaderboards.GetLocalRank(BoardId) is not { } own) return;
+        own.RewardClaimed = true;
+        Leaderboard.Refresh();
+    }
 
     void Look()
     {
@@ -66,8 +74,7 @@ public sealed class GiftClaimModule : LeaderboardModule
     /// <summary>That it is on its way, or why there is none; null when it has come.</summary>
     string? Outstanding()
     {
-        if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition)
-            return competition.HasReceivedReward ? null : (competition.EnrolledAt == null ? "GUI1470" : "GUI1287").Translate();
+        if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition) return Outstanding(competition);
         if (Context.GetModel<ICommunityModel>().FindCommunity(BoardId.CommunityId) is not { } team) return "GUI1470".Translate();
         var (hasCome, least) = BoardId.Category switch
         {
@@ -77,9 +84,18 @@ public sealed class GiftClaimModule : LeaderboardModule
             _ => (team.IsContributionClaimed, Leaderboard.Board!.Progresses.Min(static tier => tier.Progress)),
         };
         if (hasCome) return null;
-        return (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least
-            ? LocalizationProvider.Translate("GUI1358",
-                Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag())
+        return (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least ? TooFew() : "GUI1287".Translate();
+    }
+
+    string? Outstanding(CompetitionData competition)
+    {
+        if (competition.HasReceivedReward) return null;
+        if (competition.EnrolledAt == null) return "GUI1470".Translate();
+        return competition.ContentCategory != ContentCategory.Guild && competition.Progress?.Progress is not > 0
+            ? TooFew()
             : "GUI1287".Translate();
     }
+
+    string TooFew() => LocalizationProvider.Translate(
+        "GUI1358", Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
 }

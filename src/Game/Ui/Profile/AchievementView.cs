@@ -52,7 +52,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     /// <summary>Who need not watch videos gets the double without being asked.</summary>
     void InitButtons(AchievementData data)
     {
-        bool canDouble = data.IsCollectable() && data.Definition.AllowVideoReward, skipsAd = Context.HasSkipAd();
+        bool canDouble = data.IsCollectable() && data.Definition.AllowVideoReward && Context.CanDouble(), skipsAd = Context.HasSkipAd();
         _collectButton.SetActive(data.IsCollectable() && !(canDouble && skipsAd));
         _collectButton.Init(new ClaimStrategy(Context, default), () => Collect(new CollectAchievementRewardInput(data.Id), data, 1));
         _videoRewardButton.SetActive(canDouble);

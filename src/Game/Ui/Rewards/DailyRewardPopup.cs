@@ -21,7 +21,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     public override string FaderCategory => "";
 
     DailyRewardData Data => Parameters.Data;
-    bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true;
+    bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true && Context.CanDouble();
     bool DoublesByItself => CanDouble && Context.HasSkipAd();
 
     protected override void Init()

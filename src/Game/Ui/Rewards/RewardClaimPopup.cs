@@ -31,7 +31,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
         _rewards.Init(Parameters.Reward.Normalize());
         _rivu.Send("Show");
         _claimButton.Init(() => Take(Parameters.Claim));
-        bool hasVideo = Parameters.VideoRewardId != 0 && !Parameters.RewardForVideo.IsEmpty();
+        bool hasVideo = Parameters.VideoRewardId != 0 && !Parameters.RewardForVideo.IsEmpty() && Context.CanDouble();
         _rewardsForVideoHolder.Active = hasVideo;
         _claimButton.SetActive(!hasVideo || !Context.HasSkipAd());
         if (hasVideo) InitVideoReward();

@@ -42,8 +42,8 @@ sealed class NewCompetitions(GameServer server) : Life
     }
 
     /// <summary>It has paid, if it has to.</summary>
-    bool IsOver(Player player, CompetitionSessionData run) => run.ExpiresAt <= player.Time
-        && (run.EnrolledAt is null || run.HasReceivedReward || !Payouts.Pays(server.Definitions.Get<CompetitionDefinition>(run.Name)));
+    bool IsOver(Player player, CompetitionSessionData run) =>
+        run.ExpiresAt <= player.Time && !Payouts.Owes(run, server.Definitions.Get<CompetitionDefinition>(run.Name));
 
     /// <summary>The run that is on or announced.</summary>
     TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch

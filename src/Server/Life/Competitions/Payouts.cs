@@ -10,10 +10,14 @@ sealed class Payouts(GameServer server) : Life
     /// <summary>Who competes with nobody has his track.</summary>
     public static bool Pays(CompetitionDefinition definition) => definition.Scope != CompetitionScope.Player;
 
+    /// <summary>Who did nothing has won nothing, but a guild pays all its members.</summary>
+    public static bool Owes(CompetitionSessionData run, CompetitionDefinition definition) =>
+        run is { EnrolledAt: not null, HasReceivedReward: false } && Pays(definition)
+            && (definition.ContentCategory == ContentCategory.Guild || run.Progress?.Progress > 0);
+
     /// <summary>Those that the player took part in, that have ended and not paid yet.</summary>
     public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
-        competition is { EnrolledAt: not null, HasReceivedReward: false } && competition.Activity.HasEnded(player.Time)
-            && Pays(competition.Definition))];
+        competition.Activity.HasEnded(player.Time) && Owes(competition.Export(), competition.Definition))];
 
     /// <summary>Who has not earned the reward of his place gets that of the last.</summary>
     public static void Pay(Player player, CompetitionData competition, int position, bool isEarned = true) =>

@@ -18,7 +18,7 @@ sealed class Actions(GameServer server) : Life
         On<TrainEvents.OnTrainUnloaded>("unload_train", evt => evt.Article.Amount > 0 ? 1 : 0);
         Each<JobEvents.OnJobRewardCollected>("collect_job");
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
-        On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express ? 1 : 0);
+        On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
         Each<ContractEvents.OnContractAccepted>("accept_contract");
         On<ContractEvents.OnContractAccepted>("load_ship", evt =>

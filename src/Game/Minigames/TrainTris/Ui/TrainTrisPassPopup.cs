@@ -21,7 +21,7 @@ public sealed class TrainTrisPassPopup : PassOfferPopup<TrainTrisPassParameters>
     SpecialOfferData _offer = null!;
 
     protected override SpecialOfferData Offer => _offer;
-    protected override Reward Prizes => AllOf(_track);
+    protected override Reward Prizes => _track.RewardsInReach(Context);
 
     protected override void Init()
     {

@@ -95,7 +95,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     void InitVideo(BuyButtonBehaviour button)
     {
         bool skips = Context.HasSkipAd();
-        button.SetActive(List.AllowVideoReward && (skips || Context.Ads.ShowsVideos));
+        button.SetActive(List.AllowVideoReward && Context.CanDouble());
         ActionButton.SetActive(!(skips && button.Object.Active));
         if (!button.Object.Active) return;
         var video = new VideoStrategyParameters(

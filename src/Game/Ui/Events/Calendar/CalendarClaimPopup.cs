@@ -18,7 +18,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 
     protected override void Init()
     {
-        bool canBeDoubled = Reward.HasItems(ItemCategory.Article), skipsVideo = canBeDoubled && Context.HasSkipAd();
+        bool canBeDoubled = Reward.HasItems(ItemCategory.Article) && Context.CanDouble(), skipsVideo = canBeDoubled && Context.HasSkipAd();
         _headerText.Value = LocalizationProvider.Translate("calendar.day", Day.Day);
         _rewards.Init(Reward);
         _claimButton.SetActive(!skipsVideo);

@@ -14,7 +14,7 @@ public sealed class DeluxePassPopup : PassOfferPopup<DeluxePassParameters>
     [Wire] Text _fullPriceText = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
-    protected override Reward Prizes => AllOf(Parameters.PremiumRewardPass);
+    protected override Reward Prizes => Parameters.PremiumRewardPass.RewardsInReach(Context);
 
     protected override void Init()
     {

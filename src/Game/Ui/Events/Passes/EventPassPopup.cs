@@ -11,7 +11,7 @@ public sealed class EventPassPopup : PassOfferPopup<EventPassParameters>
     [Wire] SpecialOfferPackView _packView = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
-    protected override Reward Prizes => AllOf(Parameters.Milestone);
+    protected override Reward Prizes => Parameters.Milestone.RewardsInReach(Context);
 
     protected override void Init()
     {

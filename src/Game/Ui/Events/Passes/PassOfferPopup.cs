@@ -28,8 +28,6 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         Context.EventTracking.SendShopClose();
     }
 
-    protected static Reward AllOf(MilestoneData track) => track.RewardsBetween(-1, int.MaxValue, Context);
-
     protected (SpecialOfferPack? Premium, SpecialOfferPack? Upgrade, SpecialOfferPack? Deluxe) PacksFor(MilestoneData track)
     {
         Offer.GetRewardPassPacks(

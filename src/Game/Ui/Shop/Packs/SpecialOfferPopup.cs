@@ -2,13 +2,18 @@ namespace Hollowmere.Ui;
 
 /// <summary>One pack by itself, outside the shop.</summary>
 [PopupData(PopupIds.SpecialOffer)]
-public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null);
+public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null)
+{
+    /// <summary>Without it the way out is to take what is offered.</summary>
+    public bool ShowCloseButton { get; init; }
+}
 
 /// <summary>Presents a pack until it is bought or has ended.</summary>
 public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
 {
     [Wire] Text _title = null!;
     [Wire] SpecialOfferPackView _packView = null!;
+    [Wire] Button _exit = null!;
 
     protected override void Init()
     {
@@ -20,6 +25,8 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         }
         _title.Value = (string.IsNullOrEmpty(offer.Definition.NameLocaKey) ? "shop.offer" : offer.Definition.NameLocaKey).Translate();
         _packView.Init(offer, pack);
+        _exit.SetActive(Parameters.ShowCloseButton);
+        IgnoreBackButton = !Parameters.ShowCloseButton;
         Context.Shop.Present(offer);
         if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOffer(pack.ReferenceId.ToString()));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
