@@ -9,11 +9,7 @@ public sealed class NoteTests(Display display)
     public async Task A_player_who_stays_away_is_reminded_and_one_who_is_back_is_not()
     {
         var game = new GameRun(display);
-        game.Write("notify-send", "#!/bin/sh\necho \"$@\" >> \"$NOTES\"\n");
-        if (!OperatingSystem.IsWindows())
-            File.SetUnixFileMode(Path.Combine(game.Folder, "notify-send"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
-        string notes = Path.Combine(game.Folder, "notes");
-        (game.Environment["NOTES"], game.Environment["PATH"]) = (notes, $"{game.Folder}:{Environment.GetEnvironmentVariable("PATH")}");
+        string notes = Replace(game, "notify-send");
         game.Write("away.play", """
             until HudPanel 90
             wait 3
@@ -30,5 +26,36 @@ public sealed class NoteTests(Display display)
         string note = Assert.Single(await File.ReadAllLinesAsync(notes, TestContext.Current.CancellationToken));
         Assert.StartsWith("--app-name=Hollowmere -- ", note);
         game.Clean();
+    }
+
+    [Fact(Skip = "Only free desktops have these programs.", SkipUnless = nameof(OnLinux))]
+    public async Task A_game_that_is_closed_leaves_its_notes_to_the_system_and_takes_them_back_at_its_next_start()
+    {
+        var game = new GameRun(display);
+        string notes = Replace(game, "notify-send", "systemd-run", "systemctl");
+        game.Write("leave.play", "until HudPanel 90\nwait 3\n");
+        foreach (int _ in new[] { 1, 2 })
+        {
+            var (code, said) = await game.Start("--dev", "--play", "leave.play");
+            Assert.True(code == 0, said);
+        }
+        string[] calls = await File.ReadAllLinesAsync(notes, TestContext.Current.CancellationToken);
+        Assert.Contains(calls, static call => call.StartsWith("--user --quiet --collect --unit=hollowmere-note-0 --on-calendar=20"));
+        Assert.Equal(2, calls.Count(static call => call == "--user stop hollowmere-note-*.timer"));
+        game.Clean();
+    }
+
+    /// <summary>Gives the file to which these programs now write how they were called.</summary>
+    static string Replace(GameRun game, params string[] programs)
+    {
+        foreach (string program in programs)
+        {
+            game.Write(program, "#!/bin/sh\necho \"$@\" >> \"$NOTES\"\n");
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(Path.Combine(game.Folder, program), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+        string notes = Path.Combine(game.Folder, "notes");
+        (game.Environment["NOTES"], game.Environment["PATH"]) = (notes, $"{game.Folder}:{Environment.GetEnvironmentVariable("PATH")}");
+        return notes;
     }
 }

@@ -8,6 +8,7 @@ static class Pages
     [
         ("localized_eula", "page/eula/:language:"),
         ("localized_privacy", "page/privacy/:language:"),
+        ("localized_help", "page/help/:language:"),
         (OrvelEndpoints.Privacy, "page/privacy/:language:"),
     ];
 

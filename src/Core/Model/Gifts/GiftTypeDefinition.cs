@@ -28,6 +28,7 @@ public static class GiftCategory
     public const int GuildJob = 6;
     public const int TrainTrisWagon = 102;
     public const int TrainTrisProgress = 103;
+    public const int Vote = 22002;
 }
 
 public static class GiftClaimCategory

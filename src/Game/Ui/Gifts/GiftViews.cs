@@ -61,19 +61,44 @@ public sealed class LeftoverGiftView : GiftView
     }
 }
 
+public enum SubscriptionGiftState { Claimable, Claimed, Locked }
+
 /// <summary>One day of a pack that pays on many.</summary>
 public sealed class SubscriptionGiftView : GiftView
 {
     [Wire] Slider _progressBar = null!;
     [Wire] Text _progressText = null!;
     [Wire] string _regularDescriptionLocaKey = "", _finalDescriptionLocaKey = "";
+    [Wire] UiRect _rewardParent = null!;
+    [Wire] SubscriptionGiftMilestoneView _rewardPrefab = null!;
 
     protected override void OnInit(GiftMetadata? metadata)
     {
         if (metadata is not SubscriptionGiftMetadata day) return;
-        int days = Context.Definitions.Get<OfferSpecialPackDefinition>(day.SpecialOfferPackDefinitionId).SubscriptionRewardCount;
+        var pack = Context.Definitions.Get<OfferSpecialPackDefinition>(day.SpecialOfferPackDefinitionId);
+        int days = pack.SubscriptionRewardCount;
         DescriptionText.Value = (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();
         _progressText.Value = $"{"GUI342".Translate()} {day.Ordering}/{days}";
         _progressBar.Value = (float)day.Ordering / Math.Max(1, days);
+        Context.Pool.ReturnChildren(_rewardPrefab, _rewardParent);
+        for (int i = 1; i <= days; i++)
+            Context.Pool.Retrieve(_rewardPrefab, _rewardParent)!.Init(pack.SubscriptionReward[0], StateOf(i, today: day.Ordering));
+    }
+
+    static SubscriptionGiftState StateOf(int day, int today) =>
+        day < today ? SubscriptionGiftState.Claimed : day == today ? SubscriptionGiftState.Claimable : SubscriptionGiftState.Locked;
+}
+
+/// <summary>A day in the row of all: taken, today's, or still to come.</summary>
+public sealed class SubscriptionGiftMilestoneView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _picture = null!;
+    [Wire] SceneObject _todayHolder = null!, _claimedHolder = null!;
+
+    public void Init(Item item, SubscriptionGiftState state)
+    {
+        Context.Assets.LoadSprite(_picture, item.GetVisuals(Context).SpriteId);
+        _picture.Effect = state == SubscriptionGiftState.Locked ? UiLook.Gray : UiLook.Plain;
+        (_todayHolder.Active, _claimedHolder.Active) = (state == SubscriptionGiftState.Claimable, state == SubscriptionGiftState.Claimed);
     }
 }

@@ -39,11 +39,12 @@ public sealed class VotingOptionView : OrvelKestraBehavior<PresentationContext>
     [Wire] SceneObject _chosenMark = null!;
     [Wire] Button _button = null!;
     [Wire] Slider _share = null!;
-    [Wire] Text _shareText = null!;
+    [Wire] Text _name = null!, _shareText = null!;
 
     public void Init(QuestionDefinition option, bool isChosen, Action? onClicked)
     {
         Context.Assets.LoadSprite(_image, option);
+        _name.Value = $"vote.{option.Id}.{option.OptionKey}".Translate();
         _chosenMark.Active = isChosen;
         _button.SetOnClickListener(() => onClicked?.Invoke());
         _share.SetActive(false);

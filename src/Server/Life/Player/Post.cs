@@ -25,19 +25,25 @@ sealed class Post(GameServer server) : Life
         [Column("sprite_id")] public string? SpriteId { get; set; }
         [Column("reward")] public string? RewardRaw { get; set; }
         [Column("questionnaire_id")] public int QuestionnaireId { get; set; }
+        [Column("message_type")] public string? MessageType { get; set; }
+        [Column("media_thumbnail")] public string? MediaThumbnail { get; set; }
+        [Column("website_url")] public string? WebsiteUrl { get; set; }
         [Column("title_loca_key")] public string? TitleLocaKey { get; set; }
         [Column("body_loca_key")] public string? BodyLocaKey { get; set; }
 
         public BoardMessage Write(DateTime time) => new()
         {
             Id = Id,
-            MessageType = BoardMessageCategory.Generic,
+            MessageType = string.IsNullOrEmpty(MessageType) ? BoardMessageCategory.Generic : MessageType,
             CreatedAt = time,
             AvailableFrom = time - Lead,
             AvailableTo = time.AddDays(Days),
             Reward = Parser.ParseReward(RewardRaw),
             QuestionnaireId = QuestionnaireId,
             HeaderAssetName = SpriteId,
+            MediaThumbnail = MediaThumbnail,
+            WebsiteUrl = WebsiteUrl,
+            WebsiteButtonTitle = "news.open_page",
             Localized = true,
             Subject = TitleLocaKey,
             Title = TitleLocaKey,

@@ -3,8 +3,6 @@ namespace Hollowmere.Server;
 /// <summary>Counts the answers to the valley's questions. The other companies have had their say before the player is asked.</summary>
 sealed class Votes : Life
 {
-    const int VoteGift = 22002;
-
     readonly GameServer _server;
 
     public Votes(GameServer server)
@@ -15,7 +13,7 @@ sealed class Votes : Life
         {
             foreach (var (question, key) in vote.Answers) Add(question, key, 1);
             var reward = server.Definitions.Get<QuestionnaireDefinition>(vote.DefinitionId).Reward;
-            if (!reward.IsEmpty()) player.Send(Grants.Wrap(player, reward, $"vote {vote.DefinitionId}", VoteGift));
+            if (!reward.IsEmpty()) player.Send(Grants.Wrap(player, reward, $"vote {vote.DefinitionId}", GiftCategory.Vote));
         });
     }
 

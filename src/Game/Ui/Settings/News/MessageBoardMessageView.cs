@@ -108,9 +108,20 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
         _button.SetOnClickListener(() => Context.Popups.Open(new QuestionnaireParameters(Message.QuestionnaireId)));
     }
 
-    protected override void WhenEnabled() => RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
+    }
 
     void OnQuestionnaireAnswered(QuestionnaireEvents.OnQuestionnaireAnswered e) => OnInit();
+
+    /// <summary>The thanks for a vote come while the player still looks at it.</summary>
+    void OnGiftAdded(GiftEvents.OnGiftAdded e)
+    {
+        if (Context.GetModel<IGiftModel>().Get(e.Id, includeUnavailable: false)?.Type == GiftCategory.Vote)
+            Context.GetManager<GiftPresenter>()!.ShowGift(e.Id);
+    }
 }
 
 public sealed class BoardMessageWebsiteModule : BoardMessageModule
@@ -123,6 +134,8 @@ public sealed class BoardMessageWebsiteModule : BoardMessageModule
     protected override void OnInit()
     {
         _websiteText.Value = Message.TextOf(Message.WebsiteButtonTitle);
-        _websiteButton.SetOnClickListener(() => Context.CommonApplication!.Backend.ShowPage(Message.WebsiteUrl));
+        var backend = Context.CommonApplication!.Backend;
+        _websiteButton.SetOnClickListener(() =>
+            backend.ShowPage(backend.GetUrl(Message.WebsiteUrl!) is { Length: > 0 } known ? known : Message.WebsiteUrl));
     }
 }

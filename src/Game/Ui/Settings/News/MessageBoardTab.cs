@@ -68,18 +68,20 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
     public void SetMessageSelected(BoardMessage message)
     {
         (_selectedMark.Active, _newRibbon.Active) = (message == _boardMessage, !_boardMessage.Read);
-        _rewardRibbon.Active = !_boardMessage.Reward.IsEmpty() && !_boardMessage.Claimed && _boardMessage.QuestionnaireId == 0;
+        _rewardRibbon.Active = _boardMessage.QuestionnaireId == 0
+            ? !_boardMessage.Reward.IsEmpty() && !_boardMessage.Claimed
+            : !Context.GetModel<IQuestionnaireModel>().IsAnswered(_boardMessage.QuestionnaireId);
     }
 }
 
-/// <summary>To the post, at the oldest message that is unread.</summary>
+/// <summary>To the post, at the newest message that is unread: the list begins there.</summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
 
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)
     {
-        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().Find(static message => !message.Read),
+        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().FindLast(static message => !message.Read),
     });
 }
 
