@@ -35,8 +35,9 @@ public sealed class DebugValuesTable : DebugTable
         var (main, config) = (Context.CommonApplication!.GetContext<MainContext>(), Context.AppConfig);
         AddHeader("Game");
         AddRow("Player Id:", main.SessionInfo.LoginData?.Profile?.PlayerId);
-        AddRow("Api Url:", config.ApiUrl);
-        AddRow("Cdn Url:", config.CdnUrl);
+        string local = new Uri(main.Backend.GetUrl(OrvelEndpoints.CommandProcessing)).GetLeftPart(UriPartial.Authority);
+        AddRow("Api Url:", config.ApiUrl == "" ? local : config.ApiUrl);
+        AddRow("Cdn Url:", config.CdnUrl == "" ? local : config.CdnUrl);
         AddRow("Definitions:", main.SessionInfo.DefinitionsData?.Url?.Split('/')[^1]);
         AddRow("Device Id:", config.DeviceId);
         AddRow("Data folder:", Device.DataFolder);

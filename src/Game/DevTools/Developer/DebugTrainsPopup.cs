@@ -3,19 +3,24 @@ namespace Hollowmere.DevTools;
 [PopupData(PopupIds.DebugTrains)]
 public readonly record struct DebugTrainsParameters(Action? OnClose);
 
-/// <summary>Puts any engine of the tables on the turntable, whether the player has it or not.</summary>
+/// <summary>Puts any engine or wagon of the tables on the turntable, whether the player has it or not.</summary>
 public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 {
-    [Wire] TextField _searchInput = null!;
+    [Wire] TurntableDebugTrainFilterBehaviour _filter = null!;
     [Wire] UiRect _buttonsParent = null!;
-    [Wire] ButtonBehaviour _buttonPrefab = null!;
+    [Wire] TurntableUIDebugTrainButtonBehaviour _buttonPrefab = null!;
+
+    readonly List<TurntableUIDebugTrainButtonBehaviour> _buttons = [];
 
     public override string FaderCategory => "";
 
     protected override void Init()
     {
-        _searchInput.SetOnChangedListener(Search);
-        Search(_searchInput.Value);
+        Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
+        _buttons.Clear();
+        foreach (var train in Context.Definitions.Get<TrainDefinition>()!) Add().Init(train);
+        foreach (var wagon in Context.Definitions.Get<WagonDefinition>()!) Add().Init(wagon);
+        _filter.Init(() => _filter.Filter(_buttons));
     }
 
     protected override void OnClose()
@@ -24,16 +29,44 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>By id or name.</summary>
-    void Search(string term)
+    TurntableUIDebugTrainButtonBehaviour Add()
     {
-        Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
-        foreach (var train in Context.Definitions.Get<TrainDefinition>()!)
-        {
-            string name = $"{train.Id} {train.NameLocaKey.Translate()}";
-            if (name.Contains(term, StringComparison.OrdinalIgnoreCase))
-                Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!
-                    .Init(() => Context.GetManager<TurntablePresenter>()!.ShowTrain(train)).SetContent(name);
-        }
+        _buttons.Add(Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!);
+        return _buttons[^1];
+    }
+}
+
+/// <summary>One engine or wagon. A click shows it.</summary>
+public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] ButtonBehaviour _showTrainButton = null!;
+
+    public int Id { get; private set; }
+    public string SearchTerm { get; private set; } = "";
+    public bool IsPartOfSet { get; private set; }
+
+    /// <summary>Of an engine; a wagon has none, and no region.</summary>
+    public int Rarity { get; private set; }
+    public int Era { get; private set; }
+    public int Region { get; private set; }
+
+    public void Init(TrainDefinition train)
+    {
+        (Id, Rarity, Era, Region) = (train.Id, train.RarityId, train.EraId, train.Region);
+        IsPartOfSet = Context.Definitions.Find<TrainSetDefinition>(train.Id) != null;
+        Show($"{train.Id} {train.NameLocaKey.Translate()}", stage => stage.SwitchToTrain(train));
+    }
+
+    public void Init(WagonDefinition wagon)
+    {
+        (Id, Rarity, Era, Region) = (wagon.Id, 0, 0, -1);
+        IsPartOfSet = Context.Definitions.Get<TrainSetDefinition>()?.Exists(set => set.WagonIds.Contains(wagon.Id)) == true;
+        Show($"{wagon.Id} {wagon.AssetName}", stage => stage.SwitchToWagon(wagon));
+    }
+
+    void Show(string name, Action<TurntableWorldScreenBehaviour> show)
+    {
+        SearchTerm = name;
+        _showTrainButton.Init(() => show(Context.Turntable.Screen)).SetContent(name);
     }
 }

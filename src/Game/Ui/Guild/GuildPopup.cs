@@ -42,6 +42,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         if (!HasContent(CurrentTab!)) SelectTab(GetDefaultTab());
         _shopButton.SetOnClickListener(static () =>
             Context.ScreenNavigator.ToShop(ContentCategory.Guild, ShopCategory.GuildContainer, onClose: null, closeAll: false));
+        ShowBoostIndicator(new BoostTarget(BoostCategory.SkipAd));
         UpdateOffers();
         ScheduleOnNextTick(Context.Guild.CheckGuildChanges);             // a popup cannot be covered while it is being opened
         Follow();

@@ -33,12 +33,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         TurntableCamera.ZoomIn();
     }
 
-    public void SwitchToTrain(TrainDefinition trainDefinition)
-    {
-        ClearInstances();
-        CreateTrainInstance(trainDefinition, _spawnPoint);
-        SetInput(true);
-    }
+    public void SwitchToTrain(TrainDefinition trainDefinition) => SwitchTo(trainDefinition.AssetName);
+    public void SwitchToWagon(WagonDefinition wagonDefinition) => SwitchTo(wagonDefinition.AssetName);
 
     /// <summary>For what a container may hold beside trains.</summary>
     public void SwitchToOpenedPartsContainer(string? assetName)
@@ -69,10 +65,19 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         DropGoods(assetName, pool.Content);
     }
 
-    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent)
+    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) => CreateInstance(trainDefinition.AssetName, parent);
+
+    void SwitchTo(string assetName)
     {
-        var engine = new SceneObject(trainDefinition.AssetName, parent);
-        var mesh = engine.Add<Model>().Mesh = Mesh.Find(trainDefinition.AssetName);
+        ClearInstances();
+        CreateInstance(assetName, _spawnPoint);
+        SetInput(true);
+    }
+
+    void CreateInstance(string assetName, Transform parent)
+    {
+        var engine = new SceneObject(assetName, parent);
+        var mesh = engine.Add<Model>().Mesh = Mesh.Find(assetName);
         engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
         engine.Transform.Forward = parent.Right;
         engine.Add<Smoke>();

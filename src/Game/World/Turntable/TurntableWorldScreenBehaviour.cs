@@ -11,6 +11,7 @@ public sealed class TurntableWorldScreenBehaviour : ScreenBaseBehaviour
     public override void Show(ScreenInitParameters? parameters) => SetFullscreen(true, instant: true);
 
     public void SwitchToTrain(TrainDefinition trainDefinition) => Turntable.SwitchToTrain(trainDefinition);
+    public void SwitchToWagon(WagonDefinition wagonDefinition) => Turntable.SwitchToWagon(wagonDefinition);
 
     /// <summary>The whole window, or the part beside a panel.</summary>
     public void SetFullscreen(bool state, bool instant) => _rivu.StopAndSendEvent((state, instant) switch

@@ -21,6 +21,9 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 {
     const float Middle = 0.5f, LeastSwing = 0.12f, UnbuiltAlpha = 0.35f, RideDelay = 0.6f;
 
+    /// <summary>So far before the last station the train stops, and leaves it in sight.</summary>
+    const float Platform = 150;
+
     [Wire] UiRect _generatedRails = null!, _generatedStationsArea = null!, _trainIcon = null!;
     [Wire] RailBuildProgressionStage _stagePrefab = null!;
     [Wire] CanvasGroup _railPrefab = null!;
@@ -44,6 +47,7 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
             stage.Object.Rect!.AnchoredPosition = points[i + 1];
             stage.Init(i, done);
         }
+        points[^1] -= Vector2.Normalize(points[^1] - points[^2]) * Platform;
         int goal = batch.IsComplete ? count + 1 : done;
         Ride(points, animate ? Math.Max(0, done - 1) : goal, goal);
     }

@@ -52,10 +52,10 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
 
     public int GetScore() => (int)MathF.Ceiling(_remaining);
 
-    /// <summary>The clock stands while the player is in the shop or is asked something.</summary>
+    /// <summary>The clock runs on behind a question or the shop: with half the board in view, they would buy time to think.</summary>
     protected override void EveryFrame()
     {
-        if (IsRunning && _definition.IsTimed && Context.Popups.IsEmpty()) Spend(Clock.Delta);
+        if (IsRunning && _definition.IsTimed) Spend(Clock.Delta);
     }
 
     /// <summary>The turn that joins the track counts too; the stage is won by then.</summary>

@@ -4,7 +4,7 @@ namespace Hollowmere.Minigames;
 public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     IDragBegin, IDrag, IDragEnd, IDrop, IPointerClick, IPointerEnter, IPointerExit
 {
-    const float LiftedAlpha = 0.25f, PreviewAlpha = 0.5f, ReturnTime = 0.2f;
+    const float LiftedAlpha = 0.25f, PreviewAlpha = 0.5f, ReturnTime = 0.2f, DiscardTime = 0.25f;
 
     [Wire] BlockSlot _place;
     [Wire] UITileGrid _tileGrid = null!;
@@ -97,12 +97,25 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     public void OnPointerClick(PointerEvent e)
     {
         if (_game.IsLocked(_place)) OfferPass();
-        else if (_game.Discard(_place)) Context.Sounds.PlayAudioClip("block_discard");
+        else if (_discardGlow.Active) Discard();
         else _game.ToggleConsumable(0);
     }
 
     static BlockButton? SourceOf(PointerEvent e) =>
         e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
+
+    /// <summary>The next block moves up once this one is gone.</summary>
+    void Discard()
+    {
+        var grid = _tileGrid.Object.Rect!;
+        _discardGlow.Active = false;
+        Context.Sounds.PlayAudioClip("block_discard");
+        Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
+        {
+            grid.LocalScale = new(1);
+            _game.Discard(_place);
+        });
+    }
 
     void LetGo()
     {

@@ -8,9 +8,11 @@ public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Actio
 /// <summary>The end of a run: how each wagon did, the crates to be opened one by one, and what they have unlocked.</summary>
 public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters>
 {
+    const double TurnPeriod = 0.9;
+
     [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
     [Wire] Image _articleRewardImage = null!;
-    [Wire] SceneObject _results = null!, _crates = null!;
+    [Wire] SceneObject _results = null!, _crates = null!, _feast = null!;
     [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!;
     [Wire] WagonResult _wagonResultsPrefab = null!;
     [Wire] WagonProgressReward _cargoPrefab = null!;
@@ -18,6 +20,10 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] ButtonBehaviour _cargoResultButton = null!;
 
     readonly List<WagonProgressReward> _cargos = [];
+
+    /// <summary>New blocks turn, and so show how they can lie.</summary>
+    readonly List<(UITileGrid Grid, TrainTrisBlockData Shape)> _newBlocks = [];
+    int _turn;
 
     static TrainTrisPresenter Presenter => Context.GetManager<TrainTrisPresenter>()!;
 
@@ -29,7 +35,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         _cargos.Clear();
         if (Parameters.Game is { } game) InitTrainResult(game);
         else InitUnclaimedCargo();
-        _crates.Active = _cargos.Count > 0;
+        _crates.Active = _feast.Active = _cargos.Count > 0;
         _headerText.Value = (_crates.Active ? "ADV122" : "ADV151").Translate();
         RegisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         PairGifts(default);
@@ -106,12 +112,22 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         if (blocks.Count + wagons.Count == 0) return false;
         UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         _results.Active = _crates.Active = false;
-        foreach (var row in blocks) AddUnlock().Init(TrainTrisBlockData.Of(row).Rotations[0]);
+        _newBlocks.Clear();
+        foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
+        Schedule(TurnBlocks, 0, TurnPeriod);
         foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
         string[] kinds = blocks.Count == 0 ? ["ADV123"] : wagons.Count == 0 ? ["ADV124"] : ["ADV124", "ADV123"];
-        _headerText.Value = string.Join(" + ", kinds.Select(static kind => kind.Translate()));
-        _cargoResultButton.Init(CloseSelf).SetContent("GUI004".Translate());
+        var definition = game.TrainTris.Definition;
+        bool isLonger = definition.WagonsCount(game.TrainTris.CargoProgress) > definition.WagonsCount(game.GameStartCargoProgress);
+        _headerText.Value = isLonger ? "packing.longer".Translate() : string.Join(" + ", kinds.Select(static kind => kind.Translate()));
+        _cargoResultButton.Init(CloseSelf).SetContent("levelup.continue".Translate());
         return true;
+    }
+
+    void TurnBlocks()
+    {
+        foreach (var (grid, shape) in _newBlocks) grid.Init(shape.Rotations[_turn % shape.Rotations.Count]);
+        _turn++;
     }
 
     UITileGrid AddUnlock() => Context.Pool.Retrieve(_unlockPrefab, _featuresParent)!.GetInChildren<UITileGrid>()!;

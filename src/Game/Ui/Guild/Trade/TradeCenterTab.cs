@@ -88,6 +88,7 @@ public sealed class TradeCenterTab : PopupTab
         Context.Guild.LastTradeCenterArticleId = article;
         foreach (var product in _products) product.SetSelected(product.ArticleId == article);
         Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
+        if (Season?.Activity.HasEnded(Context.ServerTime) == true) return;
         if (List is not { IsRefreshRequested: false } list)
         {
             _loadingPanel.ShowAfterDelay();
