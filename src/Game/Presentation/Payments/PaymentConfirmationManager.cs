@@ -24,12 +24,14 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <param name="successAction">Sends the command.</param>
     /// <param name="customConfirmationText">What the player is asked.</param>
     /// <param name="ignoreConfirmationSetting">Asks also those who never want to be asked about gems.</param>
+    /// <param name="subject">What the question is about.</param>
     public void PayForAction(
-        Article price, Action? successAction, string? customConfirmationText = null, bool ignoreConfirmationSetting = false)
+        Article price, Action? successAction, string? customConfirmationText = null, bool ignoreConfirmationSetting = false,
+        Subject? subject = null)
     {
         if (price.Id is not (Articles.Gold or Articles.Gems)) PayForArticles(Warehouse.GetMissingPurchasableArticles(price), successAction);
         else if (price.Id == Articles.Gems)
-            PayWithGems(price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting);
+            PayWithGems(price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting, subject);
         else if (Warehouse.HasEnough(price)) successAction?.Invoke();
         else ToShopFor(price, "GUI168", ShopCategory.Gold);
     }
@@ -55,12 +57,12 @@ public sealed class PaymentConfirmationManager : ManagerBase
 
     /// <summary>Asks the player, if he wants that, whatever he owns.</summary>
     public void PayWithGems(int gemPrice, Action successAction, string? customConfirmationText = null) =>
-        PayWithGems(gemPrice, successAction, customConfirmationText, ignoreConfirmationSetting: false);
+        PayWithGems(gemPrice, successAction, customConfirmationText, ignoreConfirmationSetting: false, null);
 
-    void PayWithGems(int gemPrice, Action successAction, string? text, bool ignoreConfirmationSetting)
+    void PayWithGems(int gemPrice, Action successAction, string? text, bool ignoreConfirmationSetting, Subject? subject)
     {
         if (!ignoreConfirmationSetting && !Context.Settings.PaymentGemConfirmationEnabled) successAction();
-        else Ask(new GemsConfirmationStrategy(text ?? "GUI029".Translate(), gemPrice), successAction);
+        else Ask(new GemsConfirmationStrategy(text ?? "GUI029".Translate(), gemPrice) { Subject = subject }, successAction);
     }
 
     void PayGems(Article price, Action? successAction)

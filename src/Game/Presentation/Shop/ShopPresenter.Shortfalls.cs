@@ -5,7 +5,7 @@ public enum ResolveInsufficientOptions
 {
     None = 0,
 
-    /// <summary>Says what is missing where there is no shop for it.</summary>
+    /// <summary>Where there is no shop for it, shows what is missing and where it comes from.</summary>
     ShowFloatingText = 1,
 
     /// <summary>Also when the price could be paid.</summary>
@@ -33,7 +33,7 @@ public sealed partial class ShopPresenter
             Articles.Gold => ShowGoldMini("GUI1209", onMiniShopClose),
             _ => Context.GetModel<ITicketModel>().IsTicket(price.Id) && ShowTicketMini(price, onMiniShopClose),
         };
-        return isShown || (options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) && ShowMissingFloatingText(price));
+        return isShown || (options.HasFlag(ResolveInsufficientOptions.ShowFloatingText) && ShowMissing(price));
     }
 
     public bool ShowGoldMini(string titleLocaKey, Action? onClose = null) => ShowMini(new(ShopCategory.Gold, titleLocaKey, onClose));
@@ -52,10 +52,10 @@ public sealed partial class ShopPresenter
     public bool ShowConsumableMini(int eventId, string titleLocaKey, Action? onClose = null) =>
         ShowMini(new(ShopCategory.Consumable(eventId), titleLocaKey, onClose) { EventId = eventId });
 
-    public bool ShowMissingFloatingText(Article price)
+    bool ShowMissing(Article price)
     {
-        if (!price.IsValid() || HasEnough(price)) return false;
-        FloatingNotificationTextProvider.ShowText(price.GetMissingArticleLocaKey().Translate());
+        if (HasEnough(price)) return false;
+        Context.PaymentConfirmationManager.ExplainMissing([price]);
         return true;
     }
 

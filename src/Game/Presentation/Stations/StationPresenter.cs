@@ -93,6 +93,7 @@ public sealed class StationPresenter : ManagerBase
     void Set(NotificationType reasons)
     {
         Notification = reasons;
+        Context.GameNotifications[Ui.Notification.StationCalls] = (int)reasons;
         TriggerEventAsync(new OnStationNotificationChanged());
     }
 }

@@ -56,6 +56,7 @@ public sealed partial class TrainPresenter : ManagerBase
         if (Context.Storage.Load(LastUpgradeableCount, 0) == trains.Count) return;
         Context.Storage.Save(LastUpgradeableCount, trains.Count);
         Context.GameNotifications[Notification.UpgradeableTrains] = trains.Count;
+        Context.GameNotifications[Notification.UpgradeableTrainsInRegionPrefix + region] = trains.Count;
     }
 
     void OnTrainChanged(TrainEvents.ITrainChangedEvent e)

@@ -4,6 +4,8 @@ namespace Hollowmere.Ui;
 public static class Notification
 {
     public const string UpgradeableTrains = "upgradeable_trains";
+    public const string UpgradeableTrainsInRegionPrefix = "upgradeable_trains_in_region_";
+    public const string StationCalls = "station_calls";
     public const string WarehouseUpgrade = "warehouse_upgrade";
     public const string NewJobs = "new_jobs";
     public const string CollectableJobs = "collectable_jobs";

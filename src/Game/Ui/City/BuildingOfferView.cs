@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>One building of the shop or of the inventory.</summary>
-public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
+public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] Image _buildingPicture = null!;
     [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!,
@@ -10,6 +10,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
     [Wire] ArticleNavigationButton _priceArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
+    public Subject Subject => new(_titleText.Value, null) { Picture = _buildingPicture.Sprite };
     public SceneObject InteractableElement => _buyButton.Object;
 
     public void Init(CityLoopShopOfferData offer, Action<CityLoopShopOfferData> onBuyClicked)

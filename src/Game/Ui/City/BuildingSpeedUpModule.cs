@@ -1,13 +1,16 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The time until a building can grow again, and gems that end it.</summary>
-public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationContext>
+public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] BuyButtonBehaviour _speedUpButton = null!;
 
     CityLoopBuildingData _building = null!;
     Action _onRefresh = null!;
+
+    public Subject Subject =>
+        new(_building.Definition.NameLocaKey.Translate(), _building.Definition.GetSpriteId(_building.Level));
 
     bool IsWaiting => _building.UpgradeTask?.AvailableFrom > Context.ServerTime;
 

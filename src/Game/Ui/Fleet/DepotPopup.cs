@@ -52,6 +52,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
     {
         base.OnClose();
         Context.GameNotifications.MarkAsSeen(Notification.UpgradeableTrains);
+        Context.GameNotifications.MarkAsSeen(
+            $"{Notification.UpgradeableTrainsInRegionPrefix}{Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0}");
     }
 
     /// <summary>Those that are open; without a wish the last of them.</summary>

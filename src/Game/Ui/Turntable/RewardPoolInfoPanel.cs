@@ -18,7 +18,7 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
 }
 
 /// <summary>The card beside the roulette that sells a container.</summary>
-public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContext>
+public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     const int MaxSinglePurchaseCount = 50, VideoRewardId = 11;
 
@@ -34,6 +34,8 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     [Wire] Color _poolColor = Color.White;
 
     RewardPoolPanelParameters _parameters = null!;
+
+    public Subject Subject => new(_titleText.Value, null, _rewardCountText.Value, _field.Color) { Picture = _mainImage.Sprite };
 
     public void Init(RewardPoolPanelParameters parameters)
     {

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one slot of a contract list and follows it. Its template says what of it: each module sees to one area.</summary>
-public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<ContractId>, IPoolable
+public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<ContractId>, IPoolable, ISubjectCard
 {
     const string WasContractShown = "was_contract_shown";
 
@@ -22,6 +22,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     /// <summary>None also between one contract and the next.</summary>
     public ContractState State { get; private set; }
     public Component Component => this;
+    public Subject? Subject => _modules.OfType<ContractCardHeaderModule>().FirstOrDefault()?.Subject;
 
     public bool IsHandled(ContractId data) => true;
 

@@ -81,7 +81,7 @@ public sealed class SplitFlapText : Behaviour
 }
 
 /// <summary>What can be done with the chosen line.</summary>
-public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationContext>
+public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] ButtonBehaviour _primaryButton = null!, _secondaryButton = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
@@ -89,6 +89,8 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
 
     DestinationRowParameters _shown;
     Action _onDone = null!;
+
+    public Subject? Subject => _shown.Train == null ? null : Subject.Of(_shown.Train, _shown.Data.Definition.NameLocaKey.Translate());
 
     /// <param name="row">Again whenever it may have changed.</param>
     /// <param name="onDone">After each action.</param>

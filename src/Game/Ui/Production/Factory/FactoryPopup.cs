@@ -110,7 +110,8 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
             ? $"{"GUI057".Translate()}\n\n{"GUI517".Translate()}"
             : "GUI1262".Translate();
         Context.PaymentConfirmationManager.PayForAction(
-            price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true);
+            price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true,
+            new(Definition.NameLocaKey.Translate(), Definition.SpriteId));
     }
 
     /// <summary>Back to the factory from which the player came.</summary>

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>What a factory is making, and the ways to have it sooner.</summary>
-public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
+public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] StateMachineComponent _state = null!;
     [Wire] ItemView _articleItem = null!;
@@ -12,6 +12,10 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>
 
     FactoryData _factory = null!;
     ProductOrder? _current;
+
+    public Subject? Subject => _current == null
+        ? null
+        : Subject.Of(Context.Definitions.Get<ArticleDefinition>(_current.Product.Id), _factory.Definition.NameLocaKey.Translate());
 
     public void Init(FactoryData factory)
     {

@@ -1,11 +1,15 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one logistics track and follows it. Its template says what of it: each module sees to one area.</summary>
-public sealed class LogisticsTrackView : RefreshingView
+public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
 {
     readonly List<LogisticsTrackModule> _modules = [];
 
     LogisticsTrackDefinition? _definition;
+
+    public Subject? Subject => _definition == null
+        ? null
+        : Subject.Of(Context.Definitions.Get<ArticleDefinition>(_definition.ArticleId), "GLD219".Translate());
 
     /// <summary>The track for an article, if the player can have it by now.</summary>
     public static LogisticsTrackDefinition? FindOpenTrack(int articleId, PresentationContext context) =>

@@ -67,7 +67,8 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
         _states.SetState(state.ToString());
         if (state != SlotState.Purchasable) return;
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
-            slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true));
+            slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true,
+            subject: new("boosts.one_more".Translate(), "boost/power")));
         _buyButton.SetContent(
             $"{slot.Price.Amount:N0}",
             Context.Definitions.Get<ArticleDefinition>(slot.Price.Id).SpriteId);

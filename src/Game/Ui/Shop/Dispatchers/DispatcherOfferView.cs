@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The card of a dispatcher: who it is, whether he is at work, and up to two prices.</summary>
-public abstract class DispatcherOfferView : ShopView
+public abstract class DispatcherOfferView : ShopView, ISubjectCard
 {
     [Wire] Text _nameText = null!, _infoText = null!;
     [Wire] Image _offerImage = null!;
@@ -14,6 +14,8 @@ public abstract class DispatcherOfferView : ShopView
 
     [Wire]
     protected List<DispatcherPrice> Prices { get; private set; } = [];
+
+    public Subject Subject => new(_nameText.Value, null, _infoText.Value) { Picture = _offerImage.Sprite };
 
     protected IDispatcherModel Dispatchers => Context.GetModel<IDispatcherModel>();
 

@@ -1,0 +1,29 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Gives each line of the departure board trains of its own, for who does not want to choose them one by one.</summary>
+public sealed class RegularTrainChooser(PresentationContext context)
+{
+    const int DefaultCount = 3;
+
+    readonly ITrainModel _trains = context.GetModel<ITrainModel>();
+
+    /// <summary>The strongest go first, one to each line, then a second one to each, until all have their number.</summary>
+    /// <param name="lines">Those that come first are served first.</param>
+    public void Choose(IReadOnlyList<DestinationData> lines)
+    {
+        int count = context.Definitions.GetSetting("destination", "preferred_train_count").Get(DefaultCount);
+        var free = new List<TrainData>();
+        _trains.GetTrains(free, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
+        free = [.. free.OrderByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
+        var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
+        for (int round = 0; round < count; round++)
+            foreach (var line in lines)
+                if (free.Find(train => _trains.IsTrainSuitable(train, line.Requirements, useBoosts: false)) is { } best)
+                {
+                    free.Remove(best);
+                    chosen[line].Add(best.InstanceId);
+                }
+        foreach (var (line, trains) in chosen)
+            if (trains.Count > 0) context.ProcessCommand(new StorePreferredTrainsInput(line.Definition.Id, [.. trains]));
+    }
+}
