@@ -39,8 +39,12 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
         if (jobs.FirstOrDefault() is not { } first) return null;
-        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), first.JobLocation.AssetName, "article.from_job".Translate());
+        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), ViewOf(first), "article.from_job".Translate());
     }
+
+    /// <summary>Not every job has a place of its own.</summary>
+    static string ViewOf(JobData job) =>
+        string.IsNullOrEmpty(job.JobLocation.AssetName) ? job.JobLocation.Region!.PreviewSpriteId : job.JobLocation.AssetName;
 
     static bool Gives(JobData job, int articleId) =>
         job.Reward.HasItem(ItemCategory.Article, articleId) || (job.JobType.IsDepletable && job.ArticleId == articleId);
