@@ -15,7 +15,7 @@ public sealed class CompetitionPresenter : ManagerBase
 
     readonly Dictionary<string, DateTime> _trackingTimes = [];
     readonly List<CompetitionData> _competitions = [];
-    readonly HashSet<string> _announced = [];
+    readonly HashSet<string> _announced = [], _joining = [];
     DateTime _nextChange = DateTime.MaxValue;
 
     ICompetitionModel Competitions => Context.GetModel<ICompetitionModel>();
@@ -41,6 +41,24 @@ public sealed class CompetitionPresenter : ManagerBase
     public void MarkSeen(IEnumerable<string> ids) =>
         Context.Storage.Save(StorageKeys.HasSeenCompetitionInEventHub, Seen = Seen.Union(ids).ToList());
 
+    /// <summary>At its start, if that is still to come.</summary>
+    public void Join(string competitionId)
+    {
+        _joining.Add(competitionId);
+        JoinStarted();
+    }
+
+    void JoinStarted()
+    {
+        var now = Context.ServerTime;
+        foreach (string id in _joining.Where(id => Competitions.Find(id)?.Activity.HasStarted(now) != false).ToList())
+        {
+            _joining.Remove(id);
+            if (Competitions.Find(id) is { EnrolledAt: null } competition && !competition.HasEnrollExpired(now))
+                Context.ProcessCommand(new StartCompetitionInput(id));
+        }
+    }
+
     /// <summary>Not again for a while.</summary>
     public void SendEventTracking(string competitionId)
     {
@@ -54,6 +72,7 @@ public sealed class CompetitionPresenter : ManagerBase
     void FollowTime()
     {
         if (Context.ServerTime < _nextChange) return;
+        JoinStarted();
         Recalculate();
         Context.ForceHeartbeat();
     }

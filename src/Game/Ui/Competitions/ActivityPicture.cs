@@ -11,13 +11,20 @@ public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
     /// <summary>How much of the activity's colour the sky takes.</summary>
     [Wire] float _tint = 0.5f;
 
-    public void Init(PresentationDataDefinition presentation, bool isOver = false)
+    public void Init(ITimedActivity activity, bool isOver = false)
     {
+        var presentation = activity.Presentation();
         bool hasView = !string.IsNullOrEmpty(presentation.HeaderBannerSpriteIdRaw);
         _sky.Color = Color.Lerp(Color.White, presentation.BackgroundColor, _tint);
         _view.SetActive(hasView);
         Context.Assets.LoadSprite(hasView ? _view : _thing, hasView ? presentation.HeaderBannerSpriteId : presentation.EventHubSpriteId);
-        Context.Assets.LoadSprite(_host, Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId)?.SpriteId);
+        var host = CaptainIn(activity) ?? Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId);
+        Context.Assets.LoadSprite(_host, host?.SpriteId);
         foreach (var image in (Image[])[_sky, _thing, _view, _host]) image.Effect = isOver ? UiLook.Gray : UiLook.Plain;
     }
+
+    /// <summary>Who has joined a team is called by its captain.</summary>
+    ContractorDefinition? CaptainIn(ITimedActivity activity) => activity is EventData { IsGlobal: true } contest
+        ? Context.GetModel<ICommunityModel>().FindCommunity(contest.Definition.CommunityId)?.TeamDefinition?.Contractor
+        : null;
 }

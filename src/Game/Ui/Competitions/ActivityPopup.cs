@@ -50,9 +50,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     /// <summary>Opening it is asking to take part.</summary>
     protected void Join(CompetitionData? competition)
     {
-        var now = Context.ServerTime;
-        if (competition is { EnrolledAt: null } && competition.Activity.HasStarted(now) && !competition.HasEnrollExpired(now))
-            Context.ProcessCommand(new StartCompetitionInput(competition.Id));
+        if (competition != null) Context.Competitions.Join(competition.Id);
         Context.GameNotifications.MarkAsSeen(CompetitionNotification.New(competition?.Id));
     }
 

@@ -53,7 +53,7 @@ public sealed class StandingCard : RefreshingView
     {
         if (_activity == null) return;
         var texts = _activity.Presentation();
-        _picture.Init(texts);
+        _picture.Init(_activity);
         ShowRules();
         var own = IsRanked ? Context.Leaderboards.GetLocalRank(_competition!.Ranking) : null;
         _ranked.SetActive(own != null);
@@ -102,7 +102,9 @@ public sealed class StandingCard : RefreshingView
         ShowReward(own, board);
     }
 
-    /// <summary>What he would get now: without points of his own a guild's member gets what the last place does, and others nothing.</summary>
+    /// <summary>
+    /// What he would get now: without points of his own a guild's member gets what the last place does, and others nothing.
+    /// </summary>
     void ShowReward(ProgressData own, BoardId board)
     {
         bool isGuild = LeaderboardCategory.IsGuild(board.Category), hasPoints = _competition!.Progress?.Progress > 0;

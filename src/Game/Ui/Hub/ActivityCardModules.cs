@@ -27,7 +27,7 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
 
     protected override void Show(ITimedActivity activity)
     {
-        _picture.Init(activity.Presentation(), isOver: activity.Activity.HasEnded(Context.ServerTime));
+        _picture.Init(activity, isOver: activity.Activity.HasEnded(Context.ServerTime));
         _activityNameText.Value = activity.Presentation().WindowTitleLoca.Translate();
         _kindText.Value = (activity switch
         {

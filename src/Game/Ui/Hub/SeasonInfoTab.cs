@@ -25,7 +25,9 @@ public sealed class SeasonInfoTab : PopupTab
         {
             panel.SetActive(shown != null);
             if (shown != null)
-                panel.Init(shown, shown == _season.Definition ? Context.GetModel<ISeasonModel>().CurrentPhase?.Definition : null);
+                panel.Init(shown, shown != _season.Definition ? null
+                    : times.HasEnded(now) ? shown.Phases[^1]
+                    : Context.GetModel<ISeasonModel>().CurrentPhase?.Definition);
             shown = shown?.Next;
         }
     }

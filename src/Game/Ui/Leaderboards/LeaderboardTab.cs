@@ -87,6 +87,7 @@ public sealed partial class LeaderboardTab : PopupTab
         RequestLeaderboardUpdate(force: true);
         Schedule(FollowTime, 1, 1);
         RegisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
+        RegisterEvent<CompetitionEvents.OnPlayerJoinedCompetition>(OnPlayerJoined);
     }
 
     protected override void OnHide()
@@ -114,6 +115,11 @@ public sealed partial class LeaderboardTab : PopupTab
     void RequestLeaderboardUpdate(bool force)
     {
         if (_status != TimedActivityStatus.Activating) Context.ProcessCommand(new RequestLeaderboardUpdateInput(BoardId, force));
+    }
+
+    void OnPlayerJoined(CompetitionEvents.OnPlayerJoinedCompetition e)
+    {
+        if (e.CompetitionId == BoardId.LeaderboardId) RequestLeaderboardUpdate(force: true);
     }
 
     /// <summary>A new score of the player moves the others too, so it waits for the whole board.</summary>

@@ -31,6 +31,11 @@ public sealed class RankCommonModule : RankModule
 
     readonly List<Text> _texts = [];
 
+    /// <summary>A bracket of a contest that the player has left behind.</summary>
+    bool IsPassed => Data.BoardId.Category == LeaderboardCategory.CommunityContribution
+        && Context.GetModel<ILeaderboardModel>().Get(Data.BoardId, allowCached: true)?.Content is CommunityLeaderboardContent own
+        && own.PlayerProgress >= Rank.Progress;
+
     protected override void OnInit()
     {
         var (zone, isLocal) = ((Data.Content as LeagueElementContent)?.Zone, IsLocal);
@@ -38,7 +43,7 @@ public sealed class RankCommonModule : RankModule
             : zone == LeagueZone.Promotion ? _promoteGround : zone == LeagueZone.Demotion ? _demoteGround : _ground;
         _promoteArrow.SetActive(zone == LeagueZone.Promotion);
         _demoteArrow.SetActive(zone == LeagueZone.Demotion);
-        _claimedPanel.SetActive(isLocal && Rank.RewardClaimed);
+        _claimedPanel.SetActive((isLocal && Rank.RewardClaimed) || IsPassed);
         if (_texts.Count == 0) GetAllInChildren(_texts, inactive: true);
         foreach (var text in _texts) text.Color = isLocal ? _localInk : _ink;
     }

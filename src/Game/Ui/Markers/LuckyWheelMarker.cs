@@ -55,5 +55,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
         periodEnd <= now ? ("Ready", default)
         : wheel.IsBonusSpinActive(now) ? ("Bonus", wheel.BonusSpinTo)
         : wheel.CanSpin(now) ? ("Ready", default)
-        : ("Waiting", wheel.DailyLimitReached() ? periodEnd : wheel.NextSpinAvailableAt);
+        : ("Waiting", !wheel.DailyLimitReached() ? wheel.NextSpinAvailableAt
+            : wheel.IsWaitingForBonusSpin(now) && wheel.BonusSpinFrom < periodEnd ? wheel.BonusSpinFrom
+            : periodEnd);
 }

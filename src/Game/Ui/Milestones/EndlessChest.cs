@@ -19,9 +19,8 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     MilestoneData Track => _entry.Parameters.PremiumRewardPass!;
     bool IsLocked => Context.GetModel<IMilestoneModel>().IsLocked(Track, out _);
 
-    /// <summary>So many one click takes.</summary>
-    int Claimable => IsLocked ? 0
-        : Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", "endless_chest_max_claim_count"));
+    /// <summary>So many one click takes, once the pass is there.</summary>
+    int Waiting => Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", "endless_chest_max_claim_count"));
 
     public bool IsHandled(MilestoneEntry data) => data.Milestone == MilestoneEntry.Chest;
 
@@ -42,19 +41,19 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     protected override void Refresh()
     {
         if (_entry.Tab?.Parameters.PremiumRewardPass?.PassDefinition is not { } pass) return;
-        int count = Claimable;
+        int count = Waiting;
         _rewardView.Init(pass.EndlessChestReward);
         _infoText.Value = LocalizationProvider.Translate("GUI1528", pass.EndlessChestProgress);
-        _amountInfoText.Value = (count > 0 ? "GUI196" : "GUI1531").Translate();
+        _amountInfoText.Value = (count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
         _amountText.Value = count > 0 ? $"{count}x" : LocalizationProvider.Translate("track.mark", Track.NextChestAt());
         _bar.Value = 1 - (Track.NextChestAt() - Track.Progress) / (float)pass.EndlessChestProgress;
         _padlock.SetActive(IsLocked);
-        _readyFrame.SetActive(count > 0);
+        _readyFrame.SetActive(count > 0 && !IsLocked);
     }
 
     void Claim()
     {
-        var (count, track) = (Claimable, Track);
+        var (count, track) = (Waiting, Track);
         void Take()
         {
             for (int i = 0; i < count; i++) Context.ProcessCommand(new CollectEndlessChestParameters(track.Id));

@@ -16,7 +16,8 @@ public sealed class EventPassModuleBehaviour : PassModule
         Context.Assets.LoadSprite(_prize, Premium.RewardDefinitions[^1].Reward.First(), out var prize);
         _prizeName.Value = (prize.Name ?? "").Translate();
         _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
-        _countText.Value = LocalizationProvider.Translate("pass.more_rewards", Premium.RewardDefinitions.Count);
+        _countText.Value = LocalizationProvider.Translate("pass.more_rewards",
+            Premium.RewardDefinitions.Count(row => row.MarkAmount <= Premium.Progress || !Parameters.HasEnded(Context.ServerTime)));
         _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
             { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true);

@@ -53,7 +53,9 @@ public sealed class TreasureHuntTab : HuntTab
         else if (!current.HasOutboundConnection(spot.Id)) Context.Notifications.ShowTranslated("hunt.no_way");
         else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price)) Context.Notifications.ShowTranslated("ORI034");
         else if (ContractAt(current) == null) Move(spot);
-        else Context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("ORI056".Translate()), () => Move(spot)));
+        else Context.Popups.Open(new ConfirmationParameters(
+            new CustomConfirmationStrategy("ORI056".Translate(), current.Definition.NameLocaKey.Translate(), "hunt.travel_on".Translate()),
+            () => Move(spot)));
     }
 
     /// <summary>Leaving a contract or a market is what settles it.</summary>
