@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Hollowmere;
 
 /// <summary>The folder of the player's files.</summary>
@@ -5,8 +7,27 @@ static class DataFolder
 {
     const int LeastMegabytes = 4;
 
+    /// <summary>In bytes: the database that keeps the save knows no longer names.</summary>
+    static readonly int LongestPath = OperatingSystem.IsWindows() ? 240 : 500;
+
     /// <summary>Its full path. Where nothing could be saved, the player hears that before he plays.</summary>
     public static string Open(string path)
+    {
+        string folder = Claim(path), save = Path.Combine(Claim(Path.Combine(folder, "server")), "save.sqlite");
+        if (Encoding.UTF8.GetByteCount(save) > LongestPath)
+            throw new UnplayableException($"The game cannot save in {path}: the name of that folder is too long.");
+        try
+        {
+            if (File.Exists(save)) new FileStream(save, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
+            return folder;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            throw new UnplayableException($"The game cannot save in {save}: that file is read-only, or belongs to somebody else.");
+        }
+    }
+
+    static string Claim(string path)
     {
         try
         {

@@ -25,7 +25,7 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>For tests: a file of models by their data names, with which a new player begins instead of the content's.</summary>
     public string? NewPlayer { get; init; }
 
-    /// <summary>That of a server whose place this one takes; 0 for any free one.</summary>
+    /// <summary>That of a server whose place this one takes, if it is still free; 0 for any.</summary>
     public int Port { get; init; }
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))

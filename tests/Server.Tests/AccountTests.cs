@@ -48,10 +48,22 @@ public sealed class AccountTests
         client.Wait(TimeSpan.FromMinutes(2));
         Assert.True(client.Ask(new RedeemGiftCodeInput(" allAboard ")));
         Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
+        Assert.True(client.Ask(new RedeemReengagementCodeInput("lanternnight")));            // it came with a link
         client.Sync();
 
-        Assert.Single(client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Id == "ALLABOARD");
+        Assert.Equal([(5, "lanternnight"), (22001, "ALLABOARD")],
+            client.Model.Get<GiftModel>().Export().Gifts.Select(gift => (gift.Type, gift.Id)).Where(gift => gift.Type is 5 or 22001).Order());
         Exports.Agree(client, server);
+    }
+
+    [Fact]
+    public void A_name_is_something_that_can_be_seen()
+    {
+        using var server = new ServerProcess(null, "--test-clock");
+        using var client = new TestClient();
+        client.Start(server);
+        Assert.All(["\u200B\u200B\u200B\u200B\u200B", "\u3164\u3164\u3164\u3164\u3164", "     "], name => Assert.False(client.Ask(new PlayerChangeNameInput(name))));
+        Assert.True(client.Ask(new PlayerChangeNameInput("Østbahn")));
     }
 
     [Fact]

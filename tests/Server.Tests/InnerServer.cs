@@ -9,9 +9,9 @@ sealed class InnerServer : IServerDoor, IDisposable
     readonly GameServer? _server;
     readonly WebApplication _door = Api.Create();
 
-    public InnerServer(string folder, TimeProvider? time = null)
+    public InnerServer(string folder, TimeProvider? time = null, string? player = null)
     {
-        _server = GameServer.Open(new(folder) { IsDevelopment = true }, time ?? TimeProvider.System);
+        _server = GameServer.Open(new(folder) { IsDevelopment = true, NewPlayer = player }, time ?? TimeProvider.System);
         if (_server is null) _door.ServeClosed(ServerProcess.Key); else _door.Serve(ServerProcess.Key, _server);
         _door.StartAsync().GetAwaiter().GetResult();
     }

@@ -16,13 +16,13 @@ sealed class Saboteur : IDisposable
 
     readonly ServerProcess _server;
     readonly WebApplication _door;
-    readonly Random _chance = new(7);
+    readonly Random _chance;
     TimeSpan _usual;
     bool _isWarm;
 
     public Saboteur(ServerProcess server)
     {
-        _server = server;
+        (_server, _chance) = (server, new(Seed));
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options => options.Listen(IPAddress.Loopback, 0));
         _door = builder.Build();
@@ -31,6 +31,9 @@ sealed class Saboteur : IDisposable
     }
 
     public string Address => _door.Urls.Single() + "/v1/endpoints";
+
+    /// <summary>Another one each time: it decides when the server dies.</summary>
+    public int Seed { get; } = Random.Shared.Next();
 
     /// <summary>How many more kills it may do.</summary>
     public int Left { get; set; }

@@ -31,10 +31,10 @@ public sealed class SaveTests : IDisposable
             client.Sync();
             Exports.Agree(client, server);
         }
-        Assert.Empty(saboteur.Contradictions);
+        Assert.True(saboteur.Contradictions.Count == 0, $"seed {saboteur.Seed}: {string.Join("; ", saboteur.Contradictions)}");
         Assert.Empty(server.Refused());
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
-        TestContext.Current.TestOutputHelper!.WriteLine($"{kills} kills, {saboteur.Unanswered} of them before the answer, on the way to "
+        TestContext.Current.TestOutputHelper!.WriteLine($"{kills} kills, seed {saboteur.Seed}, {saboteur.Unanswered} of them before the answer, on the way to "
             + $"level {player.Level}: every save opened, nothing lost, nothing twice");
     }
 

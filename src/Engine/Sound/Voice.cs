@@ -6,6 +6,7 @@ sealed class Voice(AudioClip clip)
     volatile SoundSamples? _samples;
     volatile bool _paused, _stopping, _ended;
     volatile float _left, _right, _speed = 1;
+    readonly Lock _reading = new();                                      // both move on: a card that was away comes back at any time
     float _nowLeft, _nowRight;
     double _at;
 
@@ -37,6 +38,7 @@ sealed class Voice(AudioClip clip)
     /// <summary>Adds its sound to pairs of left and right.</summary>
     public void Mix(Span<float> pairs, int rate)
     {
+        using var alone = _reading.EnterScope();
         if (_samples is not { } samples || _paused || _ended) return;
         int count = pairs.Length / 2;
         float left = _stopping ? 0 : _left, right = _stopping ? 0 : _right;
@@ -56,6 +58,7 @@ sealed class Voice(AudioClip clip)
     /// <summary>Time passes, and nobody hears it.</summary>
     public void Skip(float seconds)
     {
+        using var alone = _reading.EnterScope();
         if (_stopping) _ended = true;
         if (_paused || _ended) return;
         int rate = _samples?.Rate ?? Mixer.Rate;

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -41,11 +42,26 @@ public static class Api
         var builder = WebApplication.CreateEmptyBuilder(new() { ContentRootPath = AppContext.BaseDirectory });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(options =>
         {
-            options.Listen(IPAddress.Loopback, port);
+            options.Listen(IPAddress.Loopback, IsFree(port) ? port : 0);
             options.Limits.MaxRequestBodySize = LongestBody;
         });
         builder.Services.AddRoutingCore();
         return builder.Build();
+    }
+
+    /// <summary>While the server was down, another program may have taken its port.</summary>
+    static bool IsFree(int port)
+    {
+        try
+        {
+            using var listener = new TcpListener(IPAddress.Loopback, port);
+            listener.Start();
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
     }
 
     /// <summary>Runs a handler on the model thread and writes what it answers.</summary>

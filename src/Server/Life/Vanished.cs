@@ -1,3 +1,5 @@
+using Definitions.Game;
+
 namespace Hollowmere.Server;
 
 /// <summary>A new version of the content may lack what the player has. One missing row would keep the whole game from starting.</summary>
@@ -19,10 +21,24 @@ sealed class Vanished(GameServer server) : Life
         Drop(Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
         Drop(Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId));
         Drop(Record<LogisticsSessionData>("logistics_tracks")?.Tracks, track => Has<LogisticsTrackDefinition>(track.Id));
+        Drop(Record<CityLoopSessionData>("city_loop")?.Parcels, Has<CityLoopParcelDefinition>);
+        foreach (var house in Record<CityLoopSessionData>("city_loop")?.Buildings ?? [])
+            house.Level = Within<CityLoopPopulationIncomeDefinition>(house.Level);
+        Drop(Record<MilestonesSessionData>("milestones")?.Milestones, track => Has<MilestoneDefinition>(track.MilestoneId));
+        Drop(Record<CompetitionsSessionData>("competitions")?.Competitions, contest =>
+            Has<PresentationDataDefinition>(contest.PresentationDataId));
+        Drop(Record<GiftsSessionData>("gifts")?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
+        Drop(Record<WarehouseSessionData>("warehouse")?.Articles, Has);
+        if (Record<WarehouseSessionData>("warehouse") is { } warehouse) warehouse.Level = Within<WarehouseLevelDefinition>(warehouse.Level);
+        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>(owner.PlayerLevel);
         if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
     }
 
     bool Has<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id) is not null;
+
+    /// <summary>The highest that there still is, in place of one that is gone.</summary>
+    int Within<T>(int level) where T : DefinitionBase, ISingleKeyDefinition, new() =>
+        Has<T>(level) ? level : server.Definitions.Get<T>()!.Max(static row => row.Key);
 
     bool Has(Article article) => Has<ArticleDefinition>(article.Id);
 

@@ -47,6 +47,18 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         Assert.Equal([3], client.Popups.Codes);
     }
 
+    [Fact]
+    public void A_server_whose_port_was_taken_is_found_at_its_old_address()
+    {
+        using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
+        int taken = new Uri(thief.Url).Port;
+        using var server = new ServerProcess(null, $"--port={taken}");
+        HttpHandlers.LaunchKey = ServerProcess.Key;
+        HttpHandlers.Move(taken, new Uri(server.Address).Port);
+        using var client = new TestClient();
+        Assert.True(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);
+    }
+
     /// <summary>Gives the player's gold.</summary>
     static int Start(TestClient client, TestServer line)
     {

@@ -49,6 +49,7 @@ public sealed class TextFieldTests
     [InlineData("kind='Integer'", "-7-", "-7")]
     [InlineData("limit='5'", "abcdefg", "abcde")]
     [InlineData("limit='5'", "abc👨‍👩‍👧", "abc")]
+    [InlineData("limit='20'", "Hi! 🚂\u200B👨‍👩‍👧 ok", "Hi!  ok")]
     [InlineData("readOnly='true'", "abc", "")]
     public void Only_what_the_field_allows_is_taken(string settings, string typed, string kept)
     {

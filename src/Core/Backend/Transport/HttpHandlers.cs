@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 
 namespace Hollowmere.Backend;
@@ -10,6 +11,17 @@ public static class HttpHandlers
     /// <summary>Proves to the local server that this program started it. Never leaves the machine.</summary>
     public static string? LaunchKey { get; set; }
 
+    static readonly ConcurrentDictionary<int, int> Moved = [];
+
+    /// <summary>The local server came back at another port, for somebody has taken its own. All addresses that it gave out go there now.</summary>
+    public static void Move(int from, int to)
+    {
+        foreach (var (known, at) in Moved)
+            if (at == from) Moved[known] = to;
+        Moved[from] = to;
+        Moved.TryRemove(to, out _);
+    }
+
     public static HttpMessageHandler Create() => new LaunchKeyHandler(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
@@ -21,8 +33,11 @@ public static class HttpHandlers
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            if (LaunchKey is { } key && request.RequestUri is { IsLoopback: true })
+            if (LaunchKey is { } key && request.RequestUri is { IsLoopback: true } address)
+            {
                 request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
+                if (Moved.TryGetValue(address.Port, out int port)) request.RequestUri = new UriBuilder(address) { Port = port }.Uri;
+            }
             return base.SendAsync(request, cancellationToken);
         }
     }

@@ -102,7 +102,7 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
     int GenerateNextStage()
     {
         var stages = (Context.Definitions.Get<RailRushStageDefinition>() ?? []).Where(static stage => !stage.IsTutorial).ToList();
-        return stages.Count == 0 ? 0 : stages[Rng.Range(0, stages.Count)].Id;
+        return stages.Count == 0 ? 0 : stages[Context.Environment.Random.Next(stages.Count)].Id;
     }
 
     bool IsOpenLesson(RailRushStageDefinition stage) => stage.IsTutorial && !_finishedTutorialStages.Contains(stage.Id);

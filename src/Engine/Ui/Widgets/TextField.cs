@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Engine;
 
 public enum TextKind { Any, Integer, Number, Password }
@@ -117,13 +119,21 @@ public class TextField : Selectable, IDrag, IPointerClick
     /// <summary>Takes what was typed or pasted, as far as the kind and the limit allow.</summary>
     internal void Insert(string typed)
     {
-        string before = _edit.Text, fresh = TextEdit.Clean(typed, Lines);
+        string before = _edit.Text, fresh = Drawable(TextEdit.Clean(typed, Lines));
         int room = Limit > 0 ? Limit - (before.Length - _edit.Selected.Length) : int.MaxValue;
         fresh = TextEdit.Cut(fresh, Math.Max(0, room));
         if (fresh == "" && typed != "") return;
         _edit.Insert(fresh);
         if (!TextKeys.Fits(_edit.Text, Kind)) _edit.Set(before);
         else Tell(before);
+    }
+
+    /// <summary>Without signs that would be empty boxes, or nothing at all.</summary>
+    string Drawable(string text)
+    {
+        var font = Text.ShownFont;
+        return string.Concat(text.EnumerateRunes().Where(rune => Rune.IsLetterOrDigit(rune) || Rune.IsWhiteSpace(rune)
+            || (Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format && font.FaceFor(rune.Value).Has(rune.Value))));
     }
 
     internal void Delete(int way, bool word)

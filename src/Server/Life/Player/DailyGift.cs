@@ -13,7 +13,7 @@ sealed class DailyGift(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         var today = server.Clock.DayOf(player.Time);
-        if (player.Notes[Day] == today.Number) return;
+        if (player.Notes[Day] >= today.Number) return;                      // to the west it is yesterday again
         bool isNew = player.Notes[Day] == 0;
         player.Notes[Day] = today.Number;
         records["daily_reward"] = new DailyRewardSessionData
@@ -26,7 +26,7 @@ sealed class DailyGift(GameServer server) : Life
         };
     }
 
-    public override bool AwaitsStart(Player player) => player.Notes[Day] != server.Clock.DayOf(player.Time).Number;
+    public override bool AwaitsStart(Player player) => player.Notes[Day] < server.Clock.DayOf(player.Time).Number;
 
     public override void Join(Player player) =>
         player.EventAggregator.Register<DailyRewardEvents.OnDailyRewardClaimed>(_ => player.Notes[Claimed]++);

@@ -1,25 +1,30 @@
 namespace Hollowmere.Server;
 
-/// <summary>Codes that the player types bring a gift, each once. Whoever guesses is slowed down.</summary>
+/// <summary>Codes that the player types, or that came with a link, bring a gift, each once. Whoever guesses is slowed down.</summary>
 sealed class GiftCodes : Life
 {
     const int WrongCodesAMinute = 5, CodeGift = 22001;
     const string Wrong = "wrong codes", Calm = "no wrong code since";
 
+    readonly Dictionary<string, CodeRow> _codes;
+
     public GiftCodes(GameServer server)
     {
-        var codes = server.Content.Get<CodeRow>().ToDictionary(row => row.Code);
-        Asked<RedeemReengagementCodeInput>((_, _) => Refusal.ExpiredCode);
-        Asked<RedeemGiftCodeInput>((player, question) =>
-        {
-            if (player.Notes.IsDue(Calm)) player.Notes[Wrong] = 0;
-            if (player.Notes[Wrong] >= WrongCodesAMinute
-                || !codes.TryGetValue(question.Code?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
-            if (player.Notes[$"code {code.Code}"] != 0) return Refusal.UsedCode;
-            player.Notes[$"code {code.Code}"] = 1;
-            player.Send(Grants.Wrap(player, code.Reward, code.Code, CodeGift));
-            return Refusal.None;
-        });
+        _codes = server.Content.Get<CodeRow>().ToDictionary(row => row.Code);
+        Asked<RedeemGiftCodeInput>((player, question) => Redeem(player, question.Code, CodeGift));
+        // The game keeps a link's code until it hears that it is good or of no use.
+        Asked<RedeemReengagementCodeInput>((player, question) =>
+            Redeem(player, question.Code, GiftCategory.Reengagement, question.Code) == Refusal.None ? Refusal.None : Refusal.ExpiredCode);
+    }
+
+    Refusal Redeem(Player player, string? text, int gift, string? id = null)
+    {
+        if (player.Notes.IsDue(Calm)) player.Notes[Wrong] = 0;
+        if (player.Notes[Wrong] >= WrongCodesAMinute || !_codes.TryGetValue(text?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
+        if (player.Notes[$"code {code.Code}"] != 0) return Refusal.UsedCode;
+        player.Notes[$"code {code.Code}"] = 1;
+        player.Send(Grants.Wrap(player, code.Reward, id ?? code.Code, gift));
+        return Refusal.None;
     }
 
     static Refusal Miss(Player player)

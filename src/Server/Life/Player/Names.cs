@@ -7,17 +7,23 @@ sealed class Names : Life
 {
     const int Longest = 20;
 
+    /// <summary>Letters by the book, of which nobody sees anything.</summary>
+    const string Invisible = "\u115F\u1160\u3164\uFFA0";
+
     public Names(GameServer server)
     {
         var blacklist = server.Definitions.Get<ProfanityDefinition>()!.ConvertAll(row => row.Word);
         Asked<PlayerChangeNameInput>((player, question) =>
         {
             string name = question.PlayerName?.Trim() ?? "";
-            if (name.Length is 0 or > Longest || name.Any(char.IsControl) || Words(name).Intersect(blacklist).Any()) return Refusal.BadName;
+            if (name.Length > Longest || name.Any(char.IsControl) || !name.Any(IsSeen) || Words(name).Intersect(blacklist).Any())
+                return Refusal.BadName;
             player.Send(new UpdateNameData { PlayerName = name });
             return Refusal.None;
         });
     }
+
+    static bool IsSeen(char letter) => char.IsLetterOrDigit(letter) && !Invisible.Contains(letter);
 
     /// <summary>Whole words: "Classic Lines" is no offence.</summary>
     static IEnumerable<string> Words(string name) =>

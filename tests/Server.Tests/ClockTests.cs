@@ -1,0 +1,61 @@
+namespace Hollowmere.ServerTests;
+
+/// <summary>The machine's clock may be set back and forth, and travel round the world.</summary>
+public sealed class ClockTests : IDisposable
+{
+    static readonly TimeSpan[] Leaps =
+    [
+        TimeSpan.FromMinutes(1), TimeSpan.FromHours(1), TimeSpan.FromHours(2), TimeSpan.FromHours(9), TimeSpan.FromDays(1), TimeSpan.FromDays(400),
+    ];
+
+    readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-clock-").FullName;
+    readonly OddClock _machine = new();
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData(12)]
+    [LongData(1000)]
+    public void Two_systems_with_two_clocks_share_one_time(int leaps)
+    {
+        int seed = Random.Shared.Next(), gifts = 0;
+        var chance = new Random(seed);
+        var (last, furthest, gift) = (DateTime.MinValue, DateTime.MinValue, DateTime.MinValue);
+        HashSet<DateOnly> days = [];
+        var other = Leaps[chance.Next(Leaps.Length)];
+        for (int i = 0; i < leaps; i++)
+        {
+            _machine.Ahead = chance.Next(2) == 0 ? TimeSpan.Zero : other;
+            _machine.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(chance.Next(-11, 14)), null, null);
+            if (_machine.GetUtcNow().UtcDateTime is var shown && shown > furthest) furthest = shown;
+
+            using var server = new InnerServer(_folder, _machine);
+            var client = new WireClient(server);
+            var now = (DateTime)client.PostBatch(1)["Time"]!;
+            Assert.True(now >= last, $"seed {seed}, {i}: {now} after {last}");
+            Assert.True(now < furthest.AddMinutes(leaps), $"seed {seed}, {i}: {now}, but no clock was ever beyond {furthest}");
+            last = now;
+            days.Add(DateOnly.FromDateTime(now));
+            if ((DateTime)client.Record("daily_reward")["AvailableFrom"]! is var from && from != gift) (gift, gifts) = (from, gifts + 1);
+        }
+        Assert.True(gifts <= days.Count + 1, $"seed {seed}: {gifts} gifts in {days.Count} days");
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"{leaps} starts with two clocks, {other} apart, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
+    }
+
+    [Fact]
+    public void While_the_machine_lives_in_the_past_absence_counts_all_the_same()
+    {
+        _machine.Ahead = TimeSpan.FromDays(365);
+        DateTime Start()
+        {
+            using var server = new InnerServer(_folder, _machine);
+            return (DateTime)new WireClient(server).PostBatch(1)["Time"]!;
+        }
+        Start();
+        _machine.Ahead = TimeSpan.Zero;
+        var first = Start();
+        _machine.Ahead += TimeSpan.FromHours(8);
+        Assert.InRange(Start() - first, TimeSpan.FromHours(8), TimeSpan.FromHours(8.1));
+    }
+}
