@@ -27,5 +27,6 @@ public sealed class BuildingManipulationModule : OrvelKestraBehavior<Presentatio
     {
         if (building.UpgradeTask != null || City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId)) return;
         Context.ProcessCommand(new MoveBuildingToStashData(building.InstanceId));
+        Context.Notifications.ShowTranslated("city.stored");
     }
 }

@@ -38,9 +38,10 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         Context.Pool.ReturnChildren(_togglePrefab, _togglesParent);
         foreach (var rarity in Context.Definitions.Get<RarityDefinition>() ?? [])
         {
-            int count = _trains.Count(train => train.Definition.RarityId == rarity.Id);
-            if (count > 0)
-                Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(new(rarity.Id, $"{count}x", OnRarityToggled) { State = false });
+            var spare = _trains.FindAll(train => train.Definition.RarityId == rarity.Id);
+            if (spare.Count > 0)
+                Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(
+                    new(rarity.Id, $"{spare.Count}×", OnRarityToggled) { State = false, Train = spare[0].Definition });
         }
     }
 

@@ -31,8 +31,9 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (Parameters.AddToHistory && !(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
-            _history.Push(Parameters);
+        if (!Parameters.AddToHistory) _history.TryPop(out _);            // the pager only takes the place of the one before
+        if (!(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
+            _history.Push(Parameters with { AddToHistory = true });
     }
 
     protected override void InitCloseButtons()

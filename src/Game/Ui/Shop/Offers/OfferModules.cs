@@ -54,7 +54,9 @@ public sealed class OfferRibbonModule : OfferModule
 {
     [Wire] OfferRibbon _ribbon = null!;
 
-    protected override void OnInit() => _ribbon.Init(Offer.PresentationDefinition);
+    /// <summary>It gives way to how many are left, and praises nothing that the player has to wait for.</summary>
+    protected override void OnInit() =>
+        _ribbon.Init(Offer.AvailableCount > 0 || Offer.PurchasableAt > Context.ServerTime ? null : Offer.PresentationDefinition);
 }
 
 public sealed class OfferBadgeModule : OfferModule

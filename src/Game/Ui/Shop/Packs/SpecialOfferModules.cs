@@ -102,7 +102,14 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText?.Value = train.NameLocaKey.Translate();
-        _descriptionText?.Value = train.GetKindText();
+        _descriptionText?.Value = IsOwned(train) ? "shop.owned".Translate() : train.GetKindText();
+    }
+
+    bool IsOwned(TrainDefinition train)
+    {
+        using var loan = ListPool<TrainData>.Get(out var owned);
+        Context.GetModel<ITrainModel>().GetByDefinitionId(owned, train.Id);
+        return owned.Count > 0;
     }
 }
 

@@ -7,6 +7,9 @@ public record struct RarityToggleParameters(int RarityId, string LabelText, Acti
 {
     public bool State { get; set; } = true;
     public bool Enabled { get; set; } = true;
+
+    /// <summary>One of the trains that it stands for, in place of the rarity's sign.</summary>
+    public TrainDefinition? Train { get; init; }
 }
 
 /// <summary>Chooses a rarity of trains, or not.</summary>
@@ -18,6 +21,9 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
     [Wire] FourwayGradient? _gradient;
     [Wire] ButtonBehaviour _toggleButton = null!;
 
+    /// <summary>Its whole card answers too.</summary>
+    [Wire] Button _cardButton = null!;
+
     bool _state;
 
     public void Init(RarityToggleParameters parameters)
@@ -26,10 +32,13 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
         _labelText.Value = parameters.LabelText;
         var rarity = Context.Definitions.Get<RarityDefinition>(parameters.RarityId);
         _rarityText.Value = rarity.NameLocaKey.Translate();
-        Context.Assets.LoadSprite(_rarityIcon, rarity.LargeSpriteId);
+        if (parameters.Train == null) Context.Assets.LoadSprite(_rarityIcon, rarity.LargeSpriteId);
+        else Context.Assets.LoadSprite(_rarityIcon, parameters.Train);
         var colors = rarity.BackgroundGradient;
         _gradient?.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
         _toggleButton.Init(() => Toggle(parameters));
+        _cardButton.SetOnClickListener(() => Toggle(parameters));
+        _cardButton.Interactable = parameters.Enabled;
         _toggleButton.SetEnabled(parameters.Enabled);
         _toggleButton.SetContent(parameters.Enabled ? Mark : null);
     }
