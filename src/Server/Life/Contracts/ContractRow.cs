@@ -6,7 +6,7 @@ sealed class ContractRow : DefinitionBase
 {
     [Column("contract_list_id")] public int ListId { get; set; }
 
-    /// <summary>0 for any slot of the list.</summary>
+    /// <summary>0 for any slot of the list that has no rows of its own.</summary>
     [Column("slot")] public int Slot { get; set; }
 
     [Column("level_from")] public int LevelFrom { get; set; }
@@ -42,6 +42,7 @@ sealed class ContractRows(GameServer server)
             .. _rows.Where(row =>
                 row.ListId == slot.ListId && (row.Slot == 0 || row.Slot == slot.SlotId) && row.LevelFrom <= level && level <= row.LevelTo),
         ];
+        if (fitting.Exists(row => row.Slot != 0)) fitting.RemoveAll(row => row.Slot == 0);
         var held = player.Model.Get<ContractModel>().GetContracts(slot.ListId);
         var fresh = fitting.FindAll(row => !held.Exists(other => other.Conditions.SequenceEqual(row.Make(slot, default).Conditions)));
         return Server.Draw.One(player.Chance["contracts"], fresh.Count > 0 ? fresh : fitting, row => row.Weight);

@@ -74,6 +74,7 @@ sealed class NewContracts : Life
     {
         var id = new ContractId(slot.ContractListId, slot.SlotId);
         if (!player.Model.Get<ContractModel>().TryGet(id, out var contract) || contract.IsAway()) Offer(player, id, cooldown);
+        else if (contract.ReservedUntil is null && contract.IsExpired(player.Time)) Offer(player, id, cooldown: true);
     }
 
     void Offer(Player player, ContractId id, bool cooldown)

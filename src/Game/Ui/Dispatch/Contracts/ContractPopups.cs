@@ -83,7 +83,7 @@ public sealed class JobContractPopup : SingleContractPopup<JobContractParameters
     {
         var story = JobStory.Of(Order, Context.GameModel);
         var customer = Order.JobLocation.Contractor;
-        Introduce(Order.LocaKey, customer.SpriteId, customer.NameLocaKey, story.DescriptionLocaKey ?? "contract.plain");
+        Introduce(Order.LocaKey, customer.SpriteId, customer.NameLocaKey, story.DescriptionLocaKey ?? (contract.IsReservationRequired ? "contract.forge" : "contract.plain"));
         _dialogueSteps.Clear();
         Order.GetDialogSteps(_dialogueSteps, Context);
         _storyButton.SetActive(story.HasDialogue);
