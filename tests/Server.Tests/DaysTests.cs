@@ -52,6 +52,7 @@ public sealed class DaysTests
             Tell($"day {day}", client, server, player);
             levels.Add(player.Level);
         }
+        Say(string.Join(", ", player.Diary.Work.Select(kind => $"{kind.Key} {kind.Value}")));
         foreach (var (day, level) in Goals.Where(goal => goal.Key <= days)) Assert.InRange(levels[day], level * 0.75, level * 1.25);
         foreach (var (by, goals) in Milestones.Where(milestone => milestone.By <= TimeSpan.FromDays(days)))
             Assert.All(goals, goal => Assert.True(player.Diary.Reached.GetValueOrDefault(goal, TimeSpan.MaxValue) <= by * 1.25, $"{goal} within {by}"));

@@ -10,7 +10,7 @@ static class AllChecks
         JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.BeginQuickly,
         StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole,
         LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,
-        MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
+        BoostChecks.HaveAnEffect, MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
         RegionChecks.CountUp, RegionChecks.AreWhole,
         ArtChecks.RowsShowArt, ArtChecks.ListsAreRight,
         TextChecks.RowsHaveTheirTexts, TextChecks.StartHasItsTexts, TextChecks.TutorialsSpeak,

@@ -6,6 +6,13 @@ public static class ShopOfferUtils
     /// <summary>How much of white the upper end of a card's field has.</summary>
     const float Light = 0.4f;
 
+    /// <summary>The container that the lesson of the second region gives.</summary>
+    const int LessonContainer = 4;
+
+    /// <summary>Then it costs nothing, and the server sends it when the lesson ends.</summary>
+    public static bool IsFreeInTutorial(this OfferContainerDefinition offer, PresentationContext context) =>
+        offer.Id == LessonContainer && context.GetManager<TutorialManager>()?.IsAnyTutorialActive(TutorialModel.TriggerRegion2Containers) == true;
+
     /// <summary>The first offer of an event that sells this, with its pack.</summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetFirstSpecialOfferFor(
         ItemCategory itemCategory, int itemValue, PresentationContext context) =>

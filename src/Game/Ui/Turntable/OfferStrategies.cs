@@ -33,9 +33,10 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
         return container is { IsTrainPartsOnlyContainer: false, HasSpecificTrains: false } ? GetRegionFromContainer(container) : null;
     }
 
-    protected void Buy(ICommandInputData input)
+    /// <param name="input">None for what the server sends by itself.</param>
+    protected void Buy(ICommandInputData? input)
     {
-        Context.ProcessCommand(input);
+        if (input != null) Context.ProcessCommand(input);
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_purchase);
         HidePanels();
     }
@@ -58,15 +59,16 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
 
     protected override RewardPoolPanelParameters GetOffer()
     {
-        bool isGiven = !_offer.Price.IsArticle() || _offer.Price.IsFree();
-        return new(new Item(ItemCategory.Container, _offer.Containers[0], 1, 0), new Price(_offer.Price), OnPurchaseConfirmed)
+        var price = _offer.IsFreeInTutorial(Context) ? new Article(Articles.Gems, 0) : _offer.Price;
+        bool isGiven = !price.IsArticle() || price.IsFree();
+        return new(new Item(ItemCategory.Container, _offer.Containers[0], 1, 0), new Price(price), OnPurchaseConfirmed)
         {
             AvailableAt = Context.ServerTime + Context.GetModel<IShopModel>().GetContainerCooldown(_offer, Context.ServerTime),
             AllowMultiPurchase = !isGiven && _offer.CooldownDuration == 0,
         };
     }
 
-    void OnPurchaseConfirmed(int amount) => Buy(new BuyContainerInput(_offer.Id, amount));
+    void OnPurchaseConfirmed(int amount) => Buy(_offer.IsFreeInTutorial(Context) ? null : new BuyContainerInput(_offer.Id, amount));
 }
 
 /// <summary>Sells an offer of a market, until the market closes.</summary>

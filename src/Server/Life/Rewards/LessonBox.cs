@@ -1,0 +1,18 @@
+using Hollowmere.Models.Tutorial;
+
+namespace Hollowmere.Server;
+
+/// <summary>The lesson of the second region ends with a container, once.</summary>
+sealed class LessonBox : Life
+{
+    const int Offer = 4;
+    const string Given = "container of the second region";
+
+    public LessonBox(GameServer server) => After<TutorialSequenceCompleteInput>((player, lesson) =>
+    {
+        if (lesson.Group != TutorialModel.TRIGGER_REGION2_UNLOCKED_STATION_REWORK || player.Notes[Given] != 0) return;
+        player.Notes[Given] = 1;
+        player.Owe(new(server.Definitions.Get<OfferContainerDefinition>(Offer).Containers
+            .Select(container => new Item(ItemCategory.Container, container, 1, 0))));
+    });
+}

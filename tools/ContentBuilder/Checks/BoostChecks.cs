@@ -1,0 +1,38 @@
+using ContentBuilder.Working;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>A boost changes something: its kind of sum is the one that the game asks for, and it reaches all that it speaks of.</summary>
+static class BoostChecks
+{
+    const int Multiply = 0, Add = 1;
+
+    /// <summary>What the ids of a category name.</summary>
+    static readonly Dictionary<string, string> Tables = new()
+    {
+        ["train_power"] = "rarity",
+        ["train_power_era"] = "era",
+        ["train_power_specific"] = "train",
+        ["article"] = "article",
+        ["factory_product_amount"] = "factory",
+        ["factory_production_time"] = "factory",
+        ["destination_income"] = "Location",
+    };
+
+    public static void HaveAnEffect(GameContent game)
+    {
+        var fares = game["destination"].Where(stop => stop.Int("article_id") == Articles.Gold).Select(stop => stop.Int("location_id")).ToList();
+        foreach (var boost in game["boost"])
+        {
+            string category = boost.Text("category");
+            bool isAdded = category.StartsWith("train_power", StringComparison.Ordinal);
+            if (boost.Int("operation") != (isAdded ? Add : Multiply))
+                game.Error(boost.At("operation"), isAdded ? "power is added to a train: write operation 1 and a number of units" : "only power is added: write operation 0 and a factor");
+            var ids = boost.Ints("affected_ids");
+            if (Tables.TryGetValue(category, out string? table) && ids.Where(id => game.Find(table, id) == null).ToList() is [var unknown, ..])
+                game.Error(boost.At("affected_ids"), $"no row of {table} has the number {unknown}");
+            if (category == "destination_income" && fares.Except(ids).ToList() is [var missing, ..])
+                game.Error(boost.At("affected_ids"), $"{game.Name("destination", missing)} pays fares too");
+        }
+    }
+}
