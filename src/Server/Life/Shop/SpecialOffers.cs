@@ -61,7 +61,7 @@ sealed class SpecialOffers(GameServer server) : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end)) continue;
+            if (!IsDue(player, row, end) || IsOwned(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, end));
         }
@@ -76,6 +76,21 @@ sealed class SpecialOffers(GameServer server) : Life
         if (last == today) return;
         if (last != 0) player.Notes[LongestPause] = Math.Max(player.Notes[LongestPause], today - last);
         player.Notes[LastDay] = today;
+    }
+
+    /// <summary>What its first pack sells for good is the player's already.</summary>
+    static bool IsOwned(Player player, int offer)
+    {
+        var definitions = player.Server.Definitions;
+        int pack = definitions.Get<OfferSpecialDefinition>(offer).OfferSpecialPackIds[0];
+        return definitions.Get<OfferSpecialPackDefinition>(pack).Reward.Any(item => item.Id switch
+        {
+            ItemCategory.Train => player.Model.Get<TrainModel>().Export().Trains.Exists(train => train.DefinitionId == item.Value),
+            ItemCategory.UnlockedContent => player.Model.Get<UnlockedContentModel>().IsAdded(item.Value),
+            ItemCategory.EndlessDispatcher => player.Model.Get<DispatcherModel>().IsActiveEndless(ContentCategory.Regular, item.Value),
+            ItemCategory.EndlessBoost => player.Model.Get<BoostModel>().Get(item.Value) is not null,
+            _ => false,
+        });
     }
 
     static bool IsDue(Player player, OfferRow row, DateTime end) => row switch
