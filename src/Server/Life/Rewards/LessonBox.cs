@@ -1,5 +1,3 @@
-using Hollowmere.Models.Tutorial;
-
 namespace Hollowmere.Server;
 
 /// <summary>The lesson of the second region ends with a container, once.</summary>
