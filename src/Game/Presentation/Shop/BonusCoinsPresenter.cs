@@ -48,10 +48,5 @@ public sealed class BonusCoinsPresenter : ManagerBase
         _ => Reward.Empty,
     };
 
-    void ShowStatusMessage(int status) => Context.Popups.Open(new MessageBoxParameters
-    {
-        Header = $"{"GUI321".Translate()} ({status})",
-        Message = (Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? "SYS004").Translate(),
-        Button1 = new("GUI177".Translate(), ButtonStyle.Secondary),
-    });
+    void ShowStatusMessage(int status) => Context.Popups.Open(MessageBoxParameters.ForStatus(Context, status, "SYS004"));
 }

@@ -39,7 +39,7 @@ public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
 
     [Wire] Image _challengeIcon = null!, _rewardIcon = null!;
     [Wire] Slider _progressSlider = null!;
-    [Wire] Text _progressText = null!;
+    [Wire] Text _progressText = null!, _nameText = null!;
 
     Tween? _filling;
 
@@ -47,6 +47,7 @@ public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
     {
         if (data is not ChallengeFloatingNotificationData(var challenge, var milestone)) return;
         Context.Assets.LoadSprite(_challengeIcon, challenge.Definition.Presentation?.HudSpriteId);
+        _nameText.Value = challenge.Definition.Presentation?.WindowTitleLoca.Translate() ?? "";
         var reward = milestone.GetCurrentReward(out bool isPassed)?.Reward ?? default;
         _rewardIcon.SetActive(!reward.IsEmpty());
         if (!reward.IsEmpty()) Context.Assets.LoadSprite(_rewardIcon, reward[0]);

@@ -65,11 +65,20 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         if (!Context.City.TryGetEmptyParcel(out _))
         {
-            FloatingNotificationTextProvider.ShowText("GUI874".Translate());
+            LeadToParcel();
             return;
         }
         Context.Popups.CloseAll(instant: true);
         openPanel();
+    }
+
+    /// <summary>To the next one for sale; the places on the quest map open more.</summary>
+    static void LeadToParcel()
+    {
+        var next = Context.GetModel<ICityLoopModel>().ParcelsForSale.FirstOrDefault();
+        FloatingNotificationTextProvider.ShowText((next == null ? "city.no_parcel" : "GUI874").Translate());
+        if (next != null) Context.City.OfferParcel(next);
+        else Context.Popups.Open(new QuestMapParameters(Context.GetModel<IPlayerModel>().Region?.Id ?? 0));
     }
 
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e)

@@ -16,6 +16,14 @@ public sealed class MessageBoxParameters
     public Action? OnClose { get; set; }
     public MessageBoxButton? Button1 { get; set; }
     public MessageBoxButton? Button2 { get; set; }
+
+    /// <summary>Why the server has refused something.</summary>
+    public static MessageBoxParameters ForStatus(PresentationContext context, int status, string defaultLocaKey) => new()
+    {
+        Header = $"{"GUI321".Translate()} ({status})",
+        Message = (context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey).Translate(),
+        Button1 = new("GUI177".Translate(), ButtonStyle.Secondary),
+    };
 }
 
 public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>

@@ -19,6 +19,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] float _smallHeight;
     [Wire] UiRect _unownedInfoPanel = null!;
     [Wire] Text _unownedText = null!;
+    [Wire] ButtonBehaviour _sourceButton = null!;
     [Wire] UiRect _maxedOutPanel = null!;
     [Wire] UiRect _requirementsParent = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
@@ -48,6 +49,10 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
         _unownedText.Value = SayWhereFrom(definition);
+        if (definition.IsReward) _sourceButton.Init(() => Context.Popups.Open(new JobListParameters())).SetContent("hud.jobs".Translate());
+        else
+            _sourceButton.Init(() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null))
+                .SetContent("tab.3.name".Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));

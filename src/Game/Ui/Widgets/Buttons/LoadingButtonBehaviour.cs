@@ -71,8 +71,7 @@ public abstract class LoadingButtonStrategy(PresentationContext context)
 
     /// <summary>Says why a request has failed.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey) =>
-        FloatingNotificationTextProvider.ShowText(
-            (Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey).Translate());
+        Context.Popups.Open(MessageBoxParameters.ForStatus(Context, status, defaultLocaKey));
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
