@@ -2,7 +2,7 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>The whole game with its server, as a new player finds it at his station.</summary>
+/// <summary>The whole game with its server, at the station of a player who needs no lessons any more.</summary>
 sealed class PlayedGame : IDisposable
 {
     static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
@@ -11,9 +11,11 @@ sealed class PlayedGame : IDisposable
     readonly LocalServer _server;
     readonly Host _host;
 
-    public PlayedGame(IDevice device)
+    /// <param name="player">A file with his state; without it he is new.</param>
+    public PlayedGame(IDevice device, string? player = null)
     {
-        _server = new(LocalServer.In(Folder), _data);
+        string[] options = ["--skip-tutorial", .. player == null ? [] : new[] { $"--player={player}" }];
+        _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<GameServer>().Find = _server.Find;
         Scenes.Load("AppScene");
@@ -27,13 +29,21 @@ sealed class PlayedGame : IDisposable
         Host.Current.MachineDevice.Present();
     }
 
+    /// <summary>One that lasts as long as the player sees it.</summary>
+    public static void SteadyFrame()
+    {
+        double end = Clock.Real + 1 / 60.0;
+        Frame();
+        while (Clock.Real < end) Host.Current.Loop.Rest(TimeSpan.FromSeconds(Math.Max(0, end - Clock.Real)));
+    }
+
     /// <summary>How many milliseconds each frame of a script takes. All of them are drawn.</summary>
-    public static List<double> Play(string steps)
+    public static List<double> Play(string steps, Action? frame = null)
     {
         var script = PlayScript.Begin(steps);
         Host.Current.MachineDevice.Unwatched = false;
         var frames = new List<double>();
-        while (!script.Done) frames.Add(Milliseconds(Frame));
+        while (!script.Done) frames.Add(Milliseconds(frame ?? Frame));
         EngineObject.Destroy(script.Object);
         Frame();
         return script.Problem == "" ? frames : throw new InvalidOperationException(script.Problem);

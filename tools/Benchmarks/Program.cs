@@ -24,6 +24,14 @@ var topics = from type in typeof(Topic).Assembly.GetTypes()
 foreach (var type in topics)
 {
     Console.WriteLine(type.Name);
-    using var topic = (Topic)Activator.CreateInstance(type)!;
-    topic.Measure();
+    try
+    {
+        using var topic = (Topic)Activator.CreateInstance(type)!;
+        topic.Measure();
+    }
+    catch (Exception problem)                                            // the others have their say all the same
+    {
+        Environment.ExitCode = 1;
+        Console.WriteLine($"! failed: {problem}");
+    }
 }

@@ -1,0 +1,41 @@
+namespace Hollowmere.Benchmarks;
+
+/// <summary>
+/// How soon the main windows answer a click, at 60 frames a second: a table with the first opening and the second. The game has no
+/// window here, so that workers have no more time between two frames than on a machine with a graphics chip.
+/// </summary>
+public sealed class WindowOpening : Topic
+{
+    const int MostFrames = 9, MostMilliseconds = 16;
+    static readonly string[] Buttons =
+    [
+        "MainButtons/Map", "MainButtons/Jobs", "MainButtons/Tasks", "MainButtons/City", "MainButtons/Trains", "MainButtons/Depot",
+        "MainButtons/Works", "MainButtons/Storage", "MainButtons/Guild", "MainButtons/Shop", "Profile", "LiveButtons/Hub", "Settings",
+    ];
+
+    public override void Measure()
+    {
+        using var game = new PlayedGame(new HeadlessDevice(), Path.Combine(AppContext.BaseDirectory, "veteran.json"));
+        PlayedGame.Play("wait 5", PlayedGame.SteadyFrame);
+        Console.WriteLine($"  {"frames until",-14}{"first change",16}{"window",16}{"last picture",16}{"worst frame, ms",18}");
+        foreach (string button in Buttons)
+        {
+            ClickAnswer first = Open(button), second = Open(button);
+            Console.WriteLine(
+                $"  {button.Split('/')[^1],-14}{Cell(first.FirstChange, second.FirstChange, 1),16}"
+                + $"{Cell(first.Complete, second.Complete, MostFrames),16}{Cell(first.LastPicture, second.LastPicture, MostFrames),16}"
+                + $"{Cell(first.Worst.TotalMilliseconds, second.Worst.TotalMilliseconds, MostMilliseconds),18}");
+        }
+    }
+
+    static string Cell(double first, double second, double atMost) =>
+        $"{(Math.Max(first, second) > atMost ? "! " : "")}{first:0} / {second:0}";
+
+    static ClickAnswer Open(string button)
+    {
+        using var watch = new ClickWatch();
+        PlayedGame.Play($"tap HudPanel/{button}\nwait 1", PlayedGame.SteadyFrame);
+        PlayedGame.Play("key Escape\nwait 1", PlayedGame.SteadyFrame);
+        return watch.Answers[0];
+    }
+}
