@@ -78,7 +78,7 @@ public abstract class Graphic : Behaviour
 
     /// <summary>Whether its quads are as they should be, but for the scale.</summary>
     internal bool IsBuilt(int atlas) =>
-        _known && atlas == _builtAtlas && !_mesh.Waits && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
+        _known && atlas == _builtAtlas && !_mesh.Waits && !_mesh.Fades && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
 
     /// <summary>
     /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether

@@ -8,6 +8,11 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// <summary>A sprite, or a plain rounded box where there is none.</summary>
 public class Image : Graphic, ILayoutSized
 {
+    const float LateFade = 0.15f;
+
+    double _lateSince = double.NegativeInfinity;
+    int _lackedIn;
+
     public Image() => Target = true;
 
     [Wire]
@@ -84,6 +89,18 @@ public class Image : Graphic, ILayoutSized
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
         else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
+        FadeIn(mesh);
+    }
+
+    /// <summary>A picture that comes later than what surrounds it does not pop up.</summary>
+    void FadeIn(UiMesh mesh)
+    {
+        if (mesh.Lacks) _lackedIn = Clock.Frame;
+        else if (_lackedIn > 0) (_lateSince, _lackedIn) = (_lackedIn < Clock.Frame ? Clock.Now : _lateSince, 0);
+        float share = (float)(Clock.Now - _lateSince) / LateFade;
+        if (share >= 1) return;
+        mesh.Fades = true;
+        mesh.Fade(share);
     }
 
     void DrawBox(UiMesh mesh, Rect box, Color? bottom)

@@ -76,18 +76,21 @@ sealed class Interface
     void Draw()
     {
         Painting.Begin();
-        for (int round = 0; round < 2; round++)
-        {
-            bool all = _drawn != Atlas.Generation;
-            _drawn = Atlas.Generation;
-            DrawSheets(all);
-            if (all || _reordered || AnyChanged()) DrawChanged(all);
-            if (_drawn == Atlas.Generation) break;
-        }
+        DrawCanvases();
+        if (Painting.Wait()) DrawCanvases();
+        if (_drawn != Atlas.Generation) DrawCanvases();
         Atlas.Upload(_host.MachineDevice);
         foreach (var sheet in _sheets) _host.MachineDevice.Draw(sheet);
         _sheets.Clear();
         _host.MachineDevice.Draw(_picture);
+    }
+
+    void DrawCanvases()
+    {
+        bool all = _drawn != Atlas.Generation;
+        _drawn = Atlas.Generation;
+        DrawSheets(all);
+        if (all || _reordered || AnyChanged()) DrawChanged(all);
     }
 
     /// <summary>Canvases in the world, each a picture of its own.</summary>

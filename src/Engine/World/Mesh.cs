@@ -28,6 +28,7 @@ public sealed class Mesh : EngineObject
     Bounds _bounds;
     MeshHead _head = MeshHead.None;
     int _builtFor, _version;
+    (int Version, Task<MeshBuilder> Triangles)? _ahead;
 
     public Mesh(string name, MeshBuilder build)
     {
@@ -64,6 +65,20 @@ public sealed class Mesh : EngineObject
 
     /// <summary>What the device keeps for this mesh.</summary>
     public IDisposable? Uploaded { get; set; }
+
+    /// <summary>Lets a worker make the triangles of a model. True once nobody has to wait for them.</summary>
+    internal bool Prepare()
+    {
+        if (_shape != null) return _shape.Prepare();
+        var meshes = Host.Current.Get<Meshes>();
+        if (_file == null || _builtFor == meshes.Version) return true;
+        if (_ahead?.Version != meshes.Version)
+        {
+            var (files, file) = (meshes.Files, _file);
+            _ahead = (meshes.Version, Task.Run(() => files.Build(file)));
+        }
+        return _ahead.Value.Triangles.IsCompleted;
+    }
 
     public void Fill(MeshBuilder build)
     {
@@ -102,12 +117,13 @@ public sealed class Mesh : EngineObject
         _head = meshes.Files.Head(_file);
         try
         {
-            Fill(meshes.Files.Build(_file));
+            Fill(_ahead is var (version, triangles) && version == meshes.Version ? triangles.GetAwaiter().GetResult() : meshes.Files.Build(_file));
         }
         catch (ModelException mistake)
         {
             Host.Problem(mistake.Message, null);                         // told once; all else is still shown
         }
+        _ahead = null;
         return this;
     }
 }

@@ -3,19 +3,30 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// How long a frame may paint new pictures. What finds no time is painted in one of the next frames, so that a popup full of
-/// them opens without a jerk.
+/// How long a frame may see to new pictures, so that a popup full of them opens without a jerk. Workers paint them; what they finish
+/// in a moment is waited for.
 /// </summary>
 sealed class PaintTime
 {
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4);
 
+    readonly List<Task> _expected = [];
     TimeSpan _spent;
 
-    /// <summary>The first picture of a frame may take as long as it likes.</summary>
+    /// <summary>Whether the game's own thread may begin another one; the first of a frame may take as long as it likes.</summary>
     public bool Left => _spent < Share;
 
     public void Begin() => _spent = default;
 
     public void Spend(long since) => _spent += Stopwatch.GetElapsedTime(since);
+
+    public void Expect(Task painting) => _expected.Add(painting);
+
+    /// <summary>Whether one of the expected pictures is there now.</summary>
+    public bool Wait()
+    {
+        if (_expected.Count == 0) return false;
+        ((IAsyncResult)Task.WhenAll(_expected)).AsyncWaitHandle.WaitOne(Share);
+        return _expected.RemoveAll(static painting => painting.IsCompleted) > 0;
+    }
 }

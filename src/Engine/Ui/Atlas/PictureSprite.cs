@@ -1,18 +1,20 @@
-using System.Diagnostics;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture that is drawn into the atlas at each size at which it is shown, so that it is always sharp.</summary>
+/// <summary>
+/// A picture that is painted into the atlas at each size at which it is shown, so that it is always sharp. Workers paint it.
+/// </summary>
 public abstract class PictureSprite : Sprite
 {
     readonly Dictionary<Int2, AtlasPlace> _places = [];
+    readonly Dictionary<Int2, Task<SKBitmap>> _paintings = [];
     int _generation;
 
-    /// <summary>Not yet while a worker thread prepares it.</summary>
+    /// <summary>Whether it can be painted by now. Asked in every frame in which it is missing.</summary>
     protected virtual bool Ready => true;
 
-    /// <summary>Fills the whole canvas, so many pixels wide and high.</summary>
+    /// <summary>Fills the whole canvas, so many pixels wide and high; on any thread.</summary>
     protected abstract void Paint(SKCanvas canvas, int width, int height);
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
@@ -28,7 +30,15 @@ public abstract class PictureSprite : Sprite
             corner > 0 || look.Effect == UiLook.Shine ? box : null, corner, look.Effect);
     }
 
-    /// <summary>Its place in the atlas; while there is no time to paint it, that of another size.</summary>
+    internal override void Leave()
+    {
+        Task.WaitAll([.. _paintings.Values]);                            // what they read goes now
+        foreach (var painting in _paintings.Values) painting.Result.Dispose();
+        _paintings.Clear();
+        base.Leave();
+    }
+
+    /// <summary>Its place in the atlas; while it is painted, that of another size.</summary>
     AtlasPlace? Find(Int2 size, UiMesh mesh)
     {
         var ui = Host.Current.Get<Interface>();
@@ -38,26 +48,38 @@ public abstract class PictureSprite : Sprite
             _generation = ui.Atlas.Generation;
         }
         if (_places.TryGetValue(size, out var place)) return place;
-        if (Ready && ui.Painting.Left) return _places[size] = Paint(size, ui);
+        if (Finished(size, ui.Painting) is { } bitmap)
+        {
+            using (bitmap) return _places[size] = ui.Atlas.Add(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
+        }
         mesh.Waits = true;
         foreach (var other in _places.Values) return other;
+        mesh.Lacks = true;
         return null;
     }
 
-    AtlasPlace Paint(Int2 size, Interface ui)
+    SKBitmap? Finished(Int2 size, PaintTime time)
     {
-        long start = Stopwatch.GetTimestamp();
+        if (!_paintings.TryGetValue(size, out var painting))
+        {
+            if (!Ready) return null;
+            _paintings[size] = painting = Task.Run(() => Paint(size));
+            time.Expect(painting);
+        }
+        if (!painting.IsCompleted) return null;
+        _paintings.Remove(size);
+        return painting.Result;
+    }
+
+    SKBitmap Paint(Int2 size)
+    {
         int largest = AtlasPage.Side / 2;                                // above it the graphics chip enlarges
         float shrink = MathF.Min(1, largest / (float)Math.Max(size.X, size.Y));
         var drawn = new Int2(Math.Max(1, (int)(size.X * shrink)), Math.Max(1, (int)(size.Y * shrink)));
-        using var bitmap = new SKBitmap(drawn.X, drawn.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Clear(SKColors.Transparent);
-            Paint(canvas, drawn.X, drawn.Y);
-        }
-        var place = ui.Atlas.Add(drawn.X, drawn.Y, bitmap.GetPixelSpan());
-        ui.Painting.Spend(start);
-        return place;
+        var bitmap = new SKBitmap(drawn.X, drawn.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        Paint(canvas, drawn.X, drawn.Y);
+        return bitmap;
     }
 }

@@ -42,7 +42,7 @@ public sealed class SvgSprite : PictureSprite
 
     internal override void Leave()
     {
-        if (Ready) _reading.Result.Dispose();
         base.Leave();
+        if (Ready) _reading.Result.Dispose();
     }
 }

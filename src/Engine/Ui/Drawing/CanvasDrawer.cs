@@ -68,7 +68,7 @@ sealed class CanvasDrawer(Atlas atlas)
         if (graphic.Placed.OutOfSight) return;
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         _canvas.Waits |= mesh.Waits;
-        _canvas.Changed |= !resting || mesh.Waits;
+        _canvas.Changed |= !resting || mesh.Waits || mesh.Fades;
         graphic.Placed.Place(mesh, rect, resting, _spare);
     }
 

@@ -15,6 +15,12 @@ public sealed class UiMesh
     /// <summary>Something was not ready to be drawn: it must be built again.</summary>
     internal bool Waits { get; set; }
 
+    /// <summary>A picture is not there at any size.</summary>
+    internal bool Lacks { get; set; }
+
+    /// <summary>It looks different in the next frame.</summary>
+    internal bool Fades { get; set; }
+
     internal int Quads => Vertices.Count / 4;
     internal IReadOnlyList<(int FirstQuad, int Texture)> Runs => _runs;
 
@@ -22,7 +28,7 @@ public sealed class UiMesh
     {
         Vertices.Clear();
         _runs.Clear();
-        Waits = false;
+        Waits = Lacks = Fades = false;
     }
 
     /// <summary>A rounded rectangle, shaded from top to bottom; a soft one is a shadow.</summary>
@@ -72,6 +78,12 @@ public sealed class UiMesh
         Add(vertex, new(min.X, max.Y), middle, top);
         Add(vertex, max, middle, top);
         Add(vertex, new(max.X, min.Y), middle, bottom);
+    }
+
+    /// <summary>Makes all of it so much fainter.</summary>
+    internal void Fade(float alpha)
+    {
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(Vertices)) vertex.Color.A = (byte)(vertex.Color.A * alpha);
     }
 
     void Add(UiVertex vertex, Vector2 position, Vector2 middle, Color32 color)
