@@ -21,7 +21,8 @@ public sealed class DesktopDevice : IDevice
     (int Version, Int2 Size, long At) _shown;
     readonly bool _inSoftware;
     long _presented;
-    bool _changed, _frosted, _resized, _glimpseDue;
+    bool _changed, _resized, _glimpseDue;
+    float _frosted;
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
@@ -104,13 +105,13 @@ public sealed class DesktopDevice : IDevice
         }
         _changed |= Size != _shown.Size || _resized;                     // the window's buffer has its new size only after a picture
         _resized = Size != _shown.Size;
-        _changed |= _frosted && _frost.IsFading;
+        _changed |= _frosted > 0 && _frost.IsFading;
         if (Skips && !_changed) return;
         _ui.Upload(ui);
         _changed |= ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
-        if (_frosted) _frost.Draw(Size);
+        if (_frosted > 0) _frost.Draw(Size, _frosted);
         _ui.Draw(ui, Size);
     }
 
@@ -133,7 +134,7 @@ public sealed class DesktopDevice : IDevice
 
 
     /// <summary>Together with the interface, when that has changed.</summary>
-    public void DrawFrozen() => _frosted = true;
+    public void DrawFrozen(float cover) => _frosted = cover;
 
     /// <summary>A picture like the last one is not drawn: the game only waits for its next frame.</summary>
     public void Present()
@@ -141,7 +142,7 @@ public sealed class DesktopDevice : IDevice
         if (_changed) Swap();
         Rest();
         Raylib.PollInputEvents();                                        // once a frame: it forgets the keys that it told before
-        (_changed, _frosted, _presented) = (false, false, Stopwatch.GetTimestamp());
+        (_changed, _frosted, _presented) = (false, 0, Stopwatch.GetTimestamp());
         _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? Glimpse : BusyGlimpse);
     }
 
@@ -184,7 +185,7 @@ public sealed class DesktopDevice : IDevice
     void DrawAgain()
     {
         if (_changed) return;
-        if (_frosted) _frost.Draw(Size);
+        if (_frosted > 0) _frost.Draw(Size, _frosted);
         _ui.DrawAgain(Size);
     }
 

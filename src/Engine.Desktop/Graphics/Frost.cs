@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Engine.Desktop;
 
 /// <summary>A blurred copy of the window, shown in place of the world while something covers that.</summary>
@@ -9,10 +7,10 @@ sealed class Frost(ScreenPass screen) : IDisposable
     const float FadeTime = 0.5f;
 
     ColorTarget? _whole, _small, _swap, _before;
-    long _fadesSince;
+    double _fadesSince;
 
     /// <summary>0 still shows the picture before this one, 1 only this one.</summary>
-    float Share => Math.Min(1, (float)Stopwatch.GetElapsedTime(_fadesSince).TotalSeconds / FadeTime);
+    float Share => Math.Min(1, (float)(Clock.Now - _fadesSince) / FadeTime);
 
     /// <summary>Until then every frame looks different.</summary>
     public bool IsFading { get; private set; }
@@ -22,9 +20,9 @@ sealed class Frost(ScreenPass screen) : IDisposable
     {
         if (_whole != null) return;
         Keep(WorldPicture.FrostSize(size), fades: false);
-        Draw(size);
+        Draw(size, 1);
         IsFading = true;
-        Draw(size);
+        Draw(size, 1);
     }
 
     /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
@@ -32,7 +30,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
     {
         bool fits = _whole?.Width == size.X && _whole.Height == size.Y;
         if (!fits) Resize(size);
-        (IsFading, _fadesSince) = (fits && fades, Stopwatch.GetTimestamp());
+        (IsFading, _fadesSince) = (fits && fades, Clock.Now);
         (_small, _before) = (_before, _small);
         Rlgl.DrawRenderBatchActive();
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
@@ -40,11 +38,20 @@ sealed class Frost(ScreenPass screen) : IDisposable
         screen.Soften(_small!, _swap!, Rounds, width: 1);
     }
 
-    public void Draw(Int2 size)
+    /// <param name="size">The window's.</param>
+    /// <param name="cover">How much of what the window shows already it covers.</param>
+    public void Draw(Int2 size, float cover)
     {
         if (_small == null) return;
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
+        if (cover < 1)
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(BlendMode.Alpha);
+        }
+        screen.Plain.Use();
+        screen.Plain.Set("share", cover);
         screen.Draw(IsFading ? Mixed(Share) : screen.Plain, _small.Texture, default);
         WorldRenderer.Finish();
     }

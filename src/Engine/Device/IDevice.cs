@@ -62,8 +62,8 @@ public interface IDevice : IDisposable
     /// <param name="fades">It takes the place of another one that is shown, little by little.</param>
     void Freeze(Int2 size, bool fades);
 
-    /// <summary>Shows that copy in place of the world, stretched to the window as it is now.</summary>
-    void DrawFrozen();
+    /// <summary>Shows that copy over the world, stretched to the window as it is now; 1 covers it wholly.</summary>
+    void DrawFrozen(float cover);
 
     /// <summary>Has this frame drawn, watched or not.</summary>
     void Watch();

@@ -27,6 +27,27 @@ public sealed class CanvasGroup : Behaviour
     [Wire]
     public bool IgnoreParents { get; set => Set(ref field, value); }
 
+    /// <summary>What was last drawn of it.</summary>
+    internal DrawnGroup Drawn { get; set; }
+    internal StillPicture? Still { get; private set; }
+
+    /// <summary>
+    /// Shows from now on what it showed last, whatever becomes of the things below it: a popup can be cleared away while it still
+    /// fades.
+    /// </summary>
+    public void Freeze()
+    {
+        if (Still != null || Drawn.Quads == 0 || Object.Rect?.Canvas?.Root is not { Sheet: null } canvas) return;
+        Still = new(Host.Current.Get<Interface>(), canvas.Picture, Drawn);
+    }
+
+    public void Thaw()
+    {
+        if (Still == null) return;
+        (Still, Drawn) = (null, default);
+        Changed();
+    }
+
     protected internal override void WhenEnabled() => Changed();
     protected internal override void WhenDisabled() => Changed();
 

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Shows the world through its cameras, one after the other, once a frame.</summary>
 public sealed class WorldPainter
 {
+    /// <summary>In this time the world goes behind its frost or comes back. Popups and what they take from the screen keep to it.</summary>
+    public const float CoverTime = 0.13f;
+
     static readonly Vector3 DefaultSun = Vector3.Normalize(new(0.56f, 0.76f, -0.50f));
 
     readonly WorldState _state = Host.Current.Get<WorldState>();
@@ -10,6 +13,7 @@ public sealed class WorldPainter
     readonly CameraBlend _blend = new();
     Batch? _puffs;
     Camera? _last, _frozen;
+    float _cover;
 
     public WorldPainter()
     {
@@ -49,20 +53,27 @@ public sealed class WorldPainter
 
     /// <summary>
     /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the
-    /// world saves its cost so. When the place changes behind the cover, its picture takes the place of the old one.
+    /// world saves its cost so. The picture takes the world's place little by little, and gives it back so. When the place changes behind the cover, its picture takes the place of the old one.
     /// </summary>
     void ShowFrost(IDevice device)
     {
         if (Camera.Main is { } main) (_last, _frozen) = (main, null);
-        else if (_state.Covered is { } covered && covered.Alive()) _last = covered;
-        if (Camera.Main != null || !_last.Alive()) return;
-        if (_frozen != _last)
+        else if (_state.Covered is { } off && off.Alive()) _last = off;
+        bool covered = Camera.Main == null && _last.Alive();
+        _cover = Math.Clamp(_cover + (covered ? Clock.Delta : -Clock.Delta) / CoverTime, 0, 1);
+        if (covered) Cover(_last!, device);
+        if (_cover > 0) device.DrawFrozen(_cover);
+    }
+
+    void Cover(Camera camera, IDevice device)
+    {
+        if (_frozen != camera)
         {
-            Draw(_last, WorldPicture.FrostSize(_last.Size), device);
+            Draw(camera, WorldPicture.FrostSize(camera.Size), device);
             device.Freeze(_picture.Size, fades: _frozen != null);
-            _frozen = _last;
+            _frozen = camera;
         }
-        device.DrawFrozen();
+        if (_cover < 1 && !device.Skips) Draw(camera, camera.Size, device);
     }
 
     void Smoke()

@@ -33,8 +33,19 @@ sealed class CanvasDrawer(Atlas atlas)
     void Walk(UiRect rect, in View from)
     {
         var (view, parts) = (from, rect.Parts);
-        if (parts.Group is { Enabled: true } group)
-            view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
+        if (parts.Group is not { Enabled: true } group)
+        {
+            WalkInto(rect, view, parts);
+            return;
+        }
+        view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
+        int first = _canvas.Quads;
+        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _vertices) != true) WalkInto(rect, view, parts);
+        group.Drawn = new(first, _canvas.Quads - first, rect.Plane, view.Alpha);
+    }
+
+    void WalkInto(UiRect rect, View view, RectParts parts)
+    {
         if (view.Alpha <= 0.002f) return;
         foreach (var graphic in parts.Graphics)
         {

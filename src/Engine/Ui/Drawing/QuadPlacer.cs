@@ -32,6 +32,19 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first, upright);
     }
 
+    /// <summary>The same for a quad that has been placed before: its margin is there already.</summary>
+    public void Move(Span<UiVertex> quad)
+    {
+        foreach (ref var v in quad)
+        {
+            v.Position = Vector2.Transform(v.Position, _plane);
+            v.At *= _scale;
+            (v.HalfWidth, v.HalfHeight, v.Corner, v.Soft) = (Scaled(v.HalfWidth), Scaled(v.HalfHeight), Scaled(v.Corner), Scaled(v.Soft));
+            if (v.Shape == UiShape.Line) v.Amount = Scaled(v.Amount);
+        }
+        if (_alpha < 1) Fade(quad);
+    }
+
     void PlaceUpright(Span<UiVertex> quad)
     {
         var scale = Vector128.Create(_plane.M11, _plane.M22, _plane.M11, _plane.M22);

@@ -21,7 +21,8 @@ public partial class ScrollView
         if (beyond != default)
         {
             Velocity = default;
-            Place -= MathF.Abs(beyond.X) + MathF.Abs(beyond.Y) < Still ? beyond : beyond * (1 - MathF.Exp(-time / SpringTime));
+            bool springs = _pulled && MathF.Abs(beyond.X) + MathF.Abs(beyond.Y) >= Still;
+            Place -= springs ? beyond * (1 - MathF.Exp(-time / SpringTime)) : beyond;
         }
         else if (Velocity != default)
         {
@@ -29,6 +30,7 @@ public partial class ScrollView
             if (Velocity.Length() < Still * 10) Velocity = default;
             Place += Allowed(Velocity * time);
         }
+        else _pulled = false;
     }
 
     void Glide(float share)

@@ -9,6 +9,9 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     ScrollView? _outer;
     bool _held;
 
+    /// <summary>Until it rests again. Without it the content has changed, and stands where it belongs at once.</summary>
+    bool _pulled;
+
     [Wire]
     public UiRect Viewport { get; set; } = null!;
     [Wire]
@@ -89,7 +92,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     {
         _outer = OuterFor(e.Position - e.PressPosition);
         if (_outer != null) _outer.OnBeginDrag(e);
-        else (_held, _offset) = (true, Place);
+        else (_held, _pulled, _offset) = (true, true, Place);
     }
 
     public void OnDrag(PointerEvent e)

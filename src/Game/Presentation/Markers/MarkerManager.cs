@@ -16,11 +16,11 @@ public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
     }
 
     public bool Exists() => ActiveBehaviour.Alive();
-    public bool IsActive() => Exists() && ActiveBehaviour!.Object.Active;
+    public bool IsActive() => Exists() && PartOfScreen.IsShown(ActiveBehaviour!.Object);
 
     /// <summary>Shows or hides all of them.</summary>
     public void SetActive(bool value)
     {
-        if (Exists()) ActiveBehaviour!.Object.Active = value;
+        if (Exists()) PartOfScreen.Show(ActiveBehaviour!.Object, value);
     }
 }

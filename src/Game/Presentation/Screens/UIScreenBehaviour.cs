@@ -8,13 +8,13 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
     /// <summary>Of the bars that frame a tour.</summary>
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
-    public bool IsActiveAny() => _screenPanels.Exists(static panel => panel.Active);
+    public bool IsActiveAny() => _screenPanels.Exists(PartOfScreen.IsShown);
 
     /// <summary>During a tour none comes back.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {
         if (value && CinematicCamera.IsPlaying) return;
-        foreach (var panel in _screenPanels) panel.Active = value;
+        foreach (var panel in _screenPanels) PartOfScreen.Show(panel, value);
     }
 
     protected override void WhenEnabled()

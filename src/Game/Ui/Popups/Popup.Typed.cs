@@ -47,6 +47,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     public sealed override bool Open(PopupParameters parameters, bool instant = false)
     {
         SetState(PopupState.PendingOpen);
+        Frame?.Thaw();
         if (!TakeParameters(parameters)) return false;
         ListenToMotions();
         SetActive(true);
@@ -72,6 +73,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     public sealed override void Close(bool instant = false)
     {
         instant |= !Object.ActiveInTree;
+        if (!instant) Frame?.Freeze();
         OnClose();
         SetState(PopupState.Closing);
         if (!Animate(PopupAnimations.Close, instant)) DoClose();
@@ -97,6 +99,9 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         else Log.Error($"Failed to set parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
         return parameters.Data is TData;
     }
+
+    /// <summary>What its motions move. While that goes, it shows what it showed: the popup is cleared away meanwhile.</summary>
+    CanvasGroup? Frame => PopupRivu?.Get<CanvasGroup>();
 
     static string Mismatch(object? data) => $"It shows {typeof(TData).Name}, not {data?.GetType().Name ?? "nothing"}.";
 

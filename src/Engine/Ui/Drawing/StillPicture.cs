@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The finished quads of a group as they were last drawn. It can still move, grow and fade as a whole.</summary>
+sealed class StillPicture
+{
+    readonly List<UiVertex> _drawn = [], _placed = [];
+    readonly List<(int Texture, int Quads)> _runs = [];
+    readonly Matrix3x2 _plane;
+    readonly float _alpha;
+    readonly int _atlas;
+
+    /// <param name="ui">Where it was drawn.</param>
+    /// <param name="canvas">The part of that picture in which it is.</param>
+    /// <param name="group">Its place then.</param>
+    public StillPicture(Interface ui, CanvasPicture canvas, in DrawnGroup group)
+    {
+        (_plane, _alpha, _atlas) = (group.Plane, group.Alpha, ui.Atlas.Generation);
+        _drawn.AddRange(CollectionsMarshal.AsSpan(ui.Picture.Vertices).Slice(canvas.First + group.First * 4, group.Quads * 4));
+        int first = 0, end = group.First + group.Quads;
+        foreach (var (texture, quads) in canvas.Runs)
+        {
+            int shared = Math.Min(end, first + quads) - Math.Max(group.First, first);
+            if (shared > 0) _runs.Add((texture, shared));
+            first += quads;
+        }
+    }
+
+    /// <summary>False when its letters and pictures have lost their places.</summary>
+    public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, List<UiVertex> into)
+    {
+        if (atlas != _atlas || !Matrix3x2.Invert(_plane, out var back)) return false;
+        _placed.Clear();
+        _placed.AddRange(CollectionsMarshal.AsSpan(_drawn));
+        var placer = new QuadPlacer(back * rect.Plane, resting: false, _alpha > 0 ? MathF.Min(1, alpha / _alpha) : 1);
+        var quads = CollectionsMarshal.AsSpan(_placed);
+        for (int i = 0; i < quads.Length; i += 4) placer.Move(quads.Slice(i, 4));
+        into.AddRange(quads);
+        foreach (var (texture, count) in _runs) canvas.Count(texture, count);
+        return true;
+    }
+}
+
+/// <summary>Which quads of a canvas show a group, counted from the first of the canvas, and how it stood.</summary>
+readonly record struct DrawnGroup(int First, int Quads, Matrix3x2 Plane, float Alpha);

@@ -1,0 +1,28 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Lets a part of the screen make room for popups and come back in step with them and with the frost over the world.</summary>
+public sealed class PartOfScreen : Behaviour
+{
+    bool _isShown = true;
+
+    public static bool IsShown(SceneObject part) => part.Active && part.Get<PartOfScreen>() is not { _isShown: false };
+
+    public static void Show(SceneObject part, bool value)
+    {
+        if (IsShown(part) == value) return;
+        var one = part.Get<PartOfScreen>() ?? part.Add<PartOfScreen>();
+        one._isShown = value;
+        one.Group.BlocksPointer = value;
+        if (!part.Active) one.Group.Alpha = 0;
+        part.Active = true;
+    }
+
+    CanvasGroup Group => field ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+
+    protected override void EveryFrame()
+    {
+        float step = Clock.Delta / WorldPainter.CoverTime;
+        Group.Alpha = Math.Clamp(Group.Alpha + (_isShown ? step : -step), 0, 1);
+        if (!_isShown && Group.Alpha == 0) Object.Active = false;
+    }
+}
