@@ -21,7 +21,7 @@ public sealed class FirstFrame : Topic
 
     static void Start(string kind)
     {
-        using var program = Process.Start(Environment.ProcessPath!, [.. Environment.GetCommandLineArgs().Take(1), Argument, kind]);
+        using var program = Process.Start(Again(Argument, kind))!;
         program.WaitForExit();
     }
 

@@ -18,10 +18,9 @@ public sealed partial class Restarts : Topic
     /// </summary>
     public override void Measure()
     {
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Restarts).Assembly.Location, Argument])
-        {
-            Environment = { ["DOTNET_TieredCompilation"] = "0" },
-        })!;
+        var start = Again(Argument);
+        start.Environment["DOTNET_TieredCompilation"] = "0";
+        using var program = Process.Start(start)!;
         program.WaitForExit();
     }
 

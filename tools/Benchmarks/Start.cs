@@ -48,13 +48,16 @@ public sealed class Start : Topic
         return true;
     }
 
-    static void ShowEmptyWindow() => Run(EmptyWindowOption, Environment.ProcessPath!, EmptyWindowOption);
+    static void ShowEmptyWindow() => Run(EmptyWindowOption, Again(EmptyWindowOption));
+
+    static void Run(string ready, string name, params string[] arguments) => Run(ready, new ProcessStartInfo(name, arguments));
 
     /// <summary>Until the program says that it is ready.</summary>
-    static void Run(string ready, string name, params string[] arguments)
+    static void Run(string ready, ProcessStartInfo start)
     {
-        using var program = Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardError = true })!;
-        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{name} ended before it was ready.")).Contains(ready)) { }
+        start.RedirectStandardError = true;
+        using var program = Process.Start(start)!;
+        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{start.FileName} ended before it was ready.")).Contains(ready)) { }
         program.Kill();
         program.WaitForExit();
     }

@@ -17,7 +17,7 @@ public sealed class StationFrame : Topic
         Print("a hundred frames of station and interface at rest", Enumerable.Range(0, 5).Min(static _ => Allocated(100)), 0, "bytes");
         Show(
             "a mean frame while the camera is dragged",
-            Enumerable.Range(0, 3).Min(static _ => PlayedGame.Play("drag StationTown -300 0\ndrag StationTown 300 0").Average()));
+            Enumerable.Range(0, 3).Min(static _ => PlayedGame.Play("drag 50%,40% -300 0\ndrag 50%,40% 300 0").Average()));
     }
 
     static void Show(string name, double milliseconds) =>

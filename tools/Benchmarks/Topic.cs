@@ -52,6 +52,9 @@ public abstract class Topic : IDisposable
     protected static void Print(string name, double figure, double atMost, string note) =>
         Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
 
+    /// <summary>Starts this program once more.</summary>
+    protected static ProcessStartInfo Again(params IEnumerable<string> arguments) => new("dotnet", [typeof(Topic).Assembly.Location, .. arguments]);
+
     static void Warm(Action work)
     {
         long start = Stopwatch.GetTimestamp();

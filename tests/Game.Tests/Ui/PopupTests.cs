@@ -124,6 +124,19 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void What_ends_without_the_players_hand_takes_nothing_with_it_and_lets_the_next_one_come()
+    {
+        foreach (string name in (string[])["a", "b"]) Popups.Open(new Note(name));
+        Popups.GetAll().First().CloseAlone();
+        Assert.Equal(["b"], Shown());
+        Popups.CloseAll(instant: true);
+        Popups.Open(new Alarm());
+        Popups.Open(new Note("waits"));
+        Popups.Peek()!.CloseAlone();
+        Assert.Equal(["waits"], Shown());
+    }
+
+    [Fact]
     public void Closing_takes_what_lies_above_below_or_the_popup_alone()
     {
         foreach (string name in (string[])["a", "b", "c", "d"]) Popups.Open(new Note(name));

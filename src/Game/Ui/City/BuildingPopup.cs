@@ -148,12 +148,12 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     {
         ClearUI();
         World.ZoomOnBuilding(Context.City.ActiveBehaviour?.GetParcelTransform(parcel));
-        _animationWait = new(Context, _ => CloseSelf());
+        _animationWait = new(Context, _ => CloseAlone());
     }
 
     void OnUpgradeTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e) => Refresh();
 
-    void OnMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => CloseSelf();
+    void OnMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => CloseAlone();
 }
 
 /// <summary>What looks for a parcel: a building of the player's, or one of the shop, which has no instance yet.</summary>

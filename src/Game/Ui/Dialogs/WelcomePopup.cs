@@ -15,7 +15,7 @@ public sealed class WelcomePopup : MerrowPopup<WelcomeParameters>
     protected override void Init()
     {
         LocalizationBehaviour.Handle(_welcomeText, Parameters.TitleLocaKey);
-        _scrollingText.ScrollText((Parameters.TextLocaKey ?? "").Translate(), CloseSelf);
+        _scrollingText.ScrollText((Parameters.TextLocaKey ?? "").Translate(), CloseAlone);
     }
 
     protected override void OnClose()

@@ -95,24 +95,24 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnGuildJobRemoved(GuildEvents.OnGuildJobRemoved e)
     {
-        if (e.Job == Target) CloseSelf();
+        if (e.Job == Target) CloseAlone();
     }
 
     void OnGuildLeft(GuildEvents.OnGuildLeft e)
     {
-        if (Target is JobData { JobLocation.IsOfGuild: true }) CloseSelf();
+        if (Target is JobData { JobLocation.IsOfGuild: true }) CloseAlone();
     }
 
     void OnJobRewardCollected(JobEvents.OnJobRewardCollected e)
     {
-        if (e.Job.LocationId == Target.LocationId) CloseSelf();
+        if (e.Job.LocationId == Target.LocationId) CloseAlone();
     }
 
     void OnJobRemoved(JobEvents.OnJobRemoved e)
     {
         if (Target is not JobData job || job.UniqueId != e.Job.UniqueId) return;
         if (HasExpired) TryClosePopup();
-        else CloseSelf();
+        else CloseAlone();
     }
 
     /// <summary>The server's clock can leap past a timer, as it does when the machine has slept.</summary>

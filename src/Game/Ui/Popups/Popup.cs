@@ -85,6 +85,13 @@ public abstract class Popup : Behaviour
     /// <summary>With all that lies above it.</summary>
     public void CloseSelf() => PopupManager.Instance.Close(PopupId, InstanceId);
 
+    /// <summary>When something else than the player's hand ends it: what he has opened above it meanwhile stays.</summary>
+    public void CloseAlone()
+    {
+        if (PopupManager.Instance.Peek() == this) CloseSelf();           // the next one that waits may come
+        else PopupManager.Instance.CloseSpecific(PopupId, InstanceId);
+    }
+
     /// <summary>A key that is pressed while the popup still comes is answered as soon as it stands.</summary>
     public void HandleBackButton()
     {

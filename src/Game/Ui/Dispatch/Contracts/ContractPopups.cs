@@ -22,7 +22,7 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
         contract.Reward.GetArticleIds(articles);
         ShowBoostIndicator(BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles));
         RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        if (contract.ExpiresAt is { } end && !end.IsNever()) ScheduleOnce(CloseSelf, end - Context.ServerTime);
+        if (contract.ExpiresAt is { } end && !end.IsNever()) ScheduleOnce(CloseAlone, end - Context.ServerTime);
     }
 
     protected override void OnClose()
@@ -46,7 +46,7 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
     {
         if (e.ContractId == Contract?.Id
             && e is ContractEvents.OnContractAccepted or ContractEvents.OnContractRemoved or ContractEvents.OnContractReserved)
-            Context.Popups.CloseSpecific(PopupId, InstanceId);
+            CloseAlone();
     }
 }
 

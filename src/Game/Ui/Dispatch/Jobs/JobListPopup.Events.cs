@@ -27,5 +27,5 @@ public sealed partial class JobListPopup
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
 
     /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
-    void OnCinematicPending(OnCinematicPendingEvent e) => CloseSelf();
+    void OnCinematicPending(OnCinematicPendingEvent e) => CloseAlone();
 }

@@ -29,6 +29,6 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
     /// <summary>The turntable may lie above it by now.</summary>
     void OnMarketSoldOut(MarketEvents.OnMarketSoldOut e)
     {
-        if (e.MarketId == Parameters.Market.Id) Context.Popups.CloseSpecific<MarketPopup>(InstanceId);
+        if (e.MarketId == Parameters.Market.Id) CloseAlone();
     }
 }

@@ -44,14 +44,11 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     void CloseWhenOver()
     {
-        if (Offer.ExpiresAt <= Context.ServerTime) Leave();
+        if (Offer.ExpiresAt <= Context.ServerTime) CloseAlone();
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
     {
-        if (e.OfferId == Offer.Definition.Id) Leave();
+        if (e.OfferId == Offer.Definition.Id) CloseAlone();
     }
-
-    /// <summary>What shows the purchase may lie above it by now.</summary>
-    void Leave() => Context.Popups.CloseSpecific(PopupId, InstanceId);
 }

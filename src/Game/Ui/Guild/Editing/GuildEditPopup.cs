@@ -80,12 +80,9 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     {
         if (!GuildUtils.IsGuildNameValid(GuildUtils.Tidy(Form.Name))) Context.Notifications.ShowTranslated("GLD013");
         else if (!GuildUtils.IsGuildDescriptionValid(GuildUtils.Tidy(Form.Description))) Context.Notifications.ShowTranslated("GLD032");
-        else if (IsNew) Send(new WaitForGuildCreateStrategy(CloseForm), new CreateGuildInput(Form));
-        else Send(new WaitForGuildUpdateStrategy(CloseForm), new EditGuildInput(Form));
+        else if (IsNew) Send(new WaitForGuildCreateStrategy(CloseAlone), new CreateGuildInput(Form));
+        else Send(new WaitForGuildUpdateStrategy(CloseAlone), new EditGuildInput(Form));
     }
-
-    /// <summary>The good news above it stays.</summary>
-    void CloseForm() => Context.Popups.CloseSpecific(PopupId, InstanceId);
 
     static void Send(WaitingStrategy wait, ICommandInputData form)
     {

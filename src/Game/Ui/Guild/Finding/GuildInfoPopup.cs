@@ -18,5 +18,5 @@ public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
         RegisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
     }
 
-    void OnMembershipChanged(GuildEvents.IGuildMembershipEvent e) => CloseSelf();
+    void OnMembershipChanged(GuildEvents.IGuildMembershipEvent e) => CloseAlone();
 }
