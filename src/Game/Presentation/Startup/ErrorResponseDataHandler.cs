@@ -10,7 +10,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
 {
     const int HashLength = 8;
     const string ClientError = "SYS004";
-    const long UnknownToken = 2, ClientTooOld = 4, DeletionScheduled = 13;
+    const long UnknownToken = 2, ClientTooOld = 4, DeletionScheduled = 13, DamagedSave = 40003;
 
     /// <summary>What the player reads, by error code. For all others the server has its own words.</summary>
     static readonly Dictionary<long, string> Messages = new()
@@ -18,13 +18,11 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006",
         [12] = "SYS007",
         [OrvelRequestSender.HttpFailed] = "SYS003", [OrvelRequestSender.Unreadable] = ClientError,
+        [DamagedSave] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
     };
 
-    /// <summary>The same for what no answer should ever bring: these come with the number under which the log has them.</summary>
-    static readonly Dictionary<long, string> Mishaps = new()
-    {
-        [40001] = "SYS011", [40002] = "SYS012", [40003] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
-    };
+    /// <summary>The same for faults of ours: these come with the number under which the log has them.</summary>
+    static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012" };
 
     /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
     public string? FailedStepKey { get; set; }
@@ -65,16 +63,13 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         if (error.Code == ClientTooOld)
             Show(new(Translate("SYS001"), Translate("SYS009"), () => GoogleAppUpdater.CheckForUpdate(OpenStorePage)));
         else if (error.Code == DeletionScheduled) ShowDeletion(error.Context);
+        else if (error is { Code: DamagedSave, Context: { } copy }) ShowRestart(Translate(Messages[DamagedSave], Format((DateTime)copy)));
         else if (Messages.TryGetValue(error.Code, out string? key)) ShowRestart(Translate(key));
-        else ShowRestart(Explain(error), HashOf(response));
+        else if (Mishaps.TryGetValue(error.Code, out key)) ShowRestart(Translate(key), HashOf(response));
+        else ShowRestart(string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message, HashOf(response));
     }
 
-    /// <summary>A damaged save tells the time of its copy.</summary>
-    string Explain(ErrorData error)
-    {
-        if (!Mishaps.TryGetValue(error.Code, out string? key)) return string.IsNullOrEmpty(error.Message) ? Translate(ClientError) : error.Message;
-        return (DateTime?)error.Context is { } time ? Translate(key, $"{time.ToLocalTime():M}, {time.ToLocalTime():t}") : Translate(key);
-    }
+    static string Format(DateTime time) => $"{time.ToLocalTime():M}, {time.ToLocalTime():t}";
 
     /// <summary>What the server refuses on purpose is no fault.</summary>
     static void LogError(ResponseData response)
