@@ -6,6 +6,9 @@ namespace Hollowmere.Server;
 /// <summary>The one file that keeps every player. Only the model thread uses it.</summary>
 sealed class Save : IDisposable
 {
+    /// <summary>SQLite's number for that question.</summary>
+    const int HasMovedQuestion = 20;
+
     readonly string _path;
     SQLiteConnection _file;
 
@@ -141,8 +144,6 @@ sealed class Save : IDisposable
         _file = Open(_path);
         Seals.Keep(_file);
     }
-
-    const int HasMovedQuestion = 20;
 
     [DllImport("e_sqlite3", EntryPoint = "sqlite3_file_control")]
     static extern int FileControl(IntPtr file, [MarshalAs(UnmanagedType.LPUTF8Str)] string database, int question, out int answer);
