@@ -11,7 +11,6 @@ public static class StorageKeys
     public const string HasSeenEventPass = "has_seen_event_pass_";
     public const string HasSeenEventInEventHub = "has_seen_event_in_event_hub";
     public const string HasSeenEventBoostActivated = "has_seen_event_boost_activated";
-    public const string HasSeenFortuneTrainDeparture = "has_seen_fortune_end_";
     public const string HasSeenEventsUnlocked = "has_seen_events_unlocked";
     public const string FortuneTrainLastArrivalAt = "fortune_train_last_animation_at";
     public const string HasSeenCompetitionInEventHub = "has_seen_competition_in_event_hub";

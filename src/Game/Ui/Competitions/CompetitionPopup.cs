@@ -22,13 +22,10 @@ public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
         RegisterEvent<CompetitionEvents.OnJoinCompetitionFailed>(OnJoinFailed);
     }
 
-    protected override void InitTabs()
+    protected override void InitTab(PopupTab tab)
     {
-        foreach (var tab in Tabs)
-        {
-            (tab as LeaderboardTab)?.Init(Competition);
-            (tab as CompetitionTab)?.Init(Competition);
-        }
+        (tab as LeaderboardTab)?.Init(Competition);
+        (tab as CompetitionTab)?.Init(Competition);
     }
 
     /// <summary>He may still be reading what it is about, so the page stays.</summary>

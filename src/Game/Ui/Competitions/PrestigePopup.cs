@@ -18,14 +18,11 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
 
     protected override string GetDefaultTab() => Rewards;
 
-    protected override void InitTabs()
+    protected override void InitTab(PopupTab tab)
     {
-        foreach (var tab in Tabs)
-        {
-            (tab as LeaderboardTab)?.Init(Prestige.Ranked(Context));
-            (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(Prestige.RewardPasses.FreeId),
-                Prestige.PresentationData, new(Context, null), Prestige));
-        }
+        (tab as LeaderboardTab)?.Init(Prestige.Ranked(Context));
+        (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(Prestige.RewardPasses.FreeId),
+            Prestige.PresentationData, new(Context, null), Prestige));
     }
 
     protected override void OnClose()

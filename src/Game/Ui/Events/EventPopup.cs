@@ -66,10 +66,14 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
 
     protected override void InitTabs()
     {
-        foreach (var tab in Tabs)
-            if (tab is MilestonesTab track) track.Init(PassParameters());
-            else (tab as IEventTab)?.Init(Event);
+        base.InitTabs();
         _pages.SetActive(!JoinRequired());
+    }
+
+    protected override void InitTab(PopupTab tab)
+    {
+        if (tab is MilestonesTab track) track.Init(PassParameters());
+        else (tab as IEventTab)?.Init(Event);
     }
 
     protected override void InitHeader(PopupTab tab)

@@ -37,16 +37,13 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
             ? SeasonTabs.Milestones
             : SeasonTabs.Info;
 
-    protected override void InitTabs()
+    protected override void InitTab(PopupTab tab)
     {
-        foreach (var tab in Tabs)
-        {
-            (tab as SeasonInfoTab)?.Init(_season);
-            (tab as MilestonesTab)?.Init(Tracks());
-            if (tab is not LeaderboardTab board) continue;
-            board.Init(CompetitionOf(tab));
-            Join(CompetitionOf(tab));
-        }
+        (tab as SeasonInfoTab)?.Init(_season);
+        (tab as MilestonesTab)?.Init(Tracks());
+        if (tab is not LeaderboardTab board) return;
+        board.Init(CompetitionOf(tab));
+        Join(CompetitionOf(tab));
     }
 
     protected override void InitHeader(PopupTab tab)

@@ -52,6 +52,14 @@ public sealed partial class FortuneTrainTab
         }
     }
 
+    /// <summary>Once, with whatever was not unloaded in time.</summary>
+    void Depart()
+    {
+        Context.Event.SaveSeenEvent(_event!.UniqueId, EventPresenter.HasSeenFortuneEnd);
+        _isLeaving = true;
+        _locomotiveRivu.StopAndSendEvent("Hide");
+    }
+
     void OnLocomotiveDeparted()
     {
         _isLeaving = false;

@@ -42,7 +42,10 @@ public sealed partial class FortuneTrainTab : RefreshingView
         else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
         SpawnDays(index);
         SpawnTasks(isPlayable ? ListOf(_days[index]) : null);
-        ShowTrain(isPlayable ? _days[index] : null);
+        bool departs = activity.HasEnded(now) && !_days[index].IsCollected
+            && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd);
+        ShowTrain(isPlayable || departs ? _days[index] : null);
+        if (departs) Depart();
         InitFinalReward();
         _unavailableTasksHolder.SetActive(!isPlayable);
         if (!isPlayable) InitUnavailable(index, availableFrom);
