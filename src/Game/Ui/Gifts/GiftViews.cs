@@ -17,11 +17,13 @@ public sealed class PlacementGiftView : GiftView
         else if (metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
     }
 
-    /// <summary>Several may end in one night, so each is called by its name.</summary>
+    /// <summary>Several may end in one night, so each has its name and its sign.</summary>
     void InitCompetition(CompetitionGiftMetadata won)
     {
         InitPlacement(won.Position);
         if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is not { } competition) return;
+        _teamImage.SetActive(true);
+        Context.Assets.LoadSprite(_teamImage, competition.PresentationData.HudSpriteId);
         bool hasHelped = won.ContentCategory != ContentCategory.Guild || competition.Progress?.Progress > 0;
         DescriptionText.Value = hasHelped
             ? competition.PresentationData.WindowTitleLoca.Translate()
