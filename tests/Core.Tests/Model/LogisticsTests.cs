@@ -25,6 +25,7 @@ public sealed class LogisticsTests
         Assert.Equal(0, trains.CountEnRoute(ContentCategory.Any));
 
         Assert.True(game.Run(new ConfirmTrackInput(LogLine)));
+        Assert.Null(trains.GetEarliestArrival(ContentCategory.Regular, out _));     // its trains never come home
         game.Pass(TimeSpan.FromMinutes(30) - TimeSpan.FromSeconds(1));
         game.Refuse(new CollectFromTrackInput(LogLine));
         game.Pass(TimeSpan.FromSeconds(1));

@@ -10,7 +10,7 @@ public sealed record RegionPassPurchaseParameters(RegionDefinition Region, Speci
 /// <summary>All that a region's pass holds, and its price.</summary>
 public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchaseParameters>
 {
-    [Wire] Text _headerText = null!, _regionText = null!;
+    [Wire] Text _headerText = null!, _regionText = null!, _trainsText = null!;
     [Wire] Image _mapBackground = null!;
     [Wire] RewardView _rewardView = null!;
     [Wire] SpecialOfferPackView _packView = null!;
@@ -21,12 +21,17 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
         _headerText.Value = LocalizationProvider.Translate("GUI1677", "", "");
         _regionText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_mapBackground, region);
+        int trains = reward.Where(IsTrain).Sum(static item => item.Amount);
+        _trainsText.Value = $"{trains}× {"GUI1678".Translate()}";
         _rewardView.Init(new Reward(reward.OrderBy(static item => (item.Id == ItemCategory.Article, item.Value))));
         _packView.Init(offer, pack);
         if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateRegionPassDetail([pack.ReferenceId.ToString()]));
         if (!offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
     }
+
+    static bool IsTrain(Item item) =>
+        item.Id == ItemCategory.Container && Context.Definitions.Get<ContainerDefinition>(item.Value).IsTrainOnlyContainer;
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
     {
