@@ -1,0 +1,95 @@
+namespace Hollowmere.ServerTests;
+
+/// <summary>The kinds of work that come after a place's story, each done once.</summary>
+public sealed class WorkTests : IDisposable
+{
+    const int Shed = 102, Market = 123, Clearing = 124, Round = 5;
+
+    static readonly string Veteran = """
+        {
+          "player": { "PlayerLevel": 12 },
+          "warehouse": { "Level": 12, "Articles": [
+            { "Id": 101, "Amount": 400 }, { "Id": 102, "Amount": 400 }, { "Id": 103, "Amount": 400 }, { "Id": 104, "Amount": 400 },
+            { "Id": 105, "Amount": 400 }, { "Id": 201, "Amount": 400 }, { "Id": 202, "Amount": 400 }] },
+          "trains": { "Trains": [
+            { "InstanceId": 1, "DefinitionId": 106, "Level": 12, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 12, "Region": 1 }] },
+          "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
+          "job_locations": { "Lines": [{ "JobLocationId": 102, "Level": 0, "Sequence": 1 }] }
+        }
+        """;
+
+    readonly string _playerFile = Path.GetTempFileName();
+    readonly ServerProcess _server;
+    readonly TestClient _client = new();
+
+    public WorkTests()
+    {
+        File.WriteAllText(_playerFile, Veteran);
+        _client.Start(_server = new(null, "--test-clock", $"--player={_playerFile}"));
+        _client.Sync();
+    }
+
+    TrainModel Trains => _client.Model.Get<TrainModel>();
+    WarehouseModel Warehouse => _client.Model.Get<WarehouseModel>();
+
+    [Fact]
+    public void A_place_whose_story_is_told_has_a_second_round_and_then_everyday_work()
+    {
+        for (int step = 1; step <= 3; step++)
+        {
+            var job = JobAt(Shed);
+            Assert.Equal((Round, $"{step}/3"), (job.JobType.Id, job.GetLineProgressText(_client.Model)));
+            Assert.Contains(job.Requirements, wish => wish.Type != TrainRequirement.Region);
+            Finish(job);
+        }
+        Assert.NotEqual(Round, JobAt(Shed).JobType.Id);
+        Assert.Equal("", JobAt(Shed).GetLineProgressText(_client.Model));
+    }
+
+    [Fact]
+    public void A_market_pays_one_train_by_its_load_and_waits_for_the_next()
+    {
+        var job = JobAt(Market);
+        int gold = Warehouse.GetAmount(Articles.Gold), load = Load(job, 1);
+        Finish(job);
+        Assert.Equal(gold + load * job.RewardMultiplier, Warehouse.GetAmount(Articles.Gold));
+
+        Assert.True(JobAt(Market).IsLocked(_client.ServerTime));
+        _client.Wait(TimeSpan.FromSeconds(job.JobType.WaitTimeInSeconds + 2));
+        Assert.False(JobAt(Market).IsLocked(_client.ServerTime));
+    }
+
+    [Fact]
+    public void What_is_cleared_away_comes_into_the_warehouse()
+    {
+        var job = JobAt(Clearing);
+        int before = Warehouse.GetAmount(job.ArticleId);
+        Finish(job);
+        Assert.Equal(before + job.RequiredArticle.Amount, Warehouse.GetAmount(job.ArticleId));
+    }
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+        File.Delete(_playerFile);
+    }
+
+    JobData JobAt(int place) => _client.Model.Get<JobModel>().GetJobByJobLocationId(place)!;
+
+    int Load(JobData job, int train) => Math.Min(Trains.GetArticleAmountByTripTarget(Trains.GetById(train)!, job), job.GetRemainingAmount());
+
+    void Finish(JobData job)
+    {
+        while (!job.IsFinished())
+        {
+            int train = new[] { 1, 2 }.First(id => Trains.IsTrainSuitableForTripTarget(id, job));
+            _client.Do(new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, Load(job, train))));
+            _client.Wait(job.TravelDuration + TimeSpan.FromSeconds(2));
+            if (job.JobType.IsDepletable) _client.Do(new UnloadTrainInput(train));
+        }
+        _client.Do(new CollectJobRewardInput(job.JobLocationId));
+        _client.Sync();
+        Assert.True(_client.Refusals.Count == 0, _server.Refused());
+    }
+}
