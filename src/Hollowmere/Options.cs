@@ -4,7 +4,7 @@ namespace Hollowmere;
 sealed record Options
 {
     const string Usage =
-        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--shot FILE.png] "
+        "Hollowmere [--data FOLDER] [--size 1280x720] [--play SCRIPT [--tutorial]] [--player FILE.json] [--setting MODULE/NAME=VALUE] [--shot FILE.png] "
         + "[--scene NAME] [--link URL] [--dev] [--test-store]";
 
     public string Data { get; private init; } =
@@ -18,6 +18,9 @@ sealed record Options
 
     /// <summary>Who a new player is, when he is not to begin with nothing.</summary>
     public string? Player { get; private init; }
+
+    /// <summary>A row of the game's settings that says something else in this run, as MODULE/NAME=VALUE.</summary>
+    public string? Setting { get; private init; }
     public string Shot { get; private init; } = "";
     public string Scene { get; private init; } = "AppScene";
     public string Link { get; private init; } = "";
@@ -44,6 +47,7 @@ sealed record Options
             this with { Size = WindowSize.TryParse(value(), out var size) ? size : throw Wrong("--size needs a width and a height.") },
         "--play" => this with { Script = value() },
         "--player" => this with { Player = value() is var file && File.Exists(file) ? file : throw Wrong($"There is no file {file}.") },
+        "--setting" => this with { Setting = value() },
         "--shot" => this with { Shot = value() },
         "--scene" => this with { Scene = value() },
         "--link" => this with { Link = value() },

@@ -43,7 +43,8 @@ public sealed class GameServer : IDisposable
     {
         (Options, Save) = (options, save);
         WireContents.Register(typeof(GameModelContext).Assembly);
-        DefinitionsFile = new(Path.Combine(options.Content, "data.sqlite"));
+        string definitions = Path.Combine(options.Content, "data.sqlite");
+        DefinitionsFile = options.Setting is { } setting ? DefinitionsFile.With(setting, definitions, folder) : new(definitions);
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
         GameLog = new(Path.Combine(FolderOf(options), "game.log"), mostBytes: 25 << 20);

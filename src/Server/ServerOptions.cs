@@ -25,21 +25,28 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>For tests: a file of models by their data names, with which a new player begins instead of the content's.</summary>
     public string? NewPlayer { get; init; }
 
+    /// <summary>For tests: a row of the game's settings, as MODULE/NAME=VALUE.</summary>
+    public string? Setting { get; init; }
+
     /// <summary>That of a server whose place this one takes, if it is still free; 0 for any.</summary>
     public int Port { get; init; }
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))
         ?? throw new ArgumentException(
             "Usage: GameServer DATA-FOLDER [--dev] [--many-players] [--test-clock] [--test-store] [--skip-tutorial] "
-            + "[--player=FILE] [--port=N] < launch key"))
+            + "[--player=FILE] [--setting=MODULE/NAME=VALUE] [--port=N] < launch key"))
     {
         IsDevelopment = args.Contains("--dev"),
         SkipTutorial = args.Contains("--skip-tutorial"),
         ManyPlayers = args.Contains("--many-players"),
         TestStore = args.Contains("--test-store"),
         TestClock = args.Contains("--test-clock"),
-        NewPlayer = args.FirstOrDefault(static argument => argument.StartsWith("--player=", StringComparison.Ordinal))?.Split('=', 2)[1],
+        NewPlayer = ValueOf(args, "--player="),
+        Setting = ValueOf(args, "--setting="),
         Port = args.Select(static argument => argument.Split('=') is ["--port", var text] && int.TryParse(text, out int port) ? port : 0)
             .Max(),
     };
+
+    static string? ValueOf(string[] args, string option) =>
+        args.FirstOrDefault(argument => argument.StartsWith(option, StringComparison.Ordinal))?[option.Length..];
 }

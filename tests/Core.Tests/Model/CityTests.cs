@@ -103,8 +103,8 @@ public sealed class CityTests
         var quest = game.Model.Get<RegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct)!;
         quest.Milestone = quest.MilestoneCount;
         game.Dispatch();
-        city.RefreshCurrentParcelWave();
-        Assert.Equal([new CityEvents.OnParcelWaveChanged(2)], game.Dispatch());
+        game.Model.EventAggregator.Trigger(new RegionEvents.OnRegionQuestClaimed(quest.QuestId, quest.Milestone, quest.Progress));
+        Assert.Contains(new CityEvents.OnParcelWaveChanged(2), game.Dispatch());
         Assert.Equal([5], ForSale(city));
 
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Xp, 1_000_000));

@@ -34,6 +34,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         UpdateParcelsForSale();
         RecalculatePopulation();
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
+        RegisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
     }
 
     /// <summary>To the rest of the game the people are an article that the warehouse holds.</summary>
@@ -57,6 +58,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     {
         base.Dispose();
         UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
+        UnregisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
     }
 
     public CityLoopBuildingData? GetBuildingByInstanceId(int instanceId)
@@ -98,13 +100,6 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         var wave = CurrentParcelWave;
         UpdateParcelWave();
         TriggerEventAsync(new CityEvents.OnParcelPurchased(parcelNumber));
-        AnnounceWaveAfter(wave);
-    }
-
-    public void RefreshCurrentParcelWave()
-    {
-        var wave = CurrentParcelWave;
-        UpdateParcelWave();
         AnnounceWaveAfter(wave);
     }
 
@@ -155,4 +150,12 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     }
 
     void OnPlayerLevelUp(PlayerEvents.OnPlayerLeveledUp data) => UpdateParcelsForSale();
+
+    void OnRegionQuestClaimed(RegionEvents.OnRegionQuestClaimed data)
+    {
+        if (data.QuestId != RegionQuestConsts.TrainDeconstruct) return;
+        var wave = CurrentParcelWave;
+        UpdateParcelWave();
+        AnnounceWaveAfter(wave);
+    }
 }

@@ -21,9 +21,6 @@ public interface ICityLoopModel : IReadOnlyModel
     /// <summary>-1 for an empty parcel.</summary>
     int GetBuildingInstanceId(int parcelNumber);
 
-    /// <summary>To be called when the quest that holds the waves back is claimed.</summary>
-    void RefreshCurrentParcelWave();
-
     IReadOnlyCollection<CityLoopBuildingData> GetCityBuildings();
     bool IsVisualLevelUpAfterNextUpgrade(int buildingInstanceId);
     bool CanReplaceUpgradeTask(DateTime serverTime);

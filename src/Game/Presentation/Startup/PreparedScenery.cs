@@ -21,6 +21,13 @@ sealed class PreparedScenery
         if (_ready.Remove(template, out var made) && made.Alive()) made.Transform.SetParent(parent, keepWorld: false);
         else EngineObject.Clone(template, parent);
     }
+
+    /// <summary>Another scene is shown in place of what was prepared.</summary>
+    public void Discard()
+    {
+        foreach (var made in _ready.Values.Where(static made => made.Alive())) EngineObject.Destroy(made);
+        _ready.Clear();
+    }
 }
 
 /// <summary>Uses the time in which the server gets ready: prepares, behind the picture that the player sees, the world to come.</summary>

@@ -75,10 +75,22 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     /// <summary>To the next one for sale; the places on the quest map open more.</summary>
     static void LeadToParcel()
     {
-        var next = Context.GetModel<ICityLoopModel>().ParcelsForSale.FirstOrDefault();
-        FloatingNotificationTextProvider.ShowText((next == null ? "city.no_parcel" : "GUI874").Translate());
+        var city = Context.GetModel<ICityLoopModel>();
+        var next = city.ParcelsForSale.FirstOrDefault();
+        FloatingNotificationTextProvider.ShowText(next == null ? WhatOpensMore(city) : "GUI874".Translate());
         if (next != null) Context.City.OfferParcel(next);
         else Context.Popups.Open(new QuestMapParameters(Context.GetModel<IPlayerModel>().Region?.Id ?? 0));
+    }
+
+    /// <summary>The job or the level that brings the next parcels.</summary>
+    static string WhatOpensMore(ICityLoopModel city)
+    {
+        if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
+            return LocalizationProvider.Translate(
+                "city.parcels_by_job", Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate());
+        var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(parcel => !city.HasParcel(parcel.Id))
+            .MinBy(static parcel => parcel.LevelFrom);
+        return next == null ? "city.no_parcel".Translate() : LocalizationProvider.Translate("city.parcels_by_level", next.LevelFrom);
     }
 
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e)

@@ -5,15 +5,17 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
 {
     [Wire] PlayerTrainsManager _playerTrains = null!;
 
-    bool _hasCome;
+    /// <summary>The gift whose train has come.</summary>
+    DateTime _shown;
 
     protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
 
     /// <summary>It waits for its hour, and for a platform.</summary>
     void TrySpawn()
     {
-        if (_hasCome || Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift) return;
-        _hasCome = gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null;
+        if (Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift || gift.AvailableFrom == _shown) return;
+        if (gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null)
+            _shown = gift.AvailableFrom;
     }
 
     ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.Definitions.Get<TrainDefinition>(day.LocomotiveId)

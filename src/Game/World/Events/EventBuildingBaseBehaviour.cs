@@ -15,6 +15,76 @@ public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
     protected override void BuildingClickAction() => Context.ScreenNavigator.NavigateToEvent(Event!, _tabToOpen);
 }
 
+/// <summary>
+/// The camp of an expedition lives as long as that is under way. When one sets out, the camera shows it, and then the map opens.
+/// </summary>
+public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
+{
+    [Wire] CinematicPoint _cinematicPoint = null!;
+
+    /// <summary>The quiet camp, then the busy one.</summary>
+    [Wire] MeshSwitcherBehaviour _camp = null!;
+
+    int HuntId => Event?.Definition.TreasureHuntId ?? 0;
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<TreasureHuntEvents.OnTreasureHuntActivated>(OnActivated);
+        RegisterEvent<TreasureHuntEvents.OnTreasureHuntDeactivated>(OnDeactivated);
+        ScheduleOnNextTick(ShowCamp);
+    }
+
+    protected override void WhenDisabled()
+    {
+        Unschedule(ShowCamp);
+        UnregisterEvent<TreasureHuntEvents.OnTreasureHuntActivated>(OnActivated);
+        UnregisterEvent<TreasureHuntEvents.OnTreasureHuntDeactivated>(OnDeactivated);
+    }
+
+    void ShowCamp() => _camp.SelectMesh(Context.GetModel<ITreasureHuntModel>().Get(HuntId)?.IsActive() == true ? 1 : 0);
+
+    void OnActivated(TreasureHuntEvents.OnTreasureHuntActivated e)
+    {
+        if (e.Id == HuntId) _cinematicPoint.Play(1, waitForCamera: true);
+    }
+
+    void OnDeactivated(TreasureHuntEvents.OnTreasureHuntDeactivated e)
+    {
+        if (e.Id == HuntId) ShowCamp();
+    }
+}
+
+/// <summary>Says so while a pass is sold that opens another berth of the event.</summary>
+public sealed class SeaportBuildingBehaviour : EventBuildingBaseBehaviour
+{
+    [Wire] Transform _markerParent = null!;
+
+    SpecialOfferData? _shown;
+
+    protected override void WhenDisabled()
+    {
+        Context.Markers.Remove(_markerParent);
+        _shown = null;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate) return;
+        var (offer, pack) = FindPassOffer();
+        if (offer == _shown) return;
+        _shown = offer;
+        Context.Markers.Remove(_markerParent);
+        if (offer != null) Context.Markers.Create<SeaportMarker>(_markerParent, (Action)(() => Context.Popups.Open(new SpecialOfferParameters(offer, pack!))));
+    }
+
+    (SpecialOfferData? Offer, SpecialOfferPack? Pack) FindPassOffer()
+    {
+        if (Event is not { Definition.ContractListId: > 0 and var list } || !Event.Activity.IsValid(Context.ServerTime)) return default;
+        return Context.Definitions.Get<ContractSlotDefinition>(slot => slot.ContractListId == list && slot.UnlockedBy > 0)!
+            .Select(slot => EventUtils.GetSpecialOfferForEventPass(slot.UnlockedBy, Context)).FirstOrDefault(static one => one.Offer != null);
+    }
+}
+
 /// <summary>Flies out what the player delivers for the event's contracts.</summary>
 public sealed class AirportBuildingBehaviour : EventBuildingBaseBehaviour
 {

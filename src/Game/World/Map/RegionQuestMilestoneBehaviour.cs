@@ -47,7 +47,5 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
         if (e.QuestId != JobLocationId) return;
         if (e.Milestone != _lastMilestone) Show(waitForCamera: true);
         _lastMilestone = e.Milestone;
-        if (e is RegionEvents.OnRegionQuestClaimed && e.QuestId == RegionQuestConsts.TrainDeconstruct)
-            Context.GetModel<Models.City.ICityLoopModel>().RefreshCurrentParcelWave();
     }
 }

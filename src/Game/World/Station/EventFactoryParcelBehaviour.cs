@@ -16,7 +16,10 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     [Wire] SceneObject _plot = null!;
     [Wire] Transform _markerLocation = null!;
 
+    readonly List<EventData> _events = [];
+
     State _state;
+    DateTime _builtAt;
 
     /// <summary>None while no event has brought the player one.</summary>
     public FactoryData? FactoryData { get; private set; }
@@ -28,6 +31,17 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     EventData? Event => Context.Event.Factories.Count > _factoryIndex
         && Context.GetModel<IEventModel>().GetByFactoryId(Context.Event.Factories[_factoryIndex]) is { } data
         && data.Activity.IsValid(Context.ServerTime) ? data : null;
+
+    /// <summary>Whether these works will stand here.</summary>
+    public bool Expects(int factoryId) => Event != null && Context.Event.Factories[_factoryIndex] == factoryId;
+
+    /// <summary>Until then a scaffolding rises before the plot.</summary>
+    public void BuildIn(double seconds)
+    {
+        _builtAt = Context.ServerTime.AddSeconds(seconds);
+        ScheduleOnce(Refresh, seconds + 0.1);
+        Refresh();
+    }
 
     protected override void WhenEnabled() => Refresh();
 
@@ -48,7 +62,7 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     protected override void BuildingClickAction()
     {
         if (FactoryData != null) Context.Popups.Open(new FactoryParameters(FactoryData.Id, ProductId: 0, AddToHistory: true));
-        else if (_state == State.Plot && Event is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
+        else if (_state == State.Plot && (Event ?? FindRunning()) is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
         else Tease();
     }
 
@@ -66,7 +80,15 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 
     /// <summary>The server keeps it until the next start, but it is of use only to its event.</summary>
     FactoryData? FindFactory() =>
-        Event == null ? null : Context.GetModel<IFactoryModel>().GetFactory(Context.Event.Factories[_factoryIndex]);
+        Event == null || Context.ServerTime < _builtAt ? null : Context.GetModel<IFactoryModel>().GetFactory(Context.Event.Factories[_factoryIndex]);
+
+    /// <summary>While no event has works, the plot leads to what is on.</summary>
+    EventData? FindRunning()
+    {
+        _events.Clear();
+        Context.GetModel<IEventModel>().GetEvents(_events);
+        return _events.Find(data => data.Activity.IsRunning(Context.ServerTime) && !EventPopups.IsFortune(data));
+    }
 
     void ShowMarker()
     {

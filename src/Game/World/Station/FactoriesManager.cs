@@ -34,13 +34,15 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
         foreach (var factory in _regularFactories)
         {
             if (factory.FactoryId != e.FactoryId || factory.IsBuilt || !ActiveAndEnabled) factory.ReInit();
-            else Context.Scheduler!.ScheduleOnce(factory.ReInit, Scaffold(factory).BuildDuration);
+            else Context.Scheduler!.ScheduleOnce(factory.ReInit, Scaffold(factory.Transform).BuildDuration);
         }
+        if (ActiveAndEnabled && _eventFactories.Find(parcel => parcel.Expects(e.FactoryId)) is { } plot)
+            plot.BuildIn(Scaffold(plot.Transform).BuildDuration);
     }
 
-    ScaffoldingAnimationBehaviour Scaffold(FactoryBuildingBehaviour factory)
+    ScaffoldingAnimationBehaviour Scaffold(Transform works)
     {
-        var scaffolding = Clone(_animationPrefab, factory.Transform);
+        var scaffolding = Clone(_animationPrefab, works);
         Destroy(scaffolding.Object, scaffolding.AnimationDuration);
         return scaffolding;
     }

@@ -1,8 +1,10 @@
 namespace Hollowmere.World;
 
-/// <summary>Runs the logistics tracks. It shows the goods that wait there.</summary>
+/// <summary>Runs the logistics tracks. Its marker shows the goods that wait there.</summary>
 public sealed class LogisticsCenterBuilding : FeatureBuilding
 {
+    const string Sprite = "feature/logistics";
+
     readonly List<TrackData> _tracks = [];
 
     TrackData? _shown;
@@ -12,8 +14,7 @@ public sealed class LogisticsCenterBuilding : FeatureBuilding
     protected override void CreateMarker(Transform markerLocation)
     {
         Context.Markers.Remove(markerLocation);
-        if (_shown != null)
-            Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown.Definition.Article!.SpriteId!, OnBuildingClick);
+        Context.Markers.Create<SimpleMarker>(markerLocation)?.Init(_shown?.Definition.Article!.SpriteId ?? Sprite, OnBuildingClick);
     }
 
     protected override void EveryFrame()

@@ -125,8 +125,8 @@ public sealed partial class AIWorldTrain
         return phase.Screen == screen && phase.Region == region;
     }
 
-    /// <summary>The reworked station has trains of its own.</summary>
-    bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap && _context.Definitions.IsStationReworked();
+    /// <summary>The station has trains of its own.</summary>
+    static bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap;
 
     TrainPurpose CalculateSafeTrainPurpose()
     {

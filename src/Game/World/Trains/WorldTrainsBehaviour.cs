@@ -32,12 +32,12 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
     /// <summary>
-    /// The reworked station shows its own trains: while the player looks at it only those begin that he can meet in a region.
+    /// The station shows its own trains: while the player looks at it only those begin that he can meet in a region.
     /// </summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
         bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
-        if (!seenInRegion && Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
+        if (!seenInRegion && Context.Screens.ActiveScreen == ScreenEnum.Station) return;
         _worldTrains.Add(new(Context, _localMap, _trainManagers, parameters));
     }
 
@@ -81,6 +81,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         SpawnTrain(new AITrainParameters
         {
             InstanceId = trainId, TripTarget = target, Data = new(train, route, cargo), SpawnType = spawnType,
+            UseHornAfterSpawn = spawnType == AIWorldTrain.TrainSpawnType.Dispatched,
             MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Locomotive = train.Definition.AssetName,
             Wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context),
             RideSound = train.Definition.Era.TrainRideSound, HornSound = train.Definition.Era.TrainHornSound,
