@@ -44,7 +44,7 @@ public sealed class GameServer : IDisposable
         (Options, Save) = (options, save);
         WireContents.Register(typeof(GameModelContext).Assembly);
         string definitions = Path.Combine(options.Content, "data.sqlite");
-        DefinitionsFile = options.Setting is { } setting ? DefinitionsFile.With(setting, definitions, folder) : new(definitions);
+        DefinitionsFile = options.Setting is { } setting ? DefinitionsFile.With(setting, definitions, FolderOf(options)) : new(definitions);
         Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
         Content = new(Path.Combine(options.Content, "server.sqlite"));
         GameLog = new(Path.Combine(FolderOf(options), "game.log"), mostBytes: 25 << 20);

@@ -9,6 +9,9 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
 
     [Wire] Camera _turntableCamera = null!;
 
+    /// <summary>Degrees: there its rails meet those of the yard.</summary>
+    [Wire] float _defaultAngle;
+
     /// <summary>Degrees a second.</summary>
     [Wire] float _maxRotationSpeed = 50, _rotationPingSpeed = 5;
 
@@ -37,7 +40,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         }
     }
 
-    protected override void WhenDisabled() => (_angle, RotationSpeed) = (0, 0);
+    protected override void WhenEnabled() => (_angle, RotationSpeed) = (_defaultAngle, 0);
 
     protected override void EveryFrame()
     {
@@ -49,8 +52,9 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
 
     void Return()
     {
-        _rotateTowardDefault = MathF.Abs(_angle) > RotationAngleThreshold;
-        _angle = _rotateTowardDefault ? _angle * MathF.Max(0, 1 - RotateToDefaultSpeed * Clock.Delta) : 0;
+        float away = _angle - _defaultAngle;
+        _rotateTowardDefault = MathF.Abs(away) > RotationAngleThreshold;
+        _angle = _defaultAngle + (_rotateTowardDefault ? away * MathF.Max(0, 1 - RotateToDefaultSpeed * Clock.Delta) : 0);
     }
 
     /// <summary>What the deck is too slow for stays for the next frame.</summary>

@@ -26,6 +26,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>Metres that it rolls while its wheels go round once, and from their middle to the rods.</summary>
     const float LoopDistance = 5, Crank = 0.3f;
 
+    /// <summary>How far it leans to each side, in radians, and how often while its wheels go round once.</summary>
+    const float Sway = 0.012f, SwaysPerLoop = 0.37f;
+
     [Wire] Model _body = null!;
 
     /// <summary>Of a steam engine: they join its wheels.</summary>
@@ -56,9 +59,11 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         foreach (var model in models) model.Shadows = shadows;
     }
 
-    /// <summary>Its wheels stand as they do after so long a way.</summary>
+    /// <summary>It stands as it does after so long a way: rocking a little on its springs, its wheels turned.</summary>
     public void Roll(float distance)
     {
+        float sway = MathF.Sin(distance / _loop * SwaysPerLoop * MathF.Tau + Length) * Sway;
+        _body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sway);
         if (_rods == null) return;
         float turned = distance / _loop % 1 * MathF.Tau;
         _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
