@@ -5,7 +5,7 @@ namespace Hollowmere.Minigames;
 /// <summary>Drives the trains: in on their rails, one at a time over the turntable, to their stations and away.</summary>
 public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationContext>
 {
-    const float PointStep = 2, BridgeAgility = 9;
+    const float PointStep = 2;
     const int CrossingPoints = 12;
 
     /// <summary>Those that come in end at the turntable; those of the stations begin there.</summary>
@@ -13,7 +13,7 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
 
     /// <summary>Where the locomotives stand, along z.</summary>
     [Wire] float _waitingLine, _unloadingLine;
-    [Wire] Transform _bridge = null!;
+    [Wire] RailRushBridge _bridge = null!;
     [Wire] float _trainScale = 1;
 
     readonly List<RailRushTrain> _waitingForBottleneck = [];
@@ -56,7 +56,7 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
             Convoys[i].Tick(deltaTime, CurrentSpeed);
             if (Convoys[i].IsAtStop) Stand(Convoys[i]);
         }
-        if (_currentInBottleneck is { } crossing) Cross(crossing, deltaTime);
+        if (_currentInBottleneck is { } crossing) Cross(crossing);
         else if (_waitingForBottleneck.Count > 0) SendToStation(_waitingForBottleneck[0]);
     }
 
@@ -106,7 +106,9 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
     {
         var points = PointsOf(_stationTracks[train.Task.AssignedStationId - 1]);
         var from = train.Path.EndPoint.Position;
-        train.Path.Extend("Turntable", new BezierCurve([from, _bridge.Position with { Y = from.Y }, points[0]]).Sample(CrossingPoints));
+        var way = new BezierCurve([from, _bridge.Transform.Position with { Y = from.Y }, points[0]]).Sample(CrossingPoints).ToList();
+        train.Path.Extend("Turntable", way);
+        _bridge.LeadAlong(way, _trainScale);
         (_currentInBottleneck, _lockDistance) = (train, train.Path.Length);
         train.NextStopDistance = train.Path.Length + DistanceTo(points, _unloadingLine);
         train.Path.Extend("Station", points);
@@ -115,12 +117,9 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
     }
 
-    /// <summary>The next one may move off once the tail is on the bridge: it has some way to go before it gets there.</summary>
-    void Cross(RailRushTrain train, float deltaTime)
+    /// <summary>The bridge turns for the next one when the tail has left it.</summary>
+    void Cross(RailRushTrain train)
     {
-        var crossing = train.Path.Segments[1].Segment;
-        var wanted = Angles.Look(crossing.End.Position - crossing.Start.Position, Vector3.UnitY);
-        _bridge.Rotation = Quaternion.Slerp(_bridge.Rotation, wanted, MathF.Min(1, BridgeAgility * deltaTime));
-        if (train.IsAtStop || train.TraveledDistance - train.Length >= _lockDistance - crossing.Length / 2) _currentInBottleneck = null;
+        if (train.IsAtStop || train.TraveledDistance - train.Length >= _lockDistance) _currentInBottleneck = null;
     }
 }
