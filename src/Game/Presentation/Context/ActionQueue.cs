@@ -13,7 +13,7 @@ public sealed class ActionQueue : ManagerBase
 
     readonly List<Action> _queue = [];
 
-    public override void Init() => Schedule(Tick, Period, Period);
+    public override void Init() => Schedule(TakeNext, Period, Period);
 
     /// <summary>An action that waits already is not added again. The handle takes it back.</summary>
     public AnnonymousDisposable? Add(Action action)
@@ -30,7 +30,8 @@ public sealed class ActionQueue : ManagerBase
         Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
         && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
 
-    void Tick()
+    /// <summary>Its turn may come sooner while the first picture still covers the game.</summary>
+    public void TakeNext()
     {
         if (_queue.Count == 0 || !IsSafeToOpenPopup()) return;
         var action = _queue[0];

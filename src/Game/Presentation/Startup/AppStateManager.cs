@@ -55,7 +55,8 @@ public sealed class AppStateManager
         _mainContext.SendStep(LoadStep.LoadGameSceneStarted);
         await Task.WhenAll(_gameSceneNames.Prepend(GameScene).Select(static name => Scenes.Add(name).Task));
         Log.Debug("GameScene group ready");
-        Scenes.Unload(_startScene!);
+        if (_startScene!.Roots.Select(static root => root.Get<StartPicture>()).FirstOrDefault(static one => one != null) is { } picture) picture.GiveWay();
+        else Scenes.Unload(_startScene);
         SwitchTo(GameSceneLoaded);
     });
 

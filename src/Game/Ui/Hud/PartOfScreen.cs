@@ -9,7 +9,7 @@ public sealed class PartOfScreen : Behaviour
 
     public static void Show(SceneObject part, bool value)
     {
-        if (IsShown(part) == value) return;
+        if (!part.Alive() || IsShown(part) == value) return;             // at the end of the game the screen may go first
         var one = part.Get<PartOfScreen>() ?? part.Add<PartOfScreen>();
         one._isShown = value;
         one.Group.BlocksPointer = value;

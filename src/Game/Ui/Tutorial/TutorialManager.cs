@@ -10,6 +10,10 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
 
     bool IUninterruptible.IsUnderWay => IsTutorialActive();
 
+    /// <summary>Whether a new player is about to be told how it all began.</summary>
+    public bool IsFirstStoryDue => Context.GetModel<IPlayerModel>().Level == 1
+        && Context.Definitions.GetSetting("tutorial", "first_sequence").Value is { } first && !IsTutorialSequenceCompleted(first);
+
     public bool IsTutorialActive() => ActiveSequence != null;
 
     public bool IsTutorialActive(string sequenceId) => ActiveSequence?.SequenceId == sequenceId;
