@@ -2,7 +2,6 @@ using Definitions;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class AudioTests
 {
     [Fact]

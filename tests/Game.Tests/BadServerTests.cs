@@ -3,7 +3,6 @@ using Hollowmere.CoreTests.Backend;
 namespace Hollowmere.GameTests;
 
 /// <summary>The real server at the end of a line on which answers are exchanged.</summary>
-[Collection("game")]
 public sealed class BadServerTests
 {
     [Fact]

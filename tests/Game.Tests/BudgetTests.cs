@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
+[Collection("alone")]
 public sealed class BudgetTests
 {
     [Fact]

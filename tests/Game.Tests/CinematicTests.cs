@@ -1,6 +1,5 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class CinematicTests : IDisposable
 {
     /// <summary>Remembers what it was asked to show.</summary>

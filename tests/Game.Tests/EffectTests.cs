@@ -1,6 +1,5 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class EffectTests
 {
     const string Glow = "Factory_Glow_Particle";

@@ -3,7 +3,6 @@ using Hollowmere.DevTools;
 namespace Hollowmere.GameTests;
 
 /// <summary>What a hand does with things on the screen.</summary>
-[Collection("game")]
 public sealed class HandTests : IDisposable
 {
     readonly RunningGame _game = new();

@@ -7,7 +7,6 @@ using Hollowmere.Models.TrainTris;
 namespace Hollowmere.GameTests;
 
 /// <summary>The puzzles that content holds can be played.</summary>
-[Collection("game")]
 public sealed class MinigameTests : IDisposable
 {
     readonly RunningGame _game = new();

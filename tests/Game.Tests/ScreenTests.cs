@@ -1,6 +1,5 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class ScreenTests : IDisposable
 {
     const int AlderVale = 1, Wheatlow = 5;

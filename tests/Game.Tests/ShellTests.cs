@@ -3,7 +3,6 @@ using Hollowmere.Models.Destinations;
 namespace Hollowmere.GameTests;
 
 /// <summary>What surrounds the running game: its server, its platform, the player's purse and what this machine remembers.</summary>
-[Collection("game")]
 public sealed class ShellTests
 {
     [Fact]

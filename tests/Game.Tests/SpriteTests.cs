@@ -1,7 +1,6 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>Pictures that come from elsewhere.</summary>
-[Collection("game")]
 public sealed class SpriteTests : IDisposable
 {
     static readonly byte[] OnePixel = Convert.FromBase64String(

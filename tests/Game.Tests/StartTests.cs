@@ -5,11 +5,11 @@ using Hollowmere.CoreTests.Backend;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>One game after the other: its settings of JSON and definitions belong to the process.</summary>
-[CollectionDefinition("game", DisableParallelization = true)]
-public sealed class GameCollection;
+/// <summary>What measures needs the machine for itself.</summary>
+[CollectionDefinition("alone", DisableParallelization = true)]
+public sealed class AloneCollection;
 
-[Collection("game")]
+[Collection("alone")]
 public sealed class StartTests
 {
     const string TestLanguage = "qps-ploc";                              // longer texts, made by the content build

@@ -2,7 +2,6 @@ using Hollowmere.Models.Destinations;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class TripTests
 {
     [Fact]

@@ -54,6 +54,7 @@ public sealed class ServerProcess : IServerDoor, IDisposable
         string? line = _process.StandardOutput.ReadLine();
         Assert.StartsWith("READY ", line);
         Address = line![6..];
+        HttpHandlers.SetLaunchKey(new(Address), Key);
     }
 
     public string DataFolder { get; }

@@ -25,7 +25,6 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     public TestClient()
     {
         Logger.Default.Output = TextWriter.Null;                         // its players try much that the rules refuse
-        HttpHandlers.LaunchKey = ServerProcess.Key;
         WireContents.Register(typeof(GameModelContext).Assembly);
         Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { LastPatience = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
@@ -48,6 +47,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     {
         _server = server;
         Backend.Configuration.CommandsAutoSendTime = TimeSpan.Zero;
+        HttpHandlers.SetLaunchKey(new(address ?? server.Address), ServerProcess.Key);
         Ok(Backend.GetEndpointsAsync(address ?? server.Address));
         Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, "a device")));
         Ok(Backend.StartGameAsync());
@@ -120,7 +120,6 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     public static void MoveClock(ServerProcess server, TimeSpan time)
     {
-        HttpHandlers.LaunchKey = ServerProcess.Key;                      // there may have been no client yet
         using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }

@@ -9,8 +9,11 @@ public sealed class Host : IDisposable
     [ThreadStatic]
     static Host? _current;
 
+    static int _places;
+
     readonly Dictionary<Type, object> _services = [];
     readonly HashSet<(int Uid, string Message)> _told = [];
+    object?[] _held = [];
     string? _borrowed;
     Action<string, Exception?> _problem = Tell;
 
@@ -77,6 +80,17 @@ public sealed class Host : IDisposable
         MachineDevice.Dispose();
         if (_borrowed != null) Directory.Delete(_borrowed, recursive: true);
         if (_current == this) _current = null;
+    }
+
+    internal static int AddPlace() => Interlocked.Increment(ref _places) - 1;
+
+    internal static object? GetPlace(int place) => _current is { _held: var held } && place < held.Length ? held[place] : null;
+
+    internal static void SetPlace(int place, object? value)
+    {
+        if (_current is not { } host) return;
+        if (place >= host._held.Length) Array.Resize(ref host._held, place + 8);
+        host._held[place] = value;
     }
 
     internal static void Guard(Behaviour b, Callback callback)

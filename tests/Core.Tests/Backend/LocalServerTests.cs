@@ -53,7 +53,7 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
         int taken = new Uri(thief.Url).Port;
         using var server = new ServerProcess(null, $"--port={taken}");
-        HttpHandlers.LaunchKey = ServerProcess.Key;
+        HttpHandlers.SetLaunchKey(new(line.Url), ServerProcess.Key);
         HttpHandlers.Move(taken, new Uri(server.Address).Port);
         using var client = new TestClient();
         Assert.True(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);
@@ -62,7 +62,7 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
     /// <summary>Gives the player's gold.</summary>
     static int Start(TestClient client, TestServer line)
     {
-        HttpHandlers.LaunchKey = ServerProcess.Key;
+        HttpHandlers.SetLaunchKey(new(line.Url), ServerProcess.Key);
         Assert.True(client.Await(client.Backend.GetEndpointsAsync(line.Url + "v1/endpoints")).Success);
         Assert.True(client.Await(client.Backend.Login.LoginAsync(new(LoginType.DeviceId, DeviceIdentity.Get()))).Success);
         Assert.True(client.Await(client.Backend.StartGameAsync()).Success);

@@ -4,7 +4,6 @@ using Hollowmere.Services;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class AccountTests
 {
     const string Address = "ida@example.org";

@@ -3,7 +3,6 @@ using Hollowmere.Models.Destinations;
 namespace Hollowmere.GameTests;
 
 /// <summary>Whenever the player cannot go on, the popup says why and leads to what helps.</summary>
-[Collection("game")]
 public sealed class DeadEndTests : IDisposable
 {
     const int Halt = 131, Forest = 132, Timber = 101, CommonParts = 6;

@@ -2,7 +2,6 @@ using Hollowmere.Models.Factories;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class FactoryPopupTests : IDisposable
 {
     const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Gems = 50;

@@ -1,6 +1,5 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class FleetTests
 {
     const int Halt = 131;

@@ -1,6 +1,5 @@
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class GamePopupTests
 {
     [Fact]

@@ -4,7 +4,6 @@ using Hollowmere.Models.Player;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class HudTests
 {
     [Fact]

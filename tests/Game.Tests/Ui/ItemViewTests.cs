@@ -3,7 +3,6 @@ using Hollowmere.Models.Containers;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class ItemViewTests
 {
     [Fact]

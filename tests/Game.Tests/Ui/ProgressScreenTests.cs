@@ -4,7 +4,6 @@ using Hollowmere.Models.Milestones;
 namespace Hollowmere.GameTests;
 
 /// <summary>Where the player sees how far he has come: the region pass, the tasks of the day, toasts.</summary>
-[Collection("game")]
 public sealed class ProgressScreenTests : IDisposable
 {
     const int AlderVale = 1, Junction = 101, GarricksShed = 102, MillRow = 105, Forest = 132;

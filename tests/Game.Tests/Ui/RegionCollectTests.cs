@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 namespace Hollowmere.GameTests;
 
 /// <summary>The last chapter of a place is collected at the place, where the player sees it grow; the others from the list.</summary>
-[Collection("game")]
 public sealed class RegionCollectTests : IDisposable
 {
     const int Junction = 101, LastChapter = 3;

@@ -2,7 +2,6 @@ using Hollowmere.Models.Player;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class RewardTests
 {
     [Fact]

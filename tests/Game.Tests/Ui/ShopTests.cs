@@ -6,7 +6,6 @@ using Hollowmere.Services;
 
 namespace Hollowmere.GameTests;
 
-[Collection("game")]
 public sealed class ShopTests
 {
     [Theory]

@@ -1,7 +1,6 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>People speak when something has come about.</summary>
-[Collection("game")]
 public sealed class StoryTests : IDisposable
 {
     const int GarricksShed = 102, ClockTower = 107, Finished = 3;

@@ -1,7 +1,6 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>Nobody is left stuck in a lesson, and none is lost.</summary>
-[Collection("game")]
 public sealed class TutorialTests : IDisposable
 {
     const int Forest = 132;

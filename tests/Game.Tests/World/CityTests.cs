@@ -3,7 +3,6 @@ using Hollowmere.Models.City;
 namespace Hollowmere.GameTests;
 
 /// <summary>The city at the station shows what the model has, and the server keeps it.</summary>
-[Collection("game")]
 public sealed class CityTests : IDisposable
 {
     readonly RunningGame _game = new();

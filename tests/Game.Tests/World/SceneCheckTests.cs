@@ -1,7 +1,6 @@
 namespace Hollowmere.GameTests;
 
 /// <summary>A scene that cannot work is told with its file and line.</summary>
-[Collection("game")]
 public sealed class SceneCheckTests : IDisposable
 {
     const string Region = "world/Regions/alder_vale.xml", Anchor = "  <LocalMapCinematicBehaviour />";

@@ -3,7 +3,6 @@ using Hollowmere.Models.Factories;
 namespace Hollowmere.GameTests;
 
 /// <summary>What stands at the station answers the player's hand.</summary>
-[Collection("game")]
 public sealed class StationBuildingTests
 {
     const int Sawmill = 1;

@@ -4,7 +4,6 @@ using Hollowmere.Models.Locations;
 namespace Hollowmere.GameTests;
 
 /// <summary>Trains in the real world of the game: what the model says is what one sees.</summary>
-[Collection("game")]
 public sealed class WorldTrainTests
 {
     const int ForestSiding = 132;

@@ -5,13 +5,20 @@ namespace Definitions;
 /// </summary>
 public abstract class DefinitionBase
 {
-    /// <summary>The store through which rows find other rows: the newest one, for the whole process.</summary>
-    protected internal static IDefinitions Definitions { get; private set; } = null!;
+    static readonly PerGame<IDefinitions> OfGame = new();
+    static IDefinitions _newest = null!;
+
+    /// <summary>The store through which rows find other rows: that of the game on this thread, or else the newest of the process.</summary>
+    protected internal static IDefinitions Definitions => OfGame.Value ?? _newest;
 
     /// <summary>Reads the columns that hold JSON.</summary>
     protected internal static IJsonParser Parser { get; private set; } = null!;
 
-    public static void Inject(IDefinitions provider, IJsonParser parser) => (Definitions, Parser) = (provider, parser);
+    public static void Inject(IDefinitions provider, IJsonParser parser)
+    {
+        (_newest, Parser) = (provider, parser);
+        OfGame.Value = provider;
+    }
 }
 
 public interface ISingleKeyDefinition

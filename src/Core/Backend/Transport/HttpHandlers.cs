@@ -8,10 +8,12 @@ public static class HttpHandlers
 {
     public const string LaunchKeyHeader = "X-Launch-Key";
 
-    /// <summary>Proves to the local server that this program started it. Never leaves the machine.</summary>
-    public static string? LaunchKey { get; set; }
+    /// <summary>By the port of each local server: proves to it that this program started it. Never leaves the machine.</summary>
+    static readonly ConcurrentDictionary<int, string> LaunchKeys = new();
 
     static readonly ConcurrentDictionary<int, int> Moved = [];
+
+    public static void SetLaunchKey(Uri server, string key) => LaunchKeys[server.Port] = key;
 
     /// <summary>The local server came back at another port, for somebody has taken its own. All addresses that it gave out go there now.</summary>
     public static void Move(int from, int to)
@@ -33,10 +35,11 @@ public static class HttpHandlers
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            if (LaunchKey is { } key && request.RequestUri is { IsLoopback: true } address)
+            if (request.RequestUri is { IsLoopback: true } address)
             {
-                request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
-                if (Moved.TryGetValue(address.Port, out int port)) request.RequestUri = new UriBuilder(address) { Port = port }.Uri;
+                int port = Moved.GetValueOrDefault(address.Port, address.Port);
+                if (LaunchKeys.TryGetValue(port, out string? key)) request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
+                if (port != address.Port) request.RequestUri = new UriBuilder(address) { Port = port }.Uri;
             }
             return base.SendAsync(request, cancellationToken);
         }

@@ -6,11 +6,11 @@ namespace Hollowmere;
 /// </summary>
 public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
 {
-    static T? _context;
+    static readonly PerGame<T> Shared = new();
 
-    public T Context => _context!;
+    public T Context => Shared.Value!;
 
-    public static void Inject(T context) => _context = context;
+    public static void Inject(T context) => Shared.Value = context;
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Beginnings.Register(Context, handler);
 

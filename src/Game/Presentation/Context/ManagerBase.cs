@@ -7,13 +7,13 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public abstract class ManagerBase : IDisposable
 {
-    static PresentationContext? _context;
+    static readonly PerGame<PresentationContext> Shared = new();
 
     readonly Beginnings _beginnings = new();
 
-    public PresentationContext Context => _context!;
+    public PresentationContext Context => Shared.Value!;
 
-    public static void Inject(PresentationContext context) => _context = context;
+    public static void Inject(PresentationContext context) => Shared.Value = context;
 
     /// <summary>Its counterpart in a scene has come to life.</summary>
     public virtual void Register(OrvelKestraBehavior<PresentationContext> behavior) { }

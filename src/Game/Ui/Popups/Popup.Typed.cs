@@ -5,11 +5,11 @@ namespace Hollowmere.Ui;
 /// <summary>All popups of one context type share it.</summary>
 public abstract class Popup<TContext> : Popup where TContext : class
 {
-    static TContext? _context;
+    static readonly PerGame<TContext> Shared = new();
 
-    public static TContext Context => _context!;
+    public static TContext Context => Shared.Value!;
 
-    public static void Inject(TContext context) => _context = context;
+    public static void Inject(TContext context) => Shared.Value = context;
 }
 
 /// <summary>A popup that shows one kind of data. Its hooks run in the order in which they stand here.</summary>

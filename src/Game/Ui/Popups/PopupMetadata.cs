@@ -44,11 +44,11 @@ public abstract class PopupMetadataHandler
 /// <summary>All handlers of one context type share it.</summary>
 public abstract class PopupMetadataHandler<TContext> : PopupMetadataHandler where TContext : class
 {
-    static TContext? _context;
+    static readonly PerGame<TContext> Shared = new();
 
-    public static TContext Context => _context!;
+    public static TContext Context => Shared.Value!;
 
-    public static void Inject(TContext context) => _context = context;
+    public static void Inject(TContext context) => Shared.Value = context;
 }
 
 public abstract class PopupMetadataHandler<TMetadata, TContext> : PopupMetadataHandler<TContext> where TContext : class
