@@ -53,7 +53,6 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
         int taken = new Uri(thief.Url).Port;
         using var server = new ServerProcess(null, $"--port={taken}");
-        HttpHandlers.SetLaunchKey(new(line.Url), ServerProcess.Key);
         HttpHandlers.Move(taken, new Uri(server.Address).Port);
         using var client = new TestClient();
         Assert.True(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);

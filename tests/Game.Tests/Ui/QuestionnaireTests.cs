@@ -47,7 +47,7 @@ public sealed class QuestionnaireTests
             "Gender/Male", "Age/BackButton", "Gender/Male");
         Assert.Equal((1, GenderType.male), (closed, answers.OutputSelectedGender));
         Assert.Equal((false, true), (Find("Gender/Female/FemaleMark").Active, Find("Gender/Male/MaleMark").Active));
-        Click("Age/ConfirmButton", "Age/K0", "Age/K3");
+        Click("Age/K0", "Age/K3");
         Assert.Equal("_3", Find("Age/SelectedAgeText").Get<Text>()!.Value);
         Click("Age/K2", "Age/K1");
         Assert.Equal((32, 0), (answers.OutputSelectedAge, finished));
