@@ -79,6 +79,7 @@ sealed class RunningGame : IDisposable
         var json = JsonNode.Parse(save.ExecuteScalar<string>("SELECT json FROM model WHERE name = ?", model))!;
         change(json);
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json.ToJsonString(), model);
+        save.Execute("DELETE FROM whole");                               // the seal over all seals
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>
