@@ -3,6 +3,9 @@ using System.Security.Cryptography;
 using System.Text;
 using Hollowmere.CoreTests.Backend;
 
+// Whole games, each with a server: a few at a time keep the machine busy.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.Collections, MaxThreads = 4)]
+
 namespace Hollowmere.GameTests;
 
 /// <summary>What measures needs the machine for itself.</summary>
