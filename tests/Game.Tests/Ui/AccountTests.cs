@@ -60,17 +60,18 @@ public sealed class AccountTests
         game.Context.Popups.Open(questions);
         game.Play("tap ProcessingConditionsBehaviour/CloseButton", "gone DemographicQuestionnairePopup");
         game.Context.Popups.Open(questions);
-        game.Play("tap \"I agree\"", "see 12", "tap Female", "tap AgeSelectionBehaviour/ConfirmButton");
+        game.Play("tap \"I agree\"", "see 12", "tap Female", "tap GameSourceSelectionBehaviour/Friend",
+            "tap GameSourceSelectionBehaviour/ContinueButton", "tap AgeSelectionBehaviour/ConfirmButton");
         Assert.Equal(0, completed);
         game.Play(
             "tap Key4", "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
         Assert.Equal(1, completed);
 
-        const int FreeBox = 100, IdleTrains = 300, IdleWorks = 400, OneProduct = 800;
+        const int FreeBox = 100, IdleTrains = 300, OneProduct = 800, Missed = 1100;
         var evening = new DateTime(2026, 12, 26, 20, 0, 0);
         List<DateTime> Plan(int category, params NotificationEntry[] candidates) =>
             new NotificationPlan(game.Context.Definitions, category, evening).Choose(candidates).ConvertAll(static one => one.FireAt);
-        Assert.Equal([evening.AddHours(2)], Plan(1, new(IdleWorks, evening.AddHours(1)), new(FreeBox, evening.AddHours(2))));
+        Assert.Equal([evening.AddHours(2)], Plan(1, new(Missed, evening.AddHours(1)), new(FreeBox, evening.AddHours(2))));
         Assert.Equal([evening.AddMinutes(10)], Plan(1, new NotificationEntry(IdleTrains, evening)));
         Assert.Equal([evening.AddHours(12)], Plan(1, new NotificationEntry(IdleTrains, evening.AddHours(6))));
         Assert.Empty(Plan(1, new NotificationEntry(OneProduct, evening)));
