@@ -70,7 +70,7 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
         int room = 50 * (int)Math.Ceiling(curves["warehouse_base"] / 50 * Math.Pow(curves["warehouse_growth"], level - 1));
         double people = Math.Round(curves["warehouse_people"] * Math.Pow(level, 1.5));
         return New(("level", level), ("capacity", room), ("upgrade_article_ids", $"{Articles.CityPlans};{Articles.Population}"),
-            ("upgrade_article_amounts", $"{(int)curves["warehouse_plans"] * level};{people}"), ("visual", Math.Min(5, 1 + level / 5)));
+            ("upgrade_article_amounts", $"{(int)curves["warehouse_plans"] * level};{people}"), ("visual", Math.Min(3, 1 + level / 5)));
     }
 
     WrittenRow Destination(WrittenRow first, int level)
