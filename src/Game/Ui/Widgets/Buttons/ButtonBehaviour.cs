@@ -12,6 +12,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] Text? _text;
     [Wire] string _styleName = "";
     [Wire] Stylesheet _stylesheet = null!;
+    /// <summary>Its button's own, unless the template names another.</summary>
     [Wire, Plays("Enable Disable EnabledClick DisabledClick Reset")] MotionGraph? _rivu;
     [Wire, Plays("Enable Disable Reset")] MotionGraph? _stoppableRivu;
 
@@ -93,6 +94,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     protected override void WhenCreated()
     {
         Button.SetOnClickListener(OnClick);
+        _rivu ??= Button.Get<MotionGraph>();
         if (_enabledSprite == null) TakeStyle(_styleName);
         Change(IsEnabled);
     }
