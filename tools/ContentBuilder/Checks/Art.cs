@@ -4,8 +4,8 @@ using ContentBuilder.Reading;
 namespace ContentBuilder.Checks;
 
 /// <summary>
-/// Pictures, models, sounds and tunes, and which of them something names. A picture is a file of sprites/, a line of sprites/rendered.csv,
-/// or a model or livery called like the part after the last "/".
+/// Pictures, models, sounds and tunes, and which of them something names. A picture is a file of sprites/, or a model or livery called
+/// like the part after the last "/".
 /// </summary>
 sealed partial class Art
 {
@@ -14,7 +14,6 @@ sealed partial class Art
     readonly Dictionary<string, HashSet<string>> _named = new() { ["sprites"] = [], ["models"] = [], ["sounds"] = [], ["music"] = [] };
 
     public Dictionary<string, WrittenRow> Liveries { get; }
-    public Dictionary<string, WrittenRow> Rendered { get; }
     public Dictionary<string, WrittenRow> Index { get; }
 
     public Art(string root, Report report)
@@ -29,7 +28,7 @@ sealed partial class Art
         };
         Dictionary<string, WrittenRow> List(string file) =>
             CsvFile.Read(root, Path.Combine(_content, file), report).GroupBy(row => row["name"]).ToDictionary(same => same.Key, same => same.First());
-        (Liveries, Rendered, Index) = (List("liveries.csv"), List("sprites/rendered.csv"), List("sprites/index.csv"));
+        (Liveries, Index) = (List("liveries.csv"), List("sprites/index.csv"));
     }
 
     public HashSet<string> this[string folder] => _files[folder];
@@ -42,7 +41,7 @@ sealed partial class Art
         if (folder == "models" && Liveries.TryGetValue(name, out var livery)) name = livery["model"];
         _named[folder].Add(name);
         if (_files[folder].Contains(name)) return true;
-        return folder == "sprites" && (Rendered.ContainsKey(name) || Has("models", Number().Replace(LastPart(name), "")));
+        return folder == "sprites" && Has("models", Number().Replace(LastPart(name), ""));
     }
 
     public string Hint(string folder, string name) => Nearest.Hint(name, _files[folder]);

@@ -65,9 +65,6 @@ static class ArtChecks
             game.Error(new("content/sprites/index.csv"), $"{name} has no line: say where it comes from");
         foreach (var (name, row) in art.Index.Where(row => !art["sprites"].Contains(row.Key)))
             game.Error(row.At("name"), $"content/sprites/ has no {name}");
-        foreach (var (name, row) in art.Rendered)
-            if (!(row["shows"].StartsWith('@') ? IsPlace(game, row["shows"][1..]) : art.Has("models", row["shows"])))
-                game.Error(row.At("shows"), $"{row["shows"]} is no region, place or model");
         foreach (var (name, row) in art.Liveries)
         {
             if (!art["models"].Contains(row["model"]))
@@ -75,7 +72,4 @@ static class ArtChecks
             if (art["models"].Contains(name)) game.Error(row.At("name"), $"{name} is a model already");
         }
     }
-
-    static bool IsPlace(GameContent game, string name) =>
-        game.Written["region"].Concat(game.Written["Location"]).Any(row => row["@"] == name);
 }

@@ -20,17 +20,17 @@ public sealed class SplashscreenPresenter : ManagerBase
     }
 }
 
-/// <summary>Lays the first noted picture that still holds over the usual one.</summary>
+/// <summary>Lays the first noted picture that still holds, and that the player has come far enough for, over the usual one.</summary>
 public sealed class SplashscreenLoader : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _splashscreenImage = null!;
 
     protected override void WhenCreated()
     {
-        var splash = Noted().FirstOrDefault(one => one.IsValid && one.AvailableTo > Context.ServerTime);
-        bool isShown = splash != null && Preferences.Get(PlayerPresenter.PlayerLevel, 0) >= splash.LevelFrom;
-        _splashscreenImage.SetActive(isShown);
-        if (isShown) Context.Assets.LoadSprite(_splashscreenImage, splash!.SpriteId);
+        int level = Preferences.Get(PlayerPresenter.PlayerLevel, 0);
+        var splash = Noted().Find(one => one.IsValid && one.AvailableTo > Context.ServerTime && one.LevelFrom <= level);
+        _splashscreenImage.SetActive(splash != null);
+        if (splash != null) Context.Assets.LoadSprite(_splashscreenImage, splash.SpriteId);
     }
 
     static List<SplashscreenData> Noted() =>

@@ -3,7 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>The card of a train: name, rarity, power, region and era.</summary>
 public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _nameText = null!, _rarityText = null!, _regionText = null!, _eraText = null!;
+    [Wire] Text _nameText = null!, _rarityText = null!, _eraText = null!;
+    [Wire] Text? _regionText;
     [Wire] FourwayGradient _rarityGradient = null!;
     [Wire] Image _contentImage = null!;
 
@@ -29,7 +30,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
         Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
         var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);
-        _regionText.Value = home?.NameLocaKey.Translate() ?? "";
+        _regionText?.Value = home?.NameLocaKey.Translate() ?? "";
         _eraText.Value = definition.Era.NameLocaKey.Translate();
         ShowPower(definition, power == 0 ? definition.MinPower() : power);
     }

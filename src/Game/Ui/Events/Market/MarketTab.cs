@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class MarketTab : EventTab
 {
     [Wire] MarketShelf _shelf = null!;
+    [Wire] EventMarketModule _module = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
@@ -14,7 +15,9 @@ public sealed class MarketTab : EventTab
 
     protected override void OnShow()
     {
-        _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
+        void Reopen() => Popup.OnReopen(TabId);
+        _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), Reopen);
+        _module.InitOffers(Event, Reopen);
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt)
             _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());

@@ -1,0 +1,24 @@
+namespace Hollowmere.Ui;
+
+/// <summary>The engines that jobs of the event pay stand before all that is sold: no tokens buy them.</summary>
+public sealed class EventMarketModule : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] TrainJobShortcut _shortcutPrefab = null!;
+    [Wire] UiRect _shortcutsParent = null!;
+
+    readonly List<JobData> _jobs = [];
+
+    public void InitOffers(EventData data, Action? onTurntableClosed)
+    {
+        Context.Pool.ReturnChildren(_shortcutPrefab, _shortcutsParent);
+        _jobs.Clear();
+        Context.GetModel<IJobModel>().GetJobs(_jobs, job =>
+            job.RegionId == data.Definition.RegionId && TrainJobShortcut.TryGetEngine(Context, job, out _, out _));
+        foreach (var job in _jobs)
+        {
+            var card = Context.Pool.Retrieve(_shortcutPrefab, _shortcutsParent)!;
+            card.Init(job, onTurntableClosed);
+            card.Transform.SiblingIndex = 0;
+        }
+    }
+}
