@@ -13,9 +13,12 @@ sealed class RunningGame : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(Content);
 
-    public RunningGame(bool development = false, bool tutorial = false)
+    /// <param name="development">Whether it is the build of those who make the game.</param>
+    /// <param name="tutorial">Whether the lessons come.</param>
+    /// <param name="player">One of those with whom play scripts begin; without one somebody new.</param>
+    public RunningGame(bool development = false, bool tutorial = false, string? player = null)
     {
-        Server = new LocalServer(Setting("Server"), _folder, tutorial ? ["--test-clock"] : ["--test-clock", "--skip-tutorial"]);
+        Server = new LocalServer(Setting("Server"), _folder, [.. Options(tutorial, player)]);
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = Server.Find;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
@@ -73,6 +76,13 @@ sealed class RunningGame : IDisposable
     public static (string, Action<JsonNode>) Finished(int place, int jobs = 1) =>
         ("regions",
             json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
+
+    static IEnumerable<string> Options(bool tutorial, string? player)
+    {
+        yield return "--test-clock";
+        if (!tutorial) yield return "--skip-tutorial";
+        if (player != null) yield return $"--player={Path.Combine(AppContext.BaseDirectory, "Players", $"{player}.json")}";
+    }
 
     static void Change(SQLiteConnection save, string model, Action<JsonNode> change)
     {

@@ -18,6 +18,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     CameraControllerPositionDecay _positionDecay = null!;
     CameraControllerZoomDecay _zoomDecay = null!;
     CameraControllerShake _shake = null!;
+    float _correction = 1;
 
     [Wire]
     public sealed class ShadowSettings
@@ -62,7 +63,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     protected override void WhenCreated()
     {
         Camera = GetInChildren<Camera>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no camera.");
-        if (AspectRatioCorrection) FitToWindow();
+        if (AspectRatioCorrection) Transform.Position *= new Vector3(1, FitToWindow(), 1);
         _model.InitTransformation(Transform);
         _model.CameraCollider = ColliderObject;
         _customTransform = new(Transform);
@@ -71,6 +72,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     protected override void EveryFrameLate()
     {
+        if (AspectRatioCorrection) _model.ZoomDistance *= FitToWindow();
         if (IsFollowing && IsTakenByHand()) StopFollowing();
         if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
         foreach (var controller in _controllers) controller.LateUpdateController();
@@ -101,12 +103,20 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     /// <summary>The player pulls the camera away; or closer to something else than what rests in the middle.</summary>
     bool IsTakenByHand() => _pan.IsInputGestureActive() || (_pan.Active && _zoom.IsInputGestureActive() && !_follow.IsObjectMoving);
 
-    void FitToWindow()
+    /// <summary>
+    /// The player may give the window another shape at any time. A narrower one shows the land in its whole width, a wider one in its
+    /// whole depth: what lies there could not be reached otherwise.
+    /// </summary>
+    /// <returns>How many times as far away the camera has to be.</returns>
+    float FitToWindow()
     {
-        float correction = ReferenceCameraWidthHeight.X / ReferenceCameraWidthHeight.Y * ZoomParameters.InverseScreenAspectRatio;
-        ZoomParameters.MinHardCameraY *= correction;
-        ZoomParameters.MaxHardCameraY *= correction;
-        Transform.Position *= new Vector3(1, correction, 1);
+        float correction = MathF.Max(1, ReferenceCameraWidthHeight.X / ReferenceCameraWidthHeight.Y * ZoomParameters.InverseScreenAspectRatio);
+        float change = correction / _correction;
+        if (change == 1) return 1;
+        _correction = correction;
+        ZoomParameters.MinHardCameraY *= change;
+        ZoomParameters.MaxHardCameraY *= change;
+        return change;
     }
 
     /// <summary>In the order in which they act: first the hands, then inertia, then the limits.</summary>
