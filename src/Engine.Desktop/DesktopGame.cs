@@ -28,6 +28,7 @@ public sealed class DesktopGame : IDisposable
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
             hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
+        LostDisplay.Heed(_host.Leave);
         int settled = 0;
         _device.Smooth |= picture != "";                                 // nobody counts its frames
         var first = Scenes.Load(scene);

@@ -3,7 +3,7 @@ namespace Hollowmere.Server;
 /// <summary>All that the running server owns. Whatever touches players or the save runs on its one thread.</summary>
 public sealed class GameServer : IDisposable
 {
-    static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(1);
 
     readonly ModelThread _thread = new();
     Copies? _copies;
@@ -96,6 +96,9 @@ public sealed class GameServer : IDisposable
         work();
         return true;
     });
+
+    /// <summary>Asked when something has failed.</summary>
+    internal Task<bool> HasSoundSave() => _thread.Run(Save.IsStillSound);
 
     void Copy()
     {

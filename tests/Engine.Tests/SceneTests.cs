@@ -37,6 +37,16 @@ public sealed class SceneTests
         await Assert.ThrowsAsync<ContentException>(() => request.Task);
     }
 
+    /// <summary>Also when somebody else has read that part before.</summary>
+    [Fact]
+    public void A_scene_with_a_damaged_part_ends_the_game_with_its_file_and_line()
+    {
+        using var content = new ContentFolder(("scenes/AppScene.xml", "<Scene><Panel /></Scene>"), ("ui/Panel.xml", "<Object>\n</Label>"));
+        Assert.Null(Assets.Find<SceneObject>("Panel"));
+        Scenes.Load("AppScene");
+        Assert.Contains("ui/Panel.xml, line 2: ", Assert.Throws<UnplayableException>(() => Loop.Frame(0)).Message);
+    }
+
     sealed class Guest : Behaviour
     {
         [Wire] Guest? _friend;

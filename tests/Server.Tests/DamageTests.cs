@@ -45,4 +45,26 @@ public sealed class DamageTests : IDisposable
         TestContext.Current.TestOutputHelper!.WriteLine($"{damages} damages ({string.Join(", ", vandal.Done.Select(kind => $"{kind.Value} x {kind.Key}"))}), "
             + $"seed {seed}: {told} times the game went on from its copy and said so; nothing was lost");
     }
+
+    [Fact]
+    public void What_a_disk_forgets_while_somebody_plays_is_still_in_memory()
+    {
+        int gold;
+        using (var server = new InnerServer(_folder))
+        {
+            var client = new WireClient(server);
+            gold = client.Gold();
+            using (var file = new FileStream(Path.Combine(_folder, "server/save.sqlite"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            {
+                file.Position = file.Length / 4;
+                file.Write(new byte[file.Length / 2]);
+            }
+            Assert.Equal(0, WireClient.CodeOf(client.PostBatch(1, FindGold)));
+            client.Send(HttpMethod.Get, "initial_data", null);
+            Assert.True(server.WantsToEnd);
+        }
+        using var next = new InnerServer(_folder);
+        Assert.Equal(Restored, WireClient.CodeOf(WireClient.Stranger(next).Login()));
+        Assert.Equal(gold + 1, new WireClient(next).Gold());
+    }
 }

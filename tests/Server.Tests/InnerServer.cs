@@ -18,6 +18,9 @@ sealed class InnerServer : IServerDoor, IDisposable
 
     public bool IsOpen => _server is not null;
 
+    /// <summary>The program would end now.</summary>
+    public bool WantsToEnd => _door.Lifetime.ApplicationStopping.IsCancellationRequested;
+
     public string Url(string route) => _door.Urls.Single() + Api.Root + route;
 
     public void Dispose()

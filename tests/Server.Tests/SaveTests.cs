@@ -30,11 +30,12 @@ public sealed class SaveTests : IDisposable
             if (visits % 5 == 0) player.Leave(TimeSpan.FromHours(4));
             client.Sync();
             Exports.Agree(client, server);
+            if (visits % 10 == 0) Tell($"{kills - saboteur.Left} of {kills} kills");
         }
         Assert.True(saboteur.Contradictions.Count == 0, $"seed {saboteur.Seed}: {string.Join("; ", saboteur.Contradictions)}");
         Assert.Empty(server.Refused());
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
-        TestContext.Current.TestOutputHelper!.WriteLine($"{kills} kills, seed {saboteur.Seed}, {saboteur.Unanswered} of them before the answer, on the way to "
+        Tell($"{kills} kills, seed {saboteur.Seed}, {saboteur.Unanswered} of them before the answer, on the way to "
             + $"level {player.Level}: every save opened, nothing lost, nothing twice");
     }
 
@@ -77,6 +78,8 @@ public sealed class SaveTests : IDisposable
         Edit("UPDATE model SET json = replace(json, '\"DefinitionId\":102', '\"DefinitionId\":99102'), seal = NULL WHERE name = 'trains'");
         using (var server = new ServerProcess(_folder)) Assert.Equal(2, new WireClient(server).Record("trains")["Trains"]!.Count());
     }
+
+    static void Tell(string text) => TestContext.Current.TestOutputHelper!.WriteLine(text);
 
     /// <summary>As somebody who knows how the save is sealed.</summary>
     void Edit(string statement)

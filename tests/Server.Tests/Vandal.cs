@@ -25,6 +25,7 @@ sealed class Vandal(string folder, Random chance)
             ("gone", () => File.Delete(Save)),
             ("emptied", () => Write(_ => [])),
             ("replaced", () => Write(_ => "This is no save."u8.ToArray())),
+            ("read-only", () => File.SetAttributes(Save, FileAttributes.ReadOnly)),
         ];
         return Do(kinds);
     }

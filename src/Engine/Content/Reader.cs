@@ -93,7 +93,7 @@ sealed partial class Reader(Templates templates, string file)
     }
 
     void Remember(SceneObject o, IXmlLineInfo at) =>
-        templates.Origins?.Add(o, new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, ""));
+        templates.Origins?.Add(o, At(at, ""));
 
     static Node Below(Node? parent, XElement element, SceneObject o)
     {
@@ -169,12 +169,13 @@ sealed partial class Reader(Templates templates, string file)
         if (type == null && problem == "")
             problem = $"no template and no component is called <{name}>."
                 + Suggestion.For(name, ClassNames.All(typeof(Component)).Concat(templates.Names));
-        if (type == null) Problem(element, problem);
+        if (type == null) templates.ReportLack(At(element, problem));
         return type;
     }
 
-    void Problem(IXmlLineInfo at, string text) =>
-        templates.Report(new Problem(templates.Files.Shown(file), at.LineNumber, at.LinePosition, text));
+    void Problem(IXmlLineInfo at, string text) => templates.Report(At(at, text));
+
+    Problem At(IXmlLineInfo at, string text) => new(templates.Files.Shown(file), at.LineNumber, at.LinePosition, text);
 
     void Check(bool right, IXmlLineInfo at, string text)
     {

@@ -9,6 +9,7 @@ sealed class Templates
     readonly Dictionary<string, Template?> _known = [];
     readonly HashSet<string> _open = [];
     readonly HashSet<Problem> _told = [];
+    readonly Dictionary<string, Problem> _lacks = [];
 
     public ContentFiles Files { get; } = Host.Current.Get<ContentFiles>();
 
@@ -17,6 +18,16 @@ sealed class Templates
     {
         if (_told.Add(problem)) Host.Problem(problem.ToString(), null);
     }
+
+    /// <summary>A part is missing in the templates that are being read. The rest of them is of use, unless they are a scene.</summary>
+    public void ReportLack(Problem problem)
+    {
+        Report(problem);
+        foreach (string name in _open) _lacks.TryAdd(name, problem);
+    }
+
+    /// <summary>Why a part of a template is missing, however deep inside; null when it has them all.</summary>
+    public Problem? LackOf(string name) => _lacks.TryGetValue(name, out var problem) ? problem : null;
 
     /// <summary>Where each object was written, for a check that looks at the whole.</summary>
     public Dictionary<SceneObject, Problem>? Origins { get; set; }
@@ -30,6 +41,7 @@ sealed class Templates
 
     public Template? Find(string name)
     {
+        if (LackOf(name) is { } lack) ReportLack(lack);                  // it may have been read for another
         if (_known.TryGetValue(name, out var known)) return known;
         if (!Files.Templates.TryGetValue(name, out string? file)) return null;
         WireType.StudyAhead();
@@ -65,7 +77,11 @@ sealed class Templates
     }
 
     /// <summary>The next use reads the file anew.</summary>
-    public void Forget(string name) => _known.Remove(name);
+    public void Forget(string name)
+    {
+        _known.Remove(name);
+        _lacks.Remove(name);
+    }
 
     /// <summary>The root element of a file, or null after a message that says why there is none.</summary>
     public XElement? Open(string file)
@@ -77,11 +93,11 @@ sealed class Templates
         }
         catch (XmlException broken)
         {
-            Report(new Problem(Files.Shown(file), broken.LineNumber, broken.LinePosition, broken.Message));
+            ReportLack(new Problem(Files.Shown(file), broken.LineNumber, broken.LinePosition, broken.Message));
         }
         catch (Exception broken) when (broken is IOException or UnauthorizedAccessException)
         {
-            Report(new Problem(Files.Shown(file), 1, 1, broken.Message));
+            ReportLack(new Problem(Files.Shown(file), 1, 1, broken.Message));
         }
         return null;
     }

@@ -72,9 +72,12 @@ public sealed class Host : IDisposable
         return made;
     }
 
+    /// <summary>Whatever the game has to tell others at its end is told now.</summary>
+    public void Leave() => Scenes.Clear();
+
     public void Dispose()
     {
-        Scenes.Clear();
+        Leave();
         foreach (var service in _services.Values) (service as IDisposable)?.Dispose();
         Loop.Dispose();
         MachineDevice.Dispose();

@@ -43,7 +43,10 @@ public sealed class SceneList
     void Open(SceneRequest request)
     {
         var templates = Host.Current.Get<Templates>();
-        if (templates.Find(request.Name)?.Root is not { } root)
+        var root = templates.Find(request.Name)?.Root;
+        if (templates.LackOf(request.Name) is { } lack)
+            throw new UnplayableException($"A part of the game is damaged. {lack.File}, line {lack.Line}: {lack.Text}");
+        if (root == null)
         {
             request.Fail($"There is no scene '{request.Name}'.{Suggestion.For(request.Name, templates.Names)}");
             return;

@@ -80,7 +80,7 @@ public static class Api
         catch (Exception error)
         {
             Log.Logger.Write(error, context.Request.Path);
-            if (error is SQLiteException damage && server.Save.IsDamagedBy(damage))      // the next start finds the way out
+            if (!await server.HasSoundSave())                            // the next start finds the way out
                 context.RequestServices.GetRequiredService<IHostApplicationLifetime>().StopApplication();
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // nothing has changed: the game asks again
             return;

@@ -1,12 +1,12 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Copies of the save: the last three, and the last one of each of seven days on which somebody played. They are numbered, and dated by the
+/// Copies of the save: the last ten, and the last one of each of seven days on which somebody played. They are numbered, and dated by the
 /// time within the save: the machine's clock may have been anywhere.
 /// </summary>
 sealed class Copies(string folder)
 {
-    const int Days = 7, OfTheLastDay = 3;
+    const int Days = 7, OfTheLastDay = 10;
     const string Date = "yyyy-MM-dd";
 
     /// <summary>Those of older games bear a date alone, which comes before any letter.</summary>

@@ -45,7 +45,8 @@ sealed class Save : IDisposable
         }
     }
 
-    public bool IsDamagedBy(SQLiteException error) => SaveFiles.IsDamage(error, _path);
+    /// <summary>Disks forget while a game runs, too.</summary>
+    public bool IsStillSound() => IsSound(_path);
 
     /// <summary>All or nothing, and on the disk when this returns.</summary>
     public T InTransaction<T>(Func<T> work)
@@ -105,7 +106,9 @@ sealed class Save : IDisposable
         SaveFiles.MakePrivate(path);
         var file = new SQLiteConnection(path);
         file.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
+        file.ExecuteScalar<int>("PRAGMA wal_autocheckpoint = 1");        // what is acknowledged needs no second file
         file.Execute("PRAGMA synchronous = FULL");
+        file.Execute("PRAGMA cache_size = -65536");                      // all of it: copies are made from memory
         return file;
     }
 
