@@ -26,7 +26,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
         var trains = Context.GetModel<ITrainModel>();
         int busy = trains.CountEnRoute(_referenceCategory);
         int all = Context.GetModel<IDispatcherModel>().GetSlots(_referenceCategory, Context.ServerTime);
-        _countText.Value = $"{busy} / {all}";
+        _countText.Value = busy == 0 ? $"{all}" : $"{busy} / {all}";      // "6 Ready": none of them is out
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains, busy);
     }

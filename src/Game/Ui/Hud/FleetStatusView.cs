@@ -44,6 +44,7 @@ public sealed class FleetStatusView : RefreshingView
         var dispatchers = Context.GetModel<IDispatcherModel>();
         int temporary = dispatchers.GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         string slots = $"{dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary}";
-        _countText.Value = $"{occupied}/{(temporary > endless ? slots.Colorize(_temporaryColor) : slots)}";
+        if (temporary > endless) slots = slots.Colorize(_temporaryColor);
+        _countText.Value = occupied == 0 ? slots : $"{occupied}/{slots}";      // "3 Ready": none of them is out
     }
 }

@@ -75,6 +75,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     protected override void UpdateState()
     {
         if (!Button.Alive() || IsWaitingFor(parameters.AvailableFrom)) return;
+        if (CanBuyMissing && _price is [var asked]) Button.SetStyle(StyleOf(asked));
         if (parameters.Caption != null) Button.SetContent(parameters.Caption);
         else if (_price is [var single])
             Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
@@ -86,6 +87,8 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
 
     string StyleOf(Article price)
     {
+        if (CanBuyMissing && parameters is { Caption: null } && !parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals)
+            && !_warehouseModel.HasEnough(price)) return ButtonStyle.Short;
         if (price.Id != Articles.Gems) return ButtonStyle.Secondary;
         return parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals)
             ? ButtonStyle.PositiveNoDisabled
