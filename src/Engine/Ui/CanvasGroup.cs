@@ -38,7 +38,8 @@ public sealed class CanvasGroup : Behaviour
     public void Freeze()
     {
         if (Still != null || Drawn.Quads == 0 || Object.Rect?.Canvas?.Root is not { Sheet: null } canvas) return;
-        Still = new(Host.Current.Get<Interface>(), canvas.Picture, Drawn);
+        var ui = Host.Current.Get<Interface>();
+        if (StillPicture.CanTake(ui, canvas.Picture, Drawn)) Still = new(ui, canvas.Picture, Drawn);
     }
 
     public void Thaw()

@@ -27,6 +27,13 @@ sealed class StillPicture
         }
     }
 
+    /// <summary>What was hidden since it was drawn may have left the picture.</summary>
+    public static bool CanTake(Interface ui, CanvasPicture canvas, in DrawnGroup group)
+    {
+        int end = group.First + group.Quads;
+        return end <= canvas.Quads && canvas.First + end * 4 <= ui.Picture.Vertices.Count;
+    }
+
     /// <summary>False when its letters and pictures have lost their places.</summary>
     public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, List<UiVertex> into)
     {

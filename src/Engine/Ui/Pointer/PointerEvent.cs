@@ -31,7 +31,8 @@ public sealed class PointerEvent
     /// <summary>The receiver takes no click from this press.</summary>
     public void CancelClick() => Clickable = false;
 
-    internal bool Clickable { get; set; }
+    /// <summary>Letting go now is a click.</summary>
+    public bool Clickable { get; internal set; }
 }
 
 public interface IPointerDown { void OnPointerDown(PointerEvent e); }

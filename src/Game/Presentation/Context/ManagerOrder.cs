@@ -12,7 +12,7 @@ static class ManagerOrder
     [
         "AssetManager", "ActiveJobManager", "ActiveTrainManager", "InputManager", "MarkerManager", "NotificationManager",
         "PaymentConfirmationManager", "PlayerPrefsManager", "ScreenManager", "VfxManager", "WarehousePresenter", "TutorialManager",
-        "TrainTrisPresenter", "RailBuilderPresenter", "GameNotifications", "FloatingNotifications", "TurntablePresenter",
+        "HomecomingPresenter", "TrainTrisPresenter", "RailBuilderPresenter", "GameNotifications", "FloatingNotifications", "TurntablePresenter",
         "TripPresenter", "StationAssignmentManager", "TrainPresenter", "TaskListPresenter", "StationPresenter",
         "SplashscreenPresenter", "GuildShopPresenter", "ShopNotificationPresenter", "ShopPresenter", "SeasonPresenter",
         "DestinationPresenter", "RegionPresenter", "QuestionnairePresenter", "PrestigePresenter", "PlayerPresenter",

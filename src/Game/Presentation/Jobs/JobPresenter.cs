@@ -68,5 +68,6 @@ public sealed class JobPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
     }
 
-    void ShowReward(Reward reward) => Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true));
+    void ShowReward(Reward reward) =>
+        Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true });
 }

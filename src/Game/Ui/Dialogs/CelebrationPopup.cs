@@ -5,7 +5,7 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
 {
     [Wire] ContractorSkeleton _skeleton = null!;
     [Wire] Image _iconImage = null!;
-    [Wire] Text _titleText = null!, _ribbonText = null!, _descriptionText = null!;
+    [Wire] Text _titleText = null!, _ribbonText = null!, _descriptionText = null!, _okText = null!;
     [Wire] Button _okButton = null!;
 
     /// <summary>Where there is no picture but that of who congratulates.</summary>
@@ -16,11 +16,12 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
     protected override void Init()
     {
         (_titleText.Value, _ribbonText.Value) = (Parameters.TitleLocaKey.Translate(), Parameters.RibbonText);
-        _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
+        _descriptionText.Value = Parameters.Description ?? Parameters.DescriptionLocaKey.Translate();
         _skeleton.Init(Parameters.Contractor);
         if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId)
             Context.Assets.LoadSprite(_iconImage, picture);
         else _iconImage.Sprite = _defaultIcon;
+        _okText.Value = (Parameters.OkLocaKey ?? "GUI784").Translate();
         _okButton.SetOnClickListener(OnOkClicked);
     }
 
@@ -28,5 +29,6 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
     {
         if (Parameters.CloseAllPopups) Context.Popups.CloseAll(instant: false);
         else CloseSelf();
+        Parameters.OnOk?.Invoke();
     }
 }

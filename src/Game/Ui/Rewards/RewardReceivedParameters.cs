@@ -10,4 +10,7 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
 {
     public RewardReceivedParameters(string mainText, IEnumerable<Reward> rewards, bool applyBoosts = false, Action? onClose = null)
         : this(mainText, new Reward([.. rewards]), applyBoosts, onClose) { }
+
+    /// <summary>The player has just read what he gets: it is handed over without another click.</summary>
+    public bool PassesBy { get; init; }
 }

@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the player what he has got.</summary>
 public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
+    /// <summary>Seconds in which all of it is seen.</summary>
+    const double Passing = 1.8;
+
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
@@ -15,6 +18,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown).SelectMany(SplitBooster)));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rivu.StopAndSendEvent("Show");
+        if (Parameters.PassesBy) ScheduleOnce(CloseAlone, Passing);
     }
 
     /// <summary>Whichever way the player leaves, the counters come back and the reward flies to them.</summary>

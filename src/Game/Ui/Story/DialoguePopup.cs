@@ -8,6 +8,9 @@ public sealed class DialogueParameters
 
     /// <summary>What is spoken of: it alone stays bright.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
+
+    /// <summary>That can be clicked while somebody speaks, which ends the conversation.</summary>
+    public Action? OnMaskedAreaClicked { get; init; }
     public Action? OnClose { get; init; }
 
     /// <summary>The world behind the speakers loses its colours.</summary>
@@ -23,6 +26,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     [Wire] UIRoundedHoleImage _holeImage = null!;
     [Wire] ButtonBehaviour _skipButton = null!;
+
+    /// <summary>Lies over what stays bright.</summary>
+    [Wire] Button _maskedAreaButton = null!;
 
     /// <summary>Stands in its place on the last step.</summary>
     [Wire] UiRect _closeButtonHolder = null!;
@@ -43,6 +49,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(() => Go(_currentIndex - 1), () => Go(_currentIndex + 1));
         SetMaskedArea(Parameters.MaskedAreaTransform);
+        _maskedAreaButton.SetActive(false);
+        _maskedAreaButton.SetOnClickListener(OnMaskedAreaClicked);
         if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
         _skipButton.Init(() => Go(Count - 1));
         Go(0);
@@ -50,7 +58,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     protected override void OnUpdate()
     {
-        if (Parameters.MaskedAreaTransform.Alive()) RefreshMask();
+        if (!Parameters.MaskedAreaTransform.Alive()) return;
+        RefreshMask();
+        if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
     }
 
     protected override void OnClose()
@@ -60,6 +70,21 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
         Parameters.OnClose?.Invoke();
         SetMaskedArea(null);
+    }
+
+    void CoverMaskedArea(UiRect area)
+    {
+        var button = _maskedAreaButton.Object.Rect!;
+        Vector3 low = button.ToLocal(area.ToWorld(new(area.Rect.Min, 0))), high = button.ToLocal(area.ToWorld(new(area.Rect.Max, 0)));
+        button.SizeDelta = new(high.X - low.X, high.Y - low.Y);
+        button.Position = area.ToWorld(new(area.Rect.Center, 0));
+        _maskedAreaButton.SetActive(true);
+    }
+
+    void OnMaskedAreaClicked()
+    {
+        CloseSelf();
+        Parameters.OnMaskedAreaClicked?.Invoke();
     }
 
     /// <summary>Behind the last step it ends.</summary>

@@ -44,9 +44,10 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 /// </summary>
 public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBase
 {
-    [Wire] bool _proceedAfterInteraction = true;
-
     bool _isAnswered;
+
+    [Wire]
+    public bool ProceedAfterInteraction { get; private set; } = true;
 
     public override void Activate()
     {
@@ -58,9 +59,18 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
 
     protected override void EveryFrame()
     {
-        var target = _isAnswered || !_proceedAfterInteraction ? null : Target;
+        var target = _isAnswered || !ProceedAfterInteraction ? null : Target;
         bool isCovered = target == null && !_isAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
         Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
+        if (target != null && Sequence.IsAnsweredAhead) ClickAhead(target);
+    }
+
+    void ClickAhead(SceneObject target)
+    {
+        Sequence.IsAnsweredAhead = false;
+        if (target.GetInChildren<Button>() is not { Answers: true } button) return;
+        button.Click();
+        OnInteraction();
     }
 
     void OnInteraction()

@@ -80,17 +80,30 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>Somebody speaks. The step's object, if it has one, stays bright.</summary>
+/// <summary>Somebody speaks. What the player shall click next stays bright, and can be clicked at once.</summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
+    /// <summary>Of the screen: so high stands the bubble.</summary>
+    const float LowerEdge = 0.28f;
+
     [Wire] List<string> _locaCodes = [];
     [Wire] Position _positionType = Position.BottomLeft;
     [Wire] int _contractorId;
 
-    public override void Activate() => Context.Popups.Open(new DialogueParameters
+    public override void Activate()
     {
-        Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key))], MaskedAreaTransform = Target?.Rect,
-    });
+        var target = Sequence.FindNextClick()?.Rect;
+        var position = target != null && IsLow(target) ? Position.TopLeft : _positionType;
+        Context.Popups.Open(new DialogueParameters
+        {
+            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key))],
+            MaskedAreaTransform = target,
+            OnMaskedAreaClicked = () => Sequence.IsAnsweredAhead = true,
+        });
+    }
+
+    /// <summary>The words must not cover what they are about.</summary>
+    static bool IsLow(UiRect target) => HudArea.BoundsOf(target).Center.Y < Device.Size.Y * LowerEdge;
 }
 
 /// <summary>Shows an introduction, or a film that stops to say something.</summary>

@@ -23,6 +23,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>It waits for something that the player does in his own way.</summary>
     public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
 
+    /// <summary>The player has clicked what the next step asks for while it was still being explained.</summary>
+    public bool IsAnsweredAhead { get; set; }
+
     public string SequenceId => Object.Name;
 
     /// <summary>Nothing that the game does by itself can disturb it.</summary>
@@ -35,7 +38,13 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     public int StepIndex { get; private set; }
 
     TutorialManager Manager => Context.GetManager<TutorialManager>()!;
-    SceneObject? CurrentStep => StepIndex > 0 && StepIndex <= Transform.Count ? Transform[StepIndex - 1].Object : null;
+    SceneObject? CurrentStep => StepAt(StepIndex);
+
+    /// <summary>What the player is asked to click as soon as the current step is over.</summary>
+    public SceneObject? FindNextClick() =>
+        StepAt(StepIndex + 1) is { } next && next.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true }
+            ? next.Get<ReferencableTutorialObject>()?.GetReferencedObject()
+            : null;
 
     public bool IsCompleted() => Manager.IsTutorialSequenceCompleted(SequenceId);
 
@@ -94,6 +103,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     {
         foreach (var step in Transform) step.Object.Active = false;
     }
+
+    SceneObject? StepAt(int index) => index > 0 && index <= Transform.Count ? Transform[index - 1].Object : null;
 
     static List<TutorialActionBehaviourBase> ActionsOf(SceneObject step) => [.. step.Components.OfType<TutorialActionBehaviourBase>()];
 

@@ -6,11 +6,15 @@ public sealed class JobCardRewardsModule : JobCardModule
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>Once it can be collected it is shown elsewhere, and large.</summary>
+    [Wire] bool _onlyWhileDue;
+
     public override void Init(JobData job)
     {
         bool hasContent = (RewardUtils.GetContent(job.Reward) & _reward.VisibleContent) != 0;
-        _holder.SetActive(hasContent);
-        if (!hasContent) return;
+        bool isShown = hasContent && !(_onlyWhileDue && job.IsCollectable(Context.ServerTime));
+        _holder.SetActive(isShown);
+        if (!isShown) return;
         _reward.Init(job.Reward.ClampXp(Context.GetModel<IJobModel>().GetMaxJobXp()));
         _reward.Boostify();
     }

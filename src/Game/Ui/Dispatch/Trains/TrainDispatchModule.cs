@@ -1,8 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Sends the train: the first click chooses it, the second one lets it go.</summary>
+/// <summary>
+/// Sends the train: the first click chooses it, the second one or Return lets it go. Whoever keeps the button down needs no second.
+/// </summary>
 public sealed class TrainDispatchModule : DispatchableTrainModule
 {
+    const double Holding = 0.45;
+
     [Wire] Text _powerText = null!;
     [Wire] ButtonBehaviour _dispatchButton = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
@@ -14,6 +18,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     /// <summary>Confirmed, but its card is still driving off.</summary>
     bool _isLeaving;
+    double _heldSince;
 
     protected override void OnInit()
     {
@@ -33,6 +38,16 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>A train that was confirmed goes also when the popup closes first.</summary>
     protected override void WhenDisabled() => Dispatch();
 
+    protected override void EveryFrame()
+    {
+        var press = Pointer.Event;
+        if (!Pointer.Down || !press.Clickable || press.Pressed != _dispatchButton.Object) _heldSince = Clock.Now;
+        if (Clock.Now - _heldSince < Holding) return;
+        press.CancelClick();
+        OnDispatchClicked();
+        if (_waitingForConfirmation) OnConfirmClicked();
+    }
+
     void OnDispatchClicked()
     {
         var error = GetError();
@@ -45,6 +60,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
             return;
         }
         SetChosen(true);
+        Focus.Select(_confirmButton.Object);
         Rivu.StopAndSendEvent("Select");
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
         TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(Train.InstanceId));
