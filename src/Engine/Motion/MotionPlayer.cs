@@ -3,16 +3,19 @@ namespace Engine;
 /// <summary>Plays motions: those of a file of content/motions, and those written where the player stands.</summary>
 public abstract class MotionPlayer : Behaviour
 {
-    [Wire] MotionSet? _use;
     [Wire] List<Motion> _on = [];
+
+    /// <summary>A file of content/motions.</summary>
+    [Wire]
+    public MotionSet? Use { get; set; }
 
     /// <summary>What motions call by name: <c>$amount</c>.</summary>
     public Vars Vars { get; } = new();
 
     /// <summary>The motions written here win over those of the file.</summary>
-    internal Motion? Known(string name) => _on.Find(motion => motion.Name == name) ?? _use?.Find(name);
+    internal Motion? Known(string name) => _on.Find(motion => motion.Name == name) ?? Use?.Find(name);
 
-    internal IEnumerable<Motion> All => _use == null ? _on : _on.Concat(_use.On);
+    internal IEnumerable<Motion> All => Use == null ? _on : _on.Concat(Use.On);
 
     /// <summary>The nearest object of a name: below the one that is meant, then below the player and on from there up the tree.</summary>
     internal virtual SceneObject? Find(string name, SceneObject from)

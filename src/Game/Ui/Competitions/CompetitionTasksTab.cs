@@ -3,8 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>The open tasks of a competition, while it runs.</summary>
 public sealed class CompetitionTasksTab : CompetitionTab
 {
-    [Wire] UiRect _taskListParent = null!;
-    [Wire] TaskListTaskView _taskPrefab = null!;
+    [Wire] DynamicVirtualLayout<TaskRow> _layout = new();
 
     TaskListData? TaskList => Context.GetModel<ITaskListModel>().Get(Competition.Id);
 
@@ -18,15 +17,12 @@ public sealed class CompetitionTasksTab : CompetitionTab
 
     protected override void OnShow()
     {
+        _layout.Init(Context.Pool);
         Refresh();
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
     }
 
-    void Refresh()
-    {
-        Context.Pool.ReturnChildren(_taskPrefab, _taskListParent);
-        foreach (var task in TaskList?.GetTasks() ?? []) Context.Pool.Retrieve(_taskPrefab, _taskListParent)!.Init(task);
-    }
+    void Refresh() => _layout.OverlapSet(TaskRow.Of(TaskList?.GetTasks() ?? []));
 
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {

@@ -13,6 +13,14 @@ public readonly record struct LeaderboardElementData(int Position, BoardId Board
 {
     public const int PositionMultiplier = 100;
 
+    /// <summary>A rank is the same wherever it climbs to; an empty row, and all that is no rank, is known by its place.</summary>
+    public static readonly IEqualityComparer<LeaderboardElementData> SameRow =
+        EqualityComparer<LeaderboardElementData>.Create(static (a, b) => a.Id == b.Id, static one => one.Id.GetHashCode());
+
+    (int, int, string?, string?, int) Id => Progress is { } rank && rank is not { PlayerId: 0, CommunityId: 0, FirebaseUid: null, GuildId: null }
+        ? (rank.PlayerId, rank.CommunityId, rank.FirebaseUid, rank.GuildId, 0)
+        : (0, 0, null, null, Position);
+
     public int CompareTo(LeaderboardElementData other) => Position.CompareTo(other.Position);
 }
 

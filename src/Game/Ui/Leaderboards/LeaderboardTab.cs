@@ -36,7 +36,7 @@ public sealed partial class LeaderboardTab : PopupTab
     {
         (BoardId, TimedActivity, ProgressArticleId) = (boardId, timedActivity, progressArticleId);
         _layout.OverridePrefabs([_rankPrefab, _separatorPrefab, _pendingPrefab]);
-        _layout.Init(Context.Pool, Comparer<LeaderboardElementData>.Default);
+        _layout.Init(Context.Pool, Comparer<LeaderboardElementData>.Default, LeaderboardElementData.SameRow);
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(this);
         if (!LeaderboardCategory.IsTeam(boardId.Category)) NotificationId = CompetitionNotification.Claimable(boardId.LeaderboardId);
@@ -65,7 +65,7 @@ public sealed partial class LeaderboardTab : PopupTab
         if (board == null && reason == null) _loadingPanel.ShowNow();
         else _loadingPanel.Hide();
         List<LeaderboardElementData> rows = board == null ? [] : Rows(board);
-        _layout.Set(rows);
+        _layout.OverlapSet(rows);
         Pin(rows.Find(row => row.Progress is { } rank && Context.Leaderboards.IsRankLocal(rank, BoardId)));
     }
 

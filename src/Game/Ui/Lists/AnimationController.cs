@@ -8,13 +8,16 @@ public sealed class ElementAnimationData(UiRect target)
     /// <summary>It follows its place by itself: the list leaves it alone.</summary>
     public bool IsAnimatingPosition { get; set; }
 
+    /// <summary>It has been seen at its place; only then can it glide to another one.</summary>
+    public bool IsPlaced { get; set; }
+
     /// <summary>An empty rectangle in the content that stands where the item shall be.</summary>
     public UiRect Target { get; } = target;
 
     /// <summary>Among those that are seen, when it was shown.</summary>
     public int Index { get; set; }
 
-    public void Reset() => IsAnimating = IsAnimatingPosition = false;
+    public void Reset() => IsAnimating = IsAnimatingPosition = IsPlaced = false;
 }
 
 public interface IAnimationsHandler

@@ -27,8 +27,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
                 _removeElement(element);
                 continue;
             }
-            _elements[element.AnimationData!] = element;
-            element.AnimationController!.OnRemoved();
+            if (_elements.TryAdd(element.AnimationData!, element)) element.AnimationController!.OnRemoved();
         }
     }
 
@@ -62,6 +61,13 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
         if (element?.AnimationData == null) return;
         if (_elements.Remove(element.AnimationData)) _context.RemovedElements.Add(element);
         if (element.AreAnimationsValid()) element.AnimationController!.Stop();
+    }
+
+    /// <summary>It was on its way out, and is wanted again.</summary>
+    public void Keep(LayoutElementData<TData> element)
+    {
+        _context.RemovedElements.Remove(element);
+        if (element.AnimationData != null && _elements.Remove(element.AnimationData)) element.AnimationController!.Stop();
     }
 
     public void OnRemoveAnimationFinished(ElementAnimationData data)

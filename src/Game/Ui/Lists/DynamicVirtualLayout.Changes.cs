@@ -11,7 +11,6 @@ public sealed partial class DynamicVirtualLayout<TData>
         _context.Elements.Insert(index, element);
         _context.Data.Insert(index, data);
         _context.AddedElements.Add(element);
-        CheckForReorderedElements(element);
         _unplaced = true;
         if (_retainScroll) RetainScrollPosition(element, index);
     }
@@ -73,6 +72,7 @@ public sealed partial class DynamicVirtualLayout<TData>
             return;
         }
         var element = _context.Elements[old];
+        _animations.Keep(element);
         element.Data = data;
         _context.Elements.RemoveAt(old);
         _context.Data.RemoveAt(old);
@@ -119,17 +119,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         _context.RemovedElements.Remove(element);
         _context.AddedElements.Remove(element);
         _unplaced = true;
-        CheckForReorderedElements(element);
         OnRemoved?.Invoke(element.Data);
-    }
-
-    /// <summary>What is seen and stands behind the changed item moves.</summary>
-    void CheckForReorderedElements(LayoutElementData<TData> changed)
-    {
-        foreach (var element in _context.VisualizedElements)
-        {
-            if (_context.Comparer.Compare(changed.Data, element.Data) < 0) _context.ReorderedElements.Add(element);
-        }
     }
 
     /// <summary>An item that is new above all that is seen moves the content, so that what is seen stays where it is.</summary>

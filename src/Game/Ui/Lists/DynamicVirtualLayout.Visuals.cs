@@ -12,8 +12,9 @@ public sealed partial class DynamicVirtualLayout<TData>
     {
         foreach (var element in _context.VisualizedElements)
         {
-            if (!element.AnimationData!.IsAnimatingPosition)
-                element.Visual!.Component.Transform.Position = element.AnimationData.Target.Position;
+            var data = element.AnimationData!;
+            data.IsPlaced = true;
+            if (!data.IsAnimatingPosition) element.Visual!.Component.Transform.Position = data.Target.Position;
         }
     }
 
@@ -65,9 +66,11 @@ public sealed partial class DynamicVirtualLayout<TData>
         return pivot;
     }
 
-    static void MovePivot(LayoutElementData<TData> element)
+    /// <summary>Whether it stands elsewhere now.</summary>
+    static bool MovePivot(LayoutElementData<TData> element)
     {
-        var pivot = element.AnimationData!.Target;
+        var (pivot, before) = (element.AnimationData!.Target, element.AnimationData.Target.AnchoredPosition);
         (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
+        return Vector2.DistanceSquared(before, pivot.AnchoredPosition) > 1;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     readonly LayoutContext<TData> _context = new();
     Vector2 _placedIn;
     float _longest;
-    bool _unplaced;
+    bool _unplaced, _isNew;
 
     /// <summary>An item has gone for good.</summary>
     public event Action<TData>? OnRemoved;
@@ -57,7 +57,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _visualsHandler.Init(pool);
         _context.Init(comparer, equalityComparer, new(_viewport, _content, _cullTolerance));
         _animations.Init(_context, RemoveElement);
-        OnRemoved = null;
+        (OnRemoved, _isNew) = (null, true);
         CreateDispatcher(_scrollRect.Viewport.Object);
         Clear();
     }
@@ -77,6 +77,11 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         PlaceItems();
         CheckVisibility();
         PlaceItems();                                                    // what is seen may be larger than it was thought to be
+        if (_isNew && _context.VisualizedElements.Count > 0)
+        {
+            _isNew = false;
+            _context.AddedElements.Clear();                              // what is there from the start comes with the list
+        }
         _animations.AnimateAdded();
         _animations.AnimateReordered();
         UpdatePositions();
@@ -87,11 +92,29 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     {
         if (!_unplaced && _content.Size == _placedIn) return;
         _unplaced = false;
+        var across = _sizeFitter.GetAxis().Other();
+        float width = _placedIn.Along(across);
         _sizeFitter.Arrange(_context.Elements);
         _placedIn = _content.Size;
         _longest = 0;
         foreach (var element in _context.Elements) _longest = MathF.Max(_longest, element.Size.Along(_sizeFitter.Axis));
-        foreach (var element in _context.VisualizedElements) MovePivot(element);
+        bool glides = _placedIn.Along(across) == width, slides = glides && IsBeyondEnd();
+        foreach (var element in _context.VisualizedElements)
+        {
+            if (MovePivot(element) && glides || slides) Reorder(element);
+        }
+    }
+
+    /// <summary>It got shorter than it is scrolled: then it comes back, and all that is seen with it.</summary>
+    bool IsBeyondEnd()
+    {
+        var axis = _sizeFitter.GetAxis();
+        return MathF.Abs(_content.AnchoredPosition.Along(axis)) > MathF.Max(0, (_content.Size - _viewport.Size).Along(axis)) + 1;
+    }
+
+    void Reorder(LayoutElementData<TData> element)
+    {
+        if (element.AnimationData!.IsPlaced) _context.ReorderedElements.Add(element);
     }
 
     void CheckVisibility()

@@ -1,24 +1,27 @@
 namespace Utils.Layout.VirtualLayout.Animations;
 
-/// <summary>Has the motions of the item's template played.</summary>
+/// <summary>Has rows come, go and glide, with motions that all lists share. Nothing can be clicked on a row that moves.</summary>
 public sealed class RivuAnimationController : AnimationController
 {
-    [Wire, Plays("FadeIn FadeOut Follow Reset", Reports = "OnFadedIn OnFadedOut OnFollowEnded")] MotionGraph _rivu = null!;
+    const string SharedMotions = "row";
+
+    MotionGraph Rivu => field ??= CreateRivu();
+    CanvasGroup Group => field ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
     public override void Init(IAnimationsHandler handler, ElementAnimationData data)
     {
         base.Init(handler, data);
-        _rivu.Listen("OnFadedIn", OnFadedIn, alone: true);
-        _rivu.Listen("OnFadedOut", OnFadedOut, alone: true);
-        _rivu.Listen("OnFollowEnded", OnFollowEnded, alone: true);
-        _rivu.Vars["sibling_index"] = data.Index;
+        Rivu.Listen("OnFadedIn", OnFadedIn, alone: true);
+        Rivu.Listen("OnFadedOut", OnFadedOut, alone: true);
+        Rivu.Listen("OnFollowEnded", OnFollowEnded, alone: true);
+        Rivu.Vars["sibling_index"] = data.Index;
     }
 
     public override void Clear()
     {
-        _rivu.Unlisten("OnFadedIn", OnFadedIn);
-        _rivu.Unlisten("OnFadedOut", OnFadedOut);
-        _rivu.Unlisten("OnFollowEnded", OnFollowEnded);
+        Rivu.Unlisten("OnFadedIn", OnFadedIn);
+        Rivu.Unlisten("OnFadedOut", OnFadedOut);
+        Rivu.Unlisten("OnFollowEnded", OnFollowEnded);
         base.Clear();
     }
 
@@ -34,20 +37,28 @@ public sealed class RivuAnimationController : AnimationController
     public override void OnReordered()
     {
         if (Data is not { IsAnimatingPosition: false }) return;
-        _rivu.Vars["follow_target"] = Data.Target;
+        Rivu.Vars["follow_target"] = Data.Target;
         Data.IsAnimatingPosition = true;
-        _rivu.Send("Follow");
+        Group.BlocksPointer = false;
+        Rivu.Send("Follow");
     }
 
     public override void Stop()
     {
         Rest();
-        Data?.Reset();
+        if (Data != null) Data.IsAnimating = Data.IsAnimatingPosition = false;
+        Group.BlocksPointer = true;
+    }
+
+    MotionGraph CreateRivu()
+    {
+        var graph = Object.Add<MotionGraph>();
+        graph.Use = Assets.Load<MotionSet>(SharedMotions);
+        return graph;
     }
 
     void Fade(string way)
     {
-        if (Get<CanvasGroup>() == null) Object.Add<CanvasGroup>();
         if (Data == null) return;
         if (Data.IsAnimating)
         {
@@ -55,23 +66,26 @@ public sealed class RivuAnimationController : AnimationController
             Transform.Position = Data.Target.Position;
         }
         Data.IsAnimating = true;
-        _rivu.Send(way);
+        Group.BlocksPointer = false;
+        Rivu.Send(way);
     }
 
     void Rest()
     {
-        _rivu.Stop();
-        _rivu.Send("Reset");
+        Rivu.Stop();
+        Rivu.Send("Reset");
     }
 
     void OnFadedIn()
     {
         if (Data != null) Data.IsAnimating = false;
+        Answer();
     }
 
     void OnFollowEnded()
     {
         if (Data != null) Data.IsAnimatingPosition = false;
+        Answer();
     }
 
     void OnFadedOut()
@@ -80,4 +94,6 @@ public sealed class RivuAnimationController : AnimationController
         Data.IsAnimating = false;
         Handler?.OnRemoveAnimationFinished(Data);
     }
+
+    void Answer() => Group.BlocksPointer = Data is not ({ IsAnimating: true } or { IsAnimatingPosition: true });
 }

@@ -6,13 +6,14 @@ public readonly record struct TaskListParameters;
 /// <summary>The tasks of the day, and before them the next of those that teach the game.</summary>
 public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 {
-    [Wire] UiRect _rowsParent = null!, _allDone = null!, _timeHolder = null!;
-    [Wire] TaskListTaskView _taskPrefab = null!;
+    [Wire] DynamicVirtualLayout<TaskRow> _layout = new();
+    [Wire] UiRect _allDone = null!, _timeHolder = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
     protected override void Init()
     {
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        _layout.Init(Context.Pool);
         Refresh();
     }
 
@@ -20,8 +21,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     {
         var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();
         var tasks = lists.SelectMany(static list => list.GetTasks()).Where(static row => !row.Task!.IsCollected).ToList();
-        Context.Pool.ReturnChildren(_taskPrefab, _rowsParent);
-        foreach (var task in tasks) Context.Pool.Retrieve(_taskPrefab, _rowsParent)!.Init(task);
+        _layout.OverlapSet(TaskRow.Of(tasks));
         _allDone.SetActive(tasks.Count == 0);
 
         var today = lists.Find(static list => list.Type == TaskListPresenter.Daily);

@@ -1,7 +1,19 @@
 namespace Hollowmere.Ui;
 
+/// <summary>A task at its place in a list. The ids alone tell it from others.</summary>
+public readonly record struct TaskRow(int Order, TaskRelationData Relation) : IComparable<TaskRow>
+{
+    (string?, string?) Id => (Relation.TaskList?.Id, Relation.Task?.Id);
+
+    public static IEnumerable<TaskRow> Of(IEnumerable<TaskRelationData> tasks) => tasks.Select(static (task, order) => new TaskRow(order, task));
+
+    public int CompareTo(TaskRow other) => Order.CompareTo(other.Order);
+    public bool Equals(TaskRow other) => Id == other.Id;
+    public override int GetHashCode() => Id.GetHashCode();
+}
+
 /// <summary>One task of a list: how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
-public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>
+public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TaskRow>
 {
     [Wire] Image _mainTaskIcon = null!;
     [Wire] Slider _progressBar = null!;
@@ -10,9 +22,13 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>
     [Wire] RewardView _rewards = null!;
     [Wire] Button _collectButton = null!, _replaceButton = null!, _goButton = null!;
 
-    public void Init(TaskRelationData relation)
+    public Component Component => this;
+
+    public bool IsHandled(TaskRow data) => data.Relation.IsValid;
+
+    public void Init(TaskRow data)
     {
-        var (list, task) = (relation.TaskList!, relation.Task!);
+        var (list, task) = (data.Relation.TaskList!, data.Relation.Task!);
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
         Context.Assets.LoadSprite(_mainTaskIcon, action?.PreviewSpriteId);

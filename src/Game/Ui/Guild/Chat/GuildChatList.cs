@@ -76,9 +76,9 @@ public sealed class GuildChatList : RefreshingView
         if (_channelId == null) return;
         bool follows = AboveBottom < _newMessageScrollThreshold;
         var wanted = Rows().ToDictionary(static message => message.Id);
-        _layout.Remove(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt != shown.SentAt).ToList());
-        _layout.Add(wanted.Values.Except(_layout).ToList());
-        _silence.SetActive(_layout.Count == 0);
+        _layout.Remove(_layout.Where(shown => !wanted.ContainsKey(shown.Id)).ToList());
+        _layout.Update(wanted.Values.Except(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt == shown.SentAt)).ToList());
+        _silence.SetActive(wanted.Count == 0);
         if (follows) ScrollToBottom();
         else OnScroll();
     }

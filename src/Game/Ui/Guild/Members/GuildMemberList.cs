@@ -11,6 +11,9 @@ public readonly record struct GuildMemberEntry(int Contribution, GuildMember Mem
         a.Contribution != b.Contribution ? b.Contribution.CompareTo(a.Contribution)
         : a.Member.Role != b.Member.Role ? b.Member.Role.CompareTo(a.Member.Role)
         : StringComparer.OrdinalIgnoreCase.Compare(a.Member.StorageId, b.Member.StorageId));
+
+    public static readonly IEqualityComparer<GuildMemberEntry> SameMember = EqualityComparer<GuildMemberEntry>.Create(
+        static (a, b) => a.Member.StorageId == b.Member.StorageId, static one => one.Member.StorageId.GetHashCode(StringComparison.Ordinal));
 }
 
 /// <summary>A guild's members, and in the player's own their season points.</summary>
@@ -26,7 +29,7 @@ public sealed class GuildMemberList : RefreshingView
     {
         if (guild.Id != _guild?.Id)
         {
-            _membersLayout.Init(Context.Pool, GuildMemberEntry.Order);
+            _membersLayout.Init(Context.Pool, GuildMemberEntry.Order, GuildMemberEntry.SameMember);
             _membersLayout.ContentTransform.AnchoredPosition = default;
         }
         _guild = guild;
@@ -47,7 +50,7 @@ public sealed class GuildMemberList : RefreshingView
         var board = FindBoard(_guild);
         _competitionText.SetActive(board != null);
         _membersHeaderText.Value = $"{"GLD012".Translate()} {_guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
-        _membersLayout.Set(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
+        _membersLayout.OverlapSet(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
     }
 
     LeaderboardData? FindBoard(GuildData guild)
