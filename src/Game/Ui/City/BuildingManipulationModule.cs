@@ -27,6 +27,7 @@ public sealed class BuildingManipulationModule : OrvelKestraBehavior<Presentatio
     {
         if (building.UpgradeTask != null || City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId)) return;
         Context.ProcessCommand(new MoveBuildingToStashData(building.InstanceId));
+        Context.ItemAnimator.AnimateCollect(new Item(ItemCategory.CityBuilding, building.Definition.Id, 1, 0));
         Context.Notifications.ShowTranslated("city.stored");
     }
 }

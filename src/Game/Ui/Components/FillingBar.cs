@@ -1,43 +1,49 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Lets a bar run to its new share. When a round has been completed on the way, it runs full first and begins anew.</summary>
+/// <summary>
+/// Every progress bar runs to its new share while it is seen. When a round has been completed on the way, it runs full first and
+/// begins anew.
+/// </summary>
 public sealed class FillingBar : Behaviour
 {
-    [Wire] float _fillTime = 0.8f;
+    const float Near = 0.002f;
 
-    Tween? _filling;
+    /// <summary>In seconds, until about a third of the way is left.</summary>
+    [Wire] float _fillTime = 0.16f;
+
     int? _round;
+    float _shown;
+    bool _isNew = true, _runsOver;
 
     Slider Slider => field ??= Get<Slider>()!;
+    Image? Fill => field ??= Slider.Fill?.Get<Image>();
 
     /// <param name="round">Such as the level. A bar that shows nothing yet, or an earlier round, does not run.</param>
     /// <param name="share">Of this round.</param>
     public void FillTo(int round, float share)
     {
-        bool runsOver = round > _round, runs = round >= _round && Object.ActiveInTree;
+        _runsOver |= round > _round;
+        _isNew |= !(round >= _round);
         _round = round;
-        _filling?.Kill();
-        if (!runs) Slider.Value = share;
-        else if (runsOver) Run(1, () => Begin(share));
-        else if (share != Slider.Value) Run(share, null);
+        Slider.Value = share;
     }
 
-    /// <summary>It ends where it is; who shows it again tells it the share.</summary>
-    protected override void WhenDisabled()
+    /// <summary>After whatever has set the slider in this frame.</summary>
+    protected override void EveryFrameLate()
     {
-        _filling?.Kill();
-        _round = null;
+        if (Fill is not { } fill) return;
+        float goal = _runsOver && !_isNew ? 1 : Slider.Share;
+        if (_isNew || MathF.Abs(goal - _shown) < Near) Arrive(goal);
+        else _shown += (goal - _shown) * (1 - MathF.Exp(-Clock.Delta / _fillTime));
+        fill.Fill = _shown;
     }
 
-    void Begin(float share)
-    {
-        Slider.Value = 0;
-        Run(share, null);
-    }
+    /// <summary>Who shows it again finds it where it belongs.</summary>
+    protected override void WhenDisabled() => (_round, _isNew) = (null, true);
 
-    void Run(float share, Action? done)
+    void Arrive(float goal)
     {
-        _filling = Tween.Value(Slider.Value, share, _fillTime, value => Slider.Value = value).Ease(Ease.QuadOut).On(this);
-        if (done != null) _filling.Done(done);
+        _shown = _runsOver && !_isNew ? 0 : goal;
+        _isNew = _runsOver = false;
     }
 }

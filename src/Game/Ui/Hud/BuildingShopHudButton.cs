@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the shop for city buildings. It shows when one has gone into storage, also when that happened while it was hidden.</summary>
+/// <summary>To the shop for city buildings. It bounces when one has come into storage, also when that happened while it was hidden.</summary>
 public sealed class BuildingShopHudButton : FeatureHudButton
 {
-    [Wire, Plays("Stored")] MotionGraph? _rivu;
+    [Wire, Plays("Stored")] MotionGraph _rivu = null!;
 
     bool _animateMoveToInventory;
 
@@ -15,14 +15,20 @@ public sealed class BuildingShopHudButton : FeatureHudButton
     {
         base.WhenCreated();
         RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnBuildingMovedToInventory);
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemLanded);
     }
 
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        if (_animateMoveToInventory) _rivu?.Send("Stored");
+        if (_animateMoveToInventory) _rivu.Send("Stored");
         _animateMoveToInventory = false;
     }
 
-    void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => _animateMoveToInventory = true;
+    void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => _animateMoveToInventory = !Object.ActiveInTree;
+
+    void OnItemLanded(ItemAnimationEvents.OnFinished e)
+    {
+        if (e.Data.Item.Id == ItemCategory.CityBuilding && Object.ActiveInTree) _rivu.Send("Stored");
+    }
 }

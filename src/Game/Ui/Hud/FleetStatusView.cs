@@ -13,6 +13,11 @@ public sealed class FleetStatusView : RefreshingView
     /// <summary>Of the number while some dispatchers are only hired for a time.</summary>
     [Wire] Color _temporaryColor = Color.White;
 
+    /// <summary>Trains that wait with their cargo call the player.</summary>
+    [Wire, Plays("Collectable Reset")] MotionGraph _rivu = null!;
+
+    bool _isCalling;
+
     protected override void WhenCreated()
     {
         RefreshOn<TrainEvents.OnTrainDispatched>();
@@ -36,7 +41,21 @@ public sealed class FleetStatusView : RefreshingView
         ShowCount(occupied);
         bool isFull = trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime);
         _states.CheckAndSetState(waiting > 0 ? "Collectable" : !isComing ? "Idle" : isFull ? "Full" : "Running");
+        Call(waiting > 0);
         if (isComing && waiting == 0) _time.Init(Context.ServerTime + arrivesIn, "0s");
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        Call(false);
+    }
+
+    void Call(bool calls)
+    {
+        if (calls == _isCalling) return;
+        _isCalling = calls;
+        _rivu.StopAndSendEvent(calls ? "Collectable" : "Reset");
     }
 
     void ShowCount(int occupied)

@@ -39,7 +39,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>It is enabled afterwards.</summary>
     public virtual ButtonBehaviour Init(Action? enabledAction, Action? disabledAction = null)
     {
-        (EnabledAction, DisabledAction, IsEnabled) = (enabledAction, disabledAction, false);
+        (EnabledAction, DisabledAction) = (enabledAction, disabledAction);
         Enable();
         return this;
     }
