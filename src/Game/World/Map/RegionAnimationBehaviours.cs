@@ -1,15 +1,19 @@
 namespace Hollowmere.World;
 
-/// <summary>Offers the show of its object once the quest of its place is done.</summary>
+/// <summary>Offers the show of its object once the quest of its place has come so far.</summary>
 public sealed class RegionQuestAnimationBehaviour : RefreshingView
 {
     [Wire] int _jobLocationId;
+
+    /// <summary>Of its jobs, how many have to be done; 0: all.</summary>
+    [Wire] int _milestone;
 
     protected override void WhenCreated() => RefreshOn<RegionEvents.IRegionQuestEvent>(e => e.QuestId == _jobLocationId);
 
     protected override void Refresh()
     {
-        if (Context.GetModel<IRegionModel>().GetQuest(_jobLocationId) is { IsClaimed: true })
+        if (Context.GetModel<IRegionModel>().GetQuest(_jobLocationId) is not { } quest) return;
+        if (_milestone == 0 ? quest.IsClaimed : quest.Milestone >= _milestone)
             Get<EventBuildingCustomAnimationBehaviour>()!.PrepareAnimation();
     }
 }
