@@ -28,7 +28,7 @@ public sealed class DesktopGame : IDisposable
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
             hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
-        LostDisplay.Heed(_host.Leave);
+        LostDisplay.Heed(Leave);
         int settled = 0;
         _device.Smooth |= picture != "";                                 // nobody counts its frames
         var first = Scenes.Load(scene);
@@ -50,6 +50,13 @@ public sealed class DesktopGame : IDisposable
             if (_calm < CalmFrame && ready?.Invoke() != false && ++_calm == CalmFrame) Settle();
         }
         _host.Loop.LoseFocus();
+    }
+
+    /// <summary>As at any other end, but for the window: there is none any more.</summary>
+    void Leave()
+    {
+        _host.Loop.LoseFocus();
+        _host.Leave();
     }
 
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
