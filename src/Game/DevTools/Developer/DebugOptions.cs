@@ -71,6 +71,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void ViewAllLocomotives() => Context.GetManager<DebugPresenter>()!.GoToTrains();
     public void ViewAllSpecialOffers() => Context.GetManager<DebugPresenter>()!.GoToSpecialOffers();
+    public void OpenConvoyTest() => ShowAlone(new ConvoyTestParameters());
     public void OpenRateBox() => Context.Popups.Open(new RateBoxParameters());
     public void OpenRailBuilder() => Context.ScreenNavigator.ToRailBuilder(eventId: 10000, railBuilderId: 1);
     public void OpenTrainTris() => Context.ScreenNavigator.ToTrainTris(eventId: 10003, trainTrisId: 1);

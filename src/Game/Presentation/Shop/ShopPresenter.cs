@@ -37,6 +37,7 @@ public sealed partial class ShopPresenter : ManagerBase
     {
         if (category.TabId == ShopCategory.SpecialOffer || SpecialOfferPlacement.GetPlacement(category) != "")
             return GetSpecialOffers(category, eventId).Count > 0;
+        if (category.TabId == ShopCategory.GuildDispatcher) return Context.GetModel<IGuildModel>().Current != null;
         if (!ShopCategory.IsMarket(category.TabId)) return true;
         if (GetMarket(category.TabId) is not { } market) return false;
         bool keepsSoldOut = category.TabId is not (ShopCategory.Daily or ShopCategory.GuildWeekly or ShopCategory.GuildDaily);

@@ -68,8 +68,7 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
     {
         if (_style != NotificationStyle.WithCustomText && _notificationText.Alive())
         {
-            _notificationText.Object.Active = _style != NotificationStyle.WithoutNumber;
-            if (value > 0) _notificationText.Value = value.ToString(CultureInfo.InvariantCulture);
+            if (value > 0) _notificationText.Value = _style == NotificationStyle.WithoutNumber ? "!" : value.ToString(CultureInfo.InvariantCulture);
         }
         if (value > 0) Show();
         else Hide();

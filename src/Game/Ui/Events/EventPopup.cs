@@ -110,7 +110,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         if (Event.PresentationData.ArticleId != 0) _points.Init(Event.PresentationData.ArticleId);
         if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
         else _timeLeft.Init(activity.StartsAt, textPrefix: "GUI207".Translate());
-        _shopButton.SetActive(Event.HasMinigame() && HasOffers());
+        _shopButton.SetActive(Event.HasMinigame() && HasOffers() && !HasContent(EventTabs.Shop));
         _shopButton.SetOnClickListener(() =>
             Context.ScreenNavigator.ToShop(ContentCategory.Event, AdventureTickets, Event.Id, null, closeAll: false, openTurntable: false));
     }

@@ -51,4 +51,7 @@ public static class EventTabs
     public const string CommunityRounds = "event_global_community_rounds";
     public const string Contributions = "event_global_contributions";
     public const string Voucher = "voucher";
+
+    /// <summary>Of some minigames; for the others a button leads to the same offers.</summary>
+    public const string Shop = "special_offer_shop";
 }

@@ -28,6 +28,7 @@ public static class PopupIds
     public const string Confirmation = "confirmation";
     public const string ContainerDrops = "container_drops";
     public const string Contract = "contract";
+    public const string ConvoyTest = "convoy_test";
     public const string Countdown = "countdown";
     public const string DailyReward = "daily_reward";
     public const string DebugSpecialOffers = "debug_special_offers";

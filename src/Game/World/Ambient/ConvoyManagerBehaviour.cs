@@ -10,7 +10,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
     readonly Queue<AIConvoyParameters> _spawnQueue = [];
     readonly List<CustomConvoyRepresentation> _runningConvoys = [];
 
-    public event Action<CustomConvoyRepresentation>? OnDespawnedEvent;
+    public event Action<CustomConvoyRepresentation>? OnSpawnedEvent, OnDespawnedEvent;
 
     /// <summary>False when there is no room for it.</summary>
     public bool Spawn(AIConvoyParameters parameters)
@@ -19,17 +19,24 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         return CanSpawnVehicle;
     }
 
+    public void DespawnAll()
+    {
+        while (_runningConvoys.Count > 0) Remove(_runningConvoys.Count - 1);
+    }
+
     protected override void EveryFrame()
     {
         if (CanSpawnVehicle && _spawnQueue.TryDequeue(out var next)) Load(next);
         for (int i = _runningConvoys.Count - 1; i >= 0; i--)
-        {
-            var convoy = _runningConvoys[i];
-            if (!convoy.AITrain.IsArrived) continue;
-            _runningConvoys.RemoveAt(i);
-            Despawn(convoy.Data, convoy.Instance);
-            OnDespawnedEvent?.Invoke(convoy);
-        }
+            if (_runningConvoys[i].AITrain.IsArrived) Remove(i);
+    }
+
+    void Remove(int index)
+    {
+        var convoy = _runningConvoys[index];
+        _runningConvoys.RemoveAt(index);
+        Despawn(convoy.Data, convoy.Instance);
+        OnDespawnedEvent?.Invoke(convoy);
     }
 
     void Load(AIConvoyParameters request)
@@ -53,6 +60,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         AIVehicleLogic.Go(data, path, float.MaxValue, reverse: false, SqueezeAtEnd.Yes);
         if (request.RemainingTime is { } left) AIVehicleLogic.SimulateRemainingTime(data, left, allowSpawnInCamera: true);
         _runningConvoys.Add(new(request.Assignment, train, data, instance));
+        OnSpawnedEvent?.Invoke(_runningConvoys[^1]);
     }
 
     /// <summary>Past one of its stops, where it has any.</summary>

@@ -3,6 +3,9 @@ namespace Hollowmere.Minigames;
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
 public sealed class TrainTrisScreen : MinigameScreen
 {
+    /// <summary>How wide the tray is with the next blocks in it, and with all that it can hold.</summary>
+    const float BlocksAlone = 471, WholeTray = 1872;
+
     const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
@@ -72,6 +75,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
         _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
+        _tray.Object.Rect!.SetSize(Axis.Horizontal, isFirstStep ? BlocksAlone : WholeTray);
         ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey ?? (!GameManager.IsTutorial ? null
             : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
     }

@@ -1,0 +1,41 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Chooses one vehicle, or several, among those whose names hold what is searched for.</summary>
+public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] bool _allowMultipleAssets;
+    [Wire] TextField _vehicleSearch = null!;
+    [Wire] UiRect _vehicleList = null!;
+    [Wire] ToggleBehaviour _selectionButtonPrefab = null!;
+
+    readonly List<string> _selectedVehicles = [];
+    List<string> _vehicleAssets = [];
+
+    public IReadOnlyList<string> SelectedVehicles => _selectedVehicles;
+
+    public void Init(IEnumerable<string> vehicles, IEnumerable<string> selected)
+    {
+        _vehicleAssets = [.. vehicles.Distinct().Order(StringComparer.Ordinal)];
+        _selectedVehicles.Clear();
+        _selectedVehicles.AddRange(selected.Intersect(_vehicleAssets));
+        _vehicleSearch.SetOnChangedListener(_ => FillVehicleList());
+        FillVehicleList();
+    }
+
+    /// <summary>The chosen ones stand first.</summary>
+    void FillVehicleList()
+    {
+        Context.Pool.ReturnChildren(_selectionButtonPrefab, _vehicleList);
+        var found = _vehicleAssets.Where(name => name.Contains(_vehicleSearch.Value.Trim(), StringComparison.OrdinalIgnoreCase));
+        foreach (string name in found.OrderByDescending(_selectedVehicles.Contains))
+            Context.Pool.Retrieve(_selectionButtonPrefab, _vehicleList)!.Init(_selectedVehicles.Contains(name), name, isOn => Select(name, isOn));
+    }
+
+    void Select(string name, bool isOn)
+    {
+        if (!_allowMultipleAssets) _selectedVehicles.Clear();
+        if (isOn || !_allowMultipleAssets) _selectedVehicles.Add(name);
+        else _selectedVehicles.Remove(name);
+        ScheduleOnNextTick(FillVehicleList);
+    }
+}
