@@ -8,13 +8,16 @@ public sealed class PlatformSignal : OrvelKestraBehavior<PresentationContext>
     [Wire] MeshSwitcherBehaviour _lights = null!;
 
     ConvoyAssignment _platform = null!;
+    bool _isBuilt;
+    int _level = -1;
 
     protected override void WhenCreated() => _platform = GetInParents<ConvoyAssignment>()!;
 
     protected override void EveryFrame()
     {
         if (!UpdateState.MediumPriorityPrimeUpdate) return;
-        int light = !_platform.IsAvailable() ? Unbuilt : Context.GetManager<StationAssignmentManager>()!.AssignedCount(_platform) > 0 ? 1 : 0;
+        if (Context.GetModel<IPlayerModel>().Level is var level && level != _level) (_level, _isBuilt) = (level, _platform.IsAvailable());
+        int light = !_isBuilt ? Unbuilt : Context.GetManager<StationAssignmentManager>()!.AssignedCount(_platform) > 0 ? 1 : 0;
         if (light != _lights.Index) _lights.SelectMesh(light);
     }
 }
