@@ -28,6 +28,17 @@ public sealed partial class CameraBehaviour
         else _pan.Activate();
     }
 
+    /// <summary>The point of the ground that it looks at.</summary>
+    public Vector3 Ground => _model.PanPosition;
+
+    /// <summary>Glides back to a point of the ground, unless the player takes the camera.</summary>
+    public void ReturnTo(Vector3 ground)
+    {
+        _follow.Activate();
+        _follow.GoTo(ground);
+        _pan.Activate();
+    }
+
     public void StopFollowing()
     {
         _follow.Deactivate();

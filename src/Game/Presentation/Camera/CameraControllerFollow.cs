@@ -3,11 +3,12 @@ namespace Hollowmere.Presentation;
 /// <summary>Keeps an object at a point of the screen.</summary>
 public sealed class CameraControllerFollow(ControllerParameters parameters, Action stopFollowing) : CameraController(parameters)
 {
-    const float FollowStrength = 2;
+    const float FollowStrength = 2, Arrived = 1;
 
     Vector2 _desiredPositionOnScreen;
     bool _wasOnScreen, _autoDisableIfObjectLeavesScreen;
     int _seenVersion;
+    Vector3? _way;
 
     /// <summary>None when it was dropped.</summary>
     public Transform? FollowObject { get; private set; }
@@ -19,13 +20,21 @@ public sealed class CameraControllerFollow(ControllerParameters parameters, Acti
     public void StartFollowing(Transform followObject, bool autoDisableIfObjectLeavesScreen, Vector2? positionOnScreenPixels)
     {
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
-        (_seenVersion, IsObjectMoving) = (followObject.Version, false);
+        (_seenVersion, IsObjectMoving, _way) = (followObject.Version, false, null);
         _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Camera.Size.X / 2, Camera.Size.Y / 2);
     }
+
+    /// <summary>Glides until the camera looks at a point of the ground, and lets it go there.</summary>
+    public void GoTo(Vector3 ground) => (FollowObject, IsObjectMoving, _way) = (null, false, ground);
 
     public override void LateUpdateController()
     {
         if (!Active) return;
+        if (_way is { } ground && Vector3.Distance(Model.PanPosition, ground) > Arrived)
+        {
+            Model.PanPosition = Near(ground);
+            return;
+        }
         if (FollowObject.Alive()) Approach(FollowObject);
         if (!FollowObject.Alive()) stopFollowing();
     }
@@ -34,9 +43,11 @@ public sealed class CameraControllerFollow(ControllerParameters parameters, Acti
     {
         IsObjectMoving = _seenVersion != target.Version;
         _seenVersion = target.Version;
-        Model.PanPosition = Vector3.Lerp(Model.PanPosition, GroundFor(target.Position), Math.Clamp(FollowStrength * Clock.Delta, 0, 1));
+        Model.PanPosition = Near(GroundFor(target.Position));
         if (_autoDisableIfObjectLeavesScreen && HasLeftScreen(target.Position)) FollowObject = null;
     }
+
+    Vector3 Near(Vector3 ground) => Vector3.Lerp(Model.PanPosition, ground, Math.Clamp(FollowStrength * Clock.Delta, 0, 1));
 
     /// <summary>The point to look at so that the object is seen where it is wanted, from the present distance.</summary>
     Vector3 GroundFor(Vector3 target)

@@ -49,7 +49,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         base.OnClose();
         Context.GetManager<CityShopPresenter>()!.MarkAsSeen();
-        World.RestoreWorld();
+        World.ReturnFromCity();
     }
 
     void ShowPage(int region)

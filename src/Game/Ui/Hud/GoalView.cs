@@ -8,9 +8,10 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _text = null!, _done = null!, _stepText = null!;
     [Wire] CountingText _count = null!;
     [Wire] Slider _bar = null!;
-    [Wire, Plays("Appear Advance Ready")] MotionGraph _rivu = null!;
+    [Wire, Plays("Appear Stand Advance Ready")] MotionGraph _rivu = null!;
 
     Goal? _goal;
+    bool _comesBack;
 
     public void Init(Goal goal, bool showsCard)
     {
@@ -26,8 +27,8 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         _goal = goal;
     }
 
-    /// <summary>Motions end with it, wherever they are.</summary>
-    protected override void WhenDisabled() => _goal = null;
+    /// <summary>Motions end with it, wherever they are. A goal that the player knows does not come anew after every popup.</summary>
+    protected override void WhenDisabled() => _comesBack = true;
 
     void ShowCount(Goal goal)
     {
@@ -49,7 +50,9 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     {
         _rivu.Vars["share"] = now.Share;
         if (before?.Id != now.Id) _rivu.StopAndSendEvent("Appear");
-        else if (before.Progress != now.Progress) _rivu.Send("Advance");
+        else if (_comesBack) _rivu.StopAndSendEvent("Stand");
+        if (before?.Id == now.Id && (_comesBack || before.Progress != now.Progress)) _rivu.Send("Advance");
+        _comesBack = false;
         if (now.IsReady && (before?.Id != now.Id || !before.IsReady)) _rivu.Send("Ready");
     }
 }

@@ -6,6 +6,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     static readonly Vector2 AbovePanel = new(0.5f, 0.48f);
 
     float? _distanceBefore;
+    Vector3? _groundBefore;
 
     public PresentationContext Context => context;
 
@@ -96,10 +97,20 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         if (_distanceBefore is { } distance) camera.ZoomTo(distance);
     }
 
+    /// <summary>The player only looked: the camera goes back to where it was.</summary>
+    public void ReturnFromCity()
+    {
+        bool isLedByHand = GetStationCamera() is not { IsFollowing: true };
+        RestoreWorld();
+        if (!isLedByHand && _groundBefore is { } ground) GetStationCamera()!.ReturnTo(ground);
+        _groundBefore = null;
+    }
+
     /// <summary>The player can take the camera back at any time: other parcels may lie beyond the edge.</summary>
     void Follow(Transform? target, Vector2? onScreen = null)
     {
         if (target == null || GetStationCamera() is not { } camera) return;
+        if (!camera.IsFollowing) _groundBefore = camera.Ground;
         if (!camera.IsZooming && camera.ZoomDistance > City.CameraDistance + 1) _distanceBefore = camera.ZoomDistance;
         camera.StartFollowing(target, CameraFollowOptions.None, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
         camera.ZoomTo(City.CameraDistance);
