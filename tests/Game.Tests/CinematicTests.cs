@@ -54,6 +54,19 @@ public sealed class CinematicTests : IDisposable
     }
 
     [Fact]
+    public void Escape_ends_a_tour_with_all_that_it_would_have_shown()
+    {
+        var (small, large) = (Point(new(-40, 0, 40), priority: 1), Point(new(40, 0, -40), priority: 5));
+        small.Point.Play(1, waitForCamera: true);
+        large.Point.Play(2, waitForCamera: true);
+        _game.Until(() => CinematicCamera.IsPlaying);
+        _game.Play("key Escape");
+        Assert.Equal((1, 2, false), (small.Building.Stage, large.Building.Stage, CinematicCamera.IsPlaying));
+        Assert.Equal("ended", _heard[^1]);
+        Assert.True(_game.Context.Popups.IsEmpty());                     // nobody is asked whether he wants to leave
+    }
+
+    [Fact]
     public void A_change_of_the_screen_ends_a_tour()
     {
         var point = Point(new(40, 0, -40), priority: 1);

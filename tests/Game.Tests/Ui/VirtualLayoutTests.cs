@@ -81,12 +81,13 @@ public sealed class VirtualLayoutTests : IDisposable
         Patient.Leaving!();
         Assert.Equal([2, 200], _list.ToArray());
         Assert.Equal([1, 100], gone);
+        _list.Add(Enumerable.Range(300, 100));                           // so that the list can be scrolled
         _list.Remove(200);
         Loop.Frame(0.02f);
-        _list.ContentTransform.AnchoredPosition = new(0, 5000);
+        _list.ContentTransform.AnchoredPosition = new(0, 3000);
         Loop.Frame(0.02f);
         Loop.Frame(0.02f);
-        Assert.Equal([2], _list.ToArray());
+        Assert.DoesNotContain(200, _list);
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public static class CinematicCamera
     public static void RemovePoint(CinematicPoint point) => Active?.RemovePoint(point);
     public static void Play() => Active?.Play();
     public static void Stop() => Active?.Stop();
+    public static bool Skip() => Active?.Skip() == true;
 
     sealed class Guide
     {

@@ -7,6 +7,7 @@ namespace Hollowmere.Presentation;
 public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<CinematicPoint> _pointsOfInterest = [];
+    CinematicPoint? _shown;
     CameraBehaviour? _camera;
     Routine? _tour;
 
@@ -36,6 +37,18 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         Unschedule(StartTraversal);
         _pointsOfInterest.Clear();
         EndTour();
+    }
+
+    /// <summary>The player has seen enough: all that he would have been shown is there now. Answers whether there was a tour.</summary>
+    public bool Skip()
+    {
+        if (!IsPlaying) return false;
+        if (_camera.Alive()) _camera.ZoomOut();
+        if (_shown.Alive()) _shown.ShowMesh();
+        while (TakeNextPoint() is { } point) point.ShowMesh();
+        EndTour();
+        TriggerEvent(new OnCinematicEndedEvent());
+        return true;
     }
 
     protected override void WhenEnabled()
@@ -83,7 +96,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     IEnumerator<Wait> TraversePointsOfInterest()
     {
         TriggerEvent(new OnCinematicPendingEvent());
-        yield return Wait.Until(Context.Popups.IsEmpty);
+        yield return Wait.Until(() => Context.Popups.IsEmpty() && !Context.ItemAnimator.IsUnderWay);
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
         if (_pointsOfInterest.Count == 0 || FindCamera() is not { } camera) yield break;
         IsPlaying = true;
@@ -115,7 +128,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         _pointsOfInterest.RemoveAll(static point => !point.Alive());
         var next = _pointsOfInterest.MaxBy(static point => point.Priority);
         if (next != null) _pointsOfInterest.Remove(next);
-        return next;
+        return _shown = next;
     }
 
     IEnumerator<Wait> Show(CinematicPoint point, Vector3 start, Vector3 forward)

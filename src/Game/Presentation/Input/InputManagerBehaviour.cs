@@ -28,13 +28,14 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     void React()
     {
         if (Pointer.Only != null) _reaction?.Invoke();
+        else if (Context.Popups.IsEmpty()) CinematicCamera.Skip();
     }
 
     /// <summary>Closes what is open, and leaves the game when nothing is.</summary>
     void GoBack()
     {
         bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false };
-        if (Context.Screens.IsCurtainShown || isLed || Context.Popups.HandleBackButton()) return;
+        if (Context.Screens.IsCurtainShown || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
         var question = new CustomConfirmationStrategy("GUI327".Translate(), "GUI326".Translate(), "GUI328".Translate());
         Context.Popups.Open(new ConfirmationParameters(question, QuitApplication));
