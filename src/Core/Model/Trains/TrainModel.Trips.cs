@@ -32,8 +32,13 @@ public sealed partial class TrainModel
             if (!cargo.IsEmpty() && IsWaitingIn(id, cargo, contentCategory)) result.Add(GetById(id)!);
     }
 
-    public int CountWaitingForUnload(int contentCategory) =>
-        _trains.Count(train => IsWaitingForUnload(train.InstanceId, contentCategory));
+    public int CountWaitingForUnload(int contentCategory)
+    {
+        int count = 0;
+        foreach (var train in _trains)
+            if (IsWaitingForUnload(train.InstanceId, contentCategory)) count++;
+        return count;
+    }
 
     public int CountDispatchable(int contentCategory) => _trains.Count(train => CanBeDispatched(train.InstanceId, Now));
 

@@ -17,6 +17,7 @@ public sealed class FleetStatusView : RefreshingView
     [Wire, Plays("Collectable Reset")] MotionGraph _rivu = null!;
 
     bool _isCalling;
+    (int Occupied, int Slots, bool IsTemporary) _shown = (-1, 0, false);
 
     protected override void WhenCreated()
     {
@@ -62,8 +63,11 @@ public sealed class FleetStatusView : RefreshingView
     {
         var dispatchers = Context.GetModel<IDispatcherModel>();
         int temporary = dispatchers.GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
-        string slots = $"{dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary}";
-        if (temporary > endless) slots = slots.Colorize(_temporaryColor);
+        var now = (occupied, Slots: dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary, IsTemporary: temporary > endless);
+        if (now == _shown) return;
+        _shown = now;
+        string slots = $"{now.Slots}";
+        if (now.IsTemporary) slots = slots.Colorize(_temporaryColor);
         _countText.Value = occupied == 0 ? slots : $"{occupied}/{slots}";      // "3 Ready": none of them is out
     }
 }
