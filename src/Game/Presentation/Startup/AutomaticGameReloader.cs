@@ -9,16 +9,21 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
     /// <summary>No frame takes that long: the machine itself has slept.</summary>
     static readonly TimeSpan MachineSlept = TimeSpan.FromMinutes(1);
 
-    static readonly TimeSpan Pause = TimeSpan.FromSeconds(30), LongPause = TimeSpan.FromMinutes(10);
+    /// <summary>Seconds.</summary>
+    const float Pause = 30, LongPause = 600;
 
-    DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame, _lastTouch;
+    /// <summary>Of a longer frame only this counts: on a slow machine also the hands wait.</summary>
+    const float LongestFrame = 1 / 30f;
+
+    DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
+    float _rest;
     bool _isAway;
 
     /// <summary>Whoever left a window open and went away finds it closed; a minigame is never broken off.</summary>
-    bool IsResting => Clock.Utc - _lastTouch is var rest && rest > Pause && (rest > LongPause || !Context.Screens.IsUnderWay)
+    bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay)
         && !Context.Tutorial.IsTutorialActive() && Context.Screens.TargetScreen <= ScreenEnum.Turntable;
 
-    protected override void WhenStarted() => _lastFrame = _lastTouch = Clock.Utc;
+    protected override void WhenStarted() => _lastFrame = Clock.Utc;
 
     protected override void WhenFocus(bool gained)
     {
@@ -36,10 +41,11 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
             _lastFocusTime = _lastFrame;
             OnFocusGained();
         }
+        _rest += Math.Min((float)(now - _lastFrame).TotalSeconds, LongestFrame);
         _lastFrame = now;
-        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _lastTouch = now;
+        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _rest = 0;
         if (!Context.GetModel<IGameModel>().IsOutdated || !IsResting) return;
-        _lastTouch = now;
+        _rest = 0;
         Context.CommonApplication!.Restart();
     }
 
