@@ -3,10 +3,11 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Pictures of models that were taken once: the next start reads them. They hold for these model files only.</summary>
-sealed class KeptPictures
+sealed class KeptPictures : IDisposable
 {
     readonly string _root = Path.Combine(Host.Current.DataFolder, "pictures");
     readonly Task<string> _folder;
+    Task _writing = Task.CompletedTask;
 
     public KeptPictures()
     {
@@ -30,12 +31,15 @@ sealed class KeptPictures
     public void Keep(string model, SKImage picture)
     {
         string name = FileName(model);
-        Task.Run(async () =>
+        _writing = Task.WhenAll(_writing, Task.Run(async () =>
         {
             using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
             WholeFile.TryWrite(Path.Combine(await _folder, name), encoded.AsSpan());
-        });
+        }));
     }
+
+    /// <summary>Nobody writes any more when the game has ended. A picture that failed is taken anew the next time.</summary>
+    public void Dispose() => Task.WaitAny(Task.WhenAll(_folder, _writing));
 
     static string FileName(string model) => $"{model.Replace(':', '_')}.{Host.Current.Get<Meshes>().Season}.png";
 
