@@ -52,7 +52,8 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
         bool isGems = missing is [{ Id: Articles.Gems }];
         if (isGems && Context.Shop.TryResolveInsufficient(price.First(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
-        Context.Popups.Open(new ArticlePurchaseParameters("GUI845", null, null, missing, Article.Empty, null, null));
+        string title = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
+        Context.Popups.Open(new ArticlePurchaseParameters(title, null, null, missing, Article.Empty, null, null));
     }
 
     /// <summary>Asks the player, if he wants that, whatever he owns.</summary>
