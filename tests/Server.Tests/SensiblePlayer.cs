@@ -73,7 +73,8 @@ sealed partial class SensiblePlayer(TestClient client)
 
     List<TrainData> Best() => [.. Owned().OrderByDescending(train => train.Region).ThenByDescending(train => Trains.StatCalculator.GetBoostedPower(train))];
 
-    List<JobData> Jobs() => [.. Model.Get<JobModel>().GetActiveJobs().OrderBy(job => Event == 0 || job.JobLocation.EventId != Event)];
+    List<JobData> Jobs(bool onlyForEvent) =>
+        [.. Model.Get<JobModel>().GetActiveJobs().Where(job => !onlyForEvent || job.JobLocation.EventId == Event)];
 
     List<DestinationData> Stops()
     {
