@@ -87,7 +87,7 @@ public sealed class HudTests
         var boost = game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.WarehouseCapacity);
         game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 3600);
         game.Play(
-            """tap "Storage" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5",
+            """tap "Warehouse" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5",
             $"see {boost.Presentation!.NameLocaKey.Translate()}");
     }
 
