@@ -7,6 +7,9 @@ public sealed class EventPresenter : ManagerBase
 {
     public const string HasSeenFortuneEnd = "has_seen_fortune_end_";
 
+    /// <summary>Seconds. Gifts that wait are in the queue by then: what was earned comes before what is new.</summary>
+    const float GiftsFirst = 0.05f;
+
     static readonly string[] SeenKeys =
     [
         StorageKeys.HasSeenEventBoostActivated, StorageKeys.HasSeenEventStarted, StorageKeys.HasSeenEventEnd,
@@ -40,7 +43,7 @@ public sealed class EventPresenter : ManagerBase
         var events = new List<EventData>();
         Context.GetModel<IEventModel>().GetEvents(events, data => !data.Activity.HasExpired(Context.ServerTime));
         foreach (var data in events) InitEvent(data.Id);
-        if (Context.GetModel<IPlayerModel>().Level >= UnlockLevel) TryShowEventStarted(events);
+        if (Context.GetModel<IPlayerModel>().Level >= UnlockLevel) ScheduleOnce(() => TryShowEventStarted(events), GiftsFirst);
     }
 
     public bool WasEventSeen(string uniqueId, string storageKey) => _seenEvents.GetValueOrDefault(storageKey)?.Contains(uniqueId) == true;
