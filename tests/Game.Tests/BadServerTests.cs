@@ -17,15 +17,14 @@ public sealed class BadServerTests
             else await request.Connection.WriteAsync(answer);
         });
         using var game = new RunningGame();
-        real = game.Server.Find();
-        Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
+        real = game.Through(line);
         game.Start();
 
         foreach (var (path, answer, text) in (ReadOnlySpan<(string, string, string)>)
         [
             ("/commands/batch", "<html>Log in to this network!</html>", "SYS004".Translate()),
             ("/commands/batch", """{"Success":false,"Error":{"Code":3}}""", "SYS005".Translate()),
-            ("/commands/batch", """{"Success":false,"RequestId":"0123456789","Error":{"Code":40001,"Message":"The signals are wrong."}}""", "The signals are wrong. (01234567)"),
+            ("/commands/batch", """{"Success":false,"RequestId":"0123456789","Error":{"Code":49999,"Message":"The signals are wrong."}}""", "The signals are wrong. (01234567)"),
             ("/definitions/", "half a file", $"{"SYS004".Translate()}<br>{"start.failed.definitions".Translate()}"),
         ])
         {

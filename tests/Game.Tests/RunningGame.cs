@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json.Nodes;
+using Hollowmere.CoreTests.Backend;
 using SQLite;
 
 namespace Hollowmere.GameTests;
@@ -43,6 +44,14 @@ sealed class RunningGame : IDisposable
 
     /// <summary>Until the player could play.</summary>
     public void Start() => Until(static () => Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null);
+
+    /// <summary>From now on the game reaches its server over a line that answers as badly as a test wants. Gives the server's own address.</summary>
+    public Task<Uri> Through(TestServer line)
+    {
+        HttpHandlers.SetLaunchKey(new(line.Url), Server.Key);
+        Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
+        return Server.Find();
+    }
 
     public void Restart()
     {

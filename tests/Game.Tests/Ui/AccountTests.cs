@@ -30,8 +30,7 @@ public sealed class AccountTests
             else await request.Connection.WriteAsync(await request.Ask(await real!));
         });
         using var game = new RunningGame();
-        real = game.Server.Find();
-        Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
+        real = game.Through(line);
         game.Start();
         var login = game.Application.Backend.Login;
         profile = login.Profile;

@@ -38,8 +38,7 @@ public sealed class DeadEndTests : IDisposable
         Open(Destination);
         _game.Play(
             "see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"",
-            "tap FleetTrainView/ActionButton", "key Escape");
-        _game.Play("gone TrainFleetPopup", "see 1 of 3 free", "gone NextStep", "until DispatchButton");
+            "see 3 of 3 free", "gone NextStep", "until DispatchButton");
     }
 
     [Fact]
