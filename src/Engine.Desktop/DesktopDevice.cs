@@ -132,7 +132,6 @@ public sealed class DesktopDevice : IDevice
         _frost.Keep(size, fades);
     }
 
-
     /// <summary>Together with the interface, when that has changed.</summary>
     public void DrawFrozen(float cover) => _frosted = cover;
 

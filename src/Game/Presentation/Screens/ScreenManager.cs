@@ -8,6 +8,9 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     ScreenManagerBehaviour Behaviour =>
         ActiveBehaviour.Alive() ? ActiveBehaviour : throw new InvalidOperationException("Screen Manager Behaviour does not exist");
 
+    /// <summary>Not any more when the game ends.</summary>
+    public bool HasScreens => ActiveBehaviour.Alive();
+
     public ScreenEnum ActiveScreen => Behaviour.ActiveScreen;
 
     /// <summary>Another one than the active screen while a change is under way.</summary>

@@ -24,7 +24,8 @@ sealed class MerrowPopupsStorage
     public Surroundings ScreenPanels { get; }
     public Surroundings LocationMarkers { get; }
 
-    static IEnumerable<UIScreenBehaviour> ScreensOf(PresentationContext context) => context.Screens.GetAllScreens<UIScreenBehaviour>();
+    static IEnumerable<UIScreenBehaviour> ScreensOf(PresentationContext context) =>
+        context.Screens.HasScreens ? context.Screens.GetAllScreens<UIScreenBehaviour>() : [];
 
     static void SetScreenPanels(PresentationContext context, bool value)
     {
