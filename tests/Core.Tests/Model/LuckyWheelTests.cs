@@ -1,4 +1,4 @@
-using Hollowmere.Models.LuckyWheels;
+using Hollowmere.Models.Wheel;
 using Hollowmere.Models.Markets;
 
 namespace Hollowmere.CoreTests.Model;

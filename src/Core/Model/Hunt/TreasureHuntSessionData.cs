@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 public sealed class TreasureHuntsSessionData
 {

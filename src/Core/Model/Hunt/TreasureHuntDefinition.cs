@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 /// <summary>What a move of a hunt costs, and its texts and art.</summary>
 [Table("treasure_hunt")]

@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.LuckyWheels;
+namespace Hollowmere.Models.Wheel;
 
 public sealed class LuckyWheelSpinRewardSlotData : ICommandData
 {

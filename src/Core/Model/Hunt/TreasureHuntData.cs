@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 /// <summary>What a hunt carries and where it stands.</summary>
 public sealed class TreasureHuntData(TreasureHuntSessionData data, IDefinitions definitions)

@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 /// <summary>The hunts of events: commodities are taken on board and carried, move by move, over a map that the server lays out.</summary>
 [Model("treasure_hunt")]

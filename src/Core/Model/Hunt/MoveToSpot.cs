@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 public readonly record struct MoveToSpotData(int DefinitionId, int Spot) : ICommandInputData;
 

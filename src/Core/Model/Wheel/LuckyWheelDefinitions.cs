@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.LuckyWheels;
+namespace Hollowmere.Models.Wheel;
 
 [Table("lucky_wheel")]
 public sealed class LuckyWheelDefinition : DefinitionBase, ISingleKeyDefinition

@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.LuckyWheels;
+namespace Hollowmere.Models.Wheel;
 
 /// <summary>Below its level a wheel does not exist for the player.</summary>
 public interface ILuckyWheelModel : IReadOnlyModel

@@ -1,4 +1,4 @@
-namespace Hollowmere.Models.TreasureHunts;
+namespace Hollowmere.Models.Hunt;
 
 /// <summary>Any change of the hunt with this id.</summary>
 public interface ITreasureHuntEvent : IEvent
