@@ -1,23 +1,46 @@
 using System.Collections.Concurrent;
+using Hollowmere.Models.Achievements;
+using Hollowmere.Models.Calendars;
+using Hollowmere.Models.DailyRewards;
+using Hollowmere.Models.Logistics;
+using Hollowmere.Models.MessageBoard;
+using Hollowmere.Models.OfferWall;
+using Hollowmere.Models.Placements;
+using Hollowmere.Models.Prestige;
+using Hollowmere.Models.RailBuilder;
+using Hollowmere.Models.RailRush;
+using Hollowmere.Models.RateBox;
+using Hollowmere.Models.Reminders;
+using Hollowmere.Models.Ships;
+using Hollowmere.Models.TrainTris;
+using Hollowmere.Models.Tutorial;
+using Hollowmere.Models.Voucher;
+using Hollowmere.Models.Wheel;
+using Hollowmere.Models.Whistles;
 
 namespace Hollowmere.Models;
 
 /// <summary>
 /// The order in which models are built and linked, so that it never depends on how reflection lists them.
-/// A model that is not named here comes last, by its data name.
+/// A model that is not named here comes last, by its name.
 /// </summary>
 public static class ModelOrder
 {
-    static readonly string[] DataNames =
+    static readonly Type[] Order =
     [
-        "locations", "whistles", "warehouse", "vouchers", "unlocked_contents", "tutorial", "treasure_hunt", "traintrises",
-        "trains", "tickets", "task_lists", "slot_lists", "ship_loop", "seasons", "reward_pool", "reminders", "regions",
-        "rate_box", "railrush", "railbuilders", "questionnaire", "prestige", "player_feature", "placements", "offer_wall",
-        "milestones", "message_board", "markets", "maps", "lucky_wheels", "logistics_tracks", "leaderboards", "jobs",
-        "job_locations", "interstitial_ad", "player", "guild", "gifts", "game_features", "game", "factories", "events",
-        "dispatcher", "destinations", "daily_reward", "contracts", "containers", "consumables", "competitions",
-        "communities", "commodities", "city_loop", "shop", "chat", "calendars", "boosts", "bonus_coins", "ad_setting",
-        "achievements", "ab_test",
+        typeof(LocationModel), typeof(WhistleModel), typeof(WarehouseModel), typeof(VoucherModel), typeof(UnlockedContentModel),
+        typeof(TutorialModel), typeof(TreasureHuntModel), typeof(TrainTrisModel), typeof(TrainModel), typeof(TicketModel),
+        typeof(TaskListModel), typeof(SlotModel), typeof(ShipModel), typeof(SeasonModel), typeof(RewardPoolModel),
+        typeof(ReminderModel), typeof(RegionModel), typeof(RateBoxModel), typeof(RailRushModel), typeof(RailBuilderModel),
+        typeof(QuestionnaireModel), typeof(PrestigeModel), typeof(PlayerFeatureModel), typeof(PlacementsModel),
+        typeof(OfferWallModel), typeof(MilestoneModel), typeof(MessageBoardModel), typeof(MarketModel), typeof(MapModel),
+        typeof(LuckyWheelModel), typeof(LogisticsModel), typeof(LeaderboardModel), typeof(JobModel), typeof(JobLocationModel),
+        typeof(InterstitialAdModel), typeof(PlayerModel), typeof(GuildModel), typeof(GiftModel), typeof(GameFeatureModel),
+        typeof(GameModel), typeof(FactoryModel), typeof(EventModel), typeof(DispatcherModel), typeof(DestinationModel),
+        typeof(DailyRewardModel), typeof(ContractModel), typeof(ContainerModel), typeof(ConsumableModel),
+        typeof(CompetitionModel), typeof(CommunityModel), typeof(CommodityModel), typeof(CityLoopModel), typeof(ShopModel),
+        typeof(ChatModel), typeof(CalendarModel), typeof(BoostModel), typeof(BonusCoinsModel), typeof(AdSettingModel),
+        typeof(AchievementModel), typeof(AbTestModel),
     ];
 
     static readonly ConcurrentDictionary<Assembly, IReadOnlyList<Type>> Cache = new();
@@ -30,14 +53,8 @@ public static class ModelOrder
         .. ClassNames.TypesOf(assembly)
             .Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(ModelBase)))
             .OrderBy(Position)
-            .ThenBy(type => NameOf(type) ?? type.Name, StringComparer.Ordinal),
+            .ThenBy(static type => type.Name, StringComparer.Ordinal),
     ];
 
-    static int Position(Type type)
-    {
-        var index = Array.IndexOf(DataNames, NameOf(type));
-        return index < 0 ? int.MaxValue : index;
-    }
-
-    static string? NameOf(Type type) => type.GetCustomAttribute<ModelAttribute>()?.DataName;
+    static int Position(Type type) => Array.IndexOf(Order, type) is >= 0 and var at ? at : int.MaxValue;
 }

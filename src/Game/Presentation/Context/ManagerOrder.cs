@@ -1,4 +1,5 @@
 using System.Reflection;
+using Hollowmere.Minigames;
 
 namespace Hollowmere.Presentation;
 
@@ -8,26 +9,30 @@ namespace Hollowmere.Presentation;
 /// </summary>
 static class ManagerOrder
 {
-    static readonly string[] Names =
+    static readonly Type[] Order =
     [
-        "AssetManager", "ActiveJobManager", "ActiveTrainManager", "InputManager", "MarkerManager", "NotificationManager",
-        "PaymentConfirmationManager", "PlayerPrefsManager", "ScreenManager", "VfxManager", "WarehousePresenter", "TutorialManager",
-        "HomecomingPresenter", "TrainTrisPresenter", "RailBuilderPresenter", "GameNotifications", "FloatingNotifications", "TurntablePresenter",
-        "TripPresenter", "StationAssignmentManager", "TrainPresenter", "TaskListPresenter", "StationPresenter",
-        "SplashscreenPresenter", "GuildShopPresenter", "ShopNotificationPresenter", "ShopPresenter", "SeasonPresenter",
-        "DestinationPresenter", "RegionPresenter", "QuestionnairePresenter", "PrestigePresenter", "PlayerPresenter",
-        "OfferWallPresenter", "ScreenNavigatorManager", "MilestonePresenter", "MessageBoardPresenter", "MarketPresenter",
-        "QuestMapPresenter", "ActionQueue", "AdManager", "AppsFlyerManager", "CityPresenter", "DebugManager", "DialoguePresenter",
-        "FontManager", "ItemAnimatorManager", "MusicManager", "PaymentsManager", "RateBoxManager", "ReminderPresenter",
-        "SettingsManager", "SharedMaterialManager", "SoundManager", "TooltipManager", "TrackingAuthorizationManager",
-        "LeaderboardPresenter", "JobPresenter", "LocationPresenter", "ItemPresenter", "RewardPoolPresenter", "GuildPresenter",
-        "GuestPlayPresenter", "GiftPresenter", "EventPresenter", "DispatcherPresenter", "DebugPresenter", "ContractListPresenter",
-        "ContractPresenter", "CompetitionPresenter", "CommunityPresenter", "CityShopPresenter", "CalendarPresenter",
-        "BoostsPresenter", "BonusCoinsPresenter", "AchievementPresenter",
+        typeof(AssetManager), typeof(ActiveJobManager), typeof(ActiveTrainManager), typeof(InputManager), typeof(MarkerManager),
+        typeof(NotificationManager), typeof(PaymentConfirmationManager), typeof(PlayerPrefsManager), typeof(ScreenManager),
+        typeof(VfxManager), typeof(WarehousePresenter), typeof(TutorialManager), typeof(HomecomingPresenter),
+        typeof(TrainTrisPresenter), typeof(RailBuilderPresenter), typeof(GameNotifications), typeof(FloatingNotifications),
+        typeof(TurntablePresenter), typeof(TripPresenter), typeof(StationAssignmentManager), typeof(TrainPresenter),
+        typeof(TaskListPresenter), typeof(StationPresenter), typeof(SplashscreenPresenter), typeof(GuildShopPresenter),
+        typeof(ShopNotificationPresenter), typeof(ShopPresenter), typeof(SeasonPresenter), typeof(DestinationPresenter),
+        typeof(RegionPresenter), typeof(PrestigePresenter), typeof(PlayerPresenter), typeof(OfferWallPresenter),
+        typeof(ScreenNavigatorManager), typeof(MilestonePresenter), typeof(MessageBoardPresenter), typeof(MarketPresenter),
+        typeof(QuestMapPresenter), typeof(ActionQueue), typeof(AdManager), typeof(AppsFlyerManager), typeof(CityPresenter),
+        typeof(DebugManager), typeof(DialoguePresenter), typeof(FontManager), typeof(ItemAnimatorManager), typeof(MusicManager),
+        typeof(PaymentsManager), typeof(RateBoxManager), typeof(ReminderPresenter), typeof(SettingsManager),
+        typeof(SharedMaterialManager), typeof(SoundManager), typeof(TooltipManager), typeof(TrackingAuthorizationManager),
+        typeof(LeaderboardPresenter), typeof(JobPresenter), typeof(LocationPresenter), typeof(ItemPresenter),
+        typeof(RewardPoolPresenter), typeof(GuildPresenter), typeof(GuestPlayPresenter), typeof(GiftPresenter),
+        typeof(EventPresenter), typeof(DispatcherPresenter), typeof(DebugPresenter), typeof(ContractListPresenter),
+        typeof(ContractPresenter), typeof(CompetitionPresenter), typeof(CommunityPresenter), typeof(CityShopPresenter),
+        typeof(CalendarPresenter), typeof(BoostsPresenter), typeof(BonusCoinsPresenter), typeof(AchievementPresenter),
     ];
 
     public static IEnumerable<Type> ManagersOf(Assembly assembly) =>
         assembly.GetClassesAssignableTo<ManagerBase>().OrderBy(Position).ThenBy(type => type.Name, StringComparer.Ordinal);
 
-    static int Position(Type type) => Array.IndexOf(Names, type.Name) is >= 0 and var at ? at : int.MaxValue;
+    static int Position(Type type) => Array.IndexOf(Order, type) is >= 0 and var at ? at : int.MaxValue;
 }
