@@ -19,7 +19,6 @@ public sealed class SplineTests
         Near(new(0, 5, 20), path.At(0.5f));
         Near(Vector3.UnitZ, path.Direction(0.3f));
         Near(0.5f, path.Nearest(new(9, 9, 20)));
-        Near(1, path.KnotAt(0.25f));
 
         way.GetInChildren<MotionGraph>()!.Send("Go");
         content.Game.Run(0.5f);

@@ -89,9 +89,6 @@ public sealed class Figure : Behaviour, IPlays
         }
     }
 
-    /// <summary>Stands as its template does.</summary>
-    public void ToSetupPose() => Show();
-
     protected internal override void WhenCreated() => Show();
     protected internal override void EveryFrameLate() => Fit();
 

@@ -43,13 +43,6 @@ public sealed class Spline : Component
         return Vector3.Normalize(Vector3.TransformNormal(_points[from + 1] - _points[from], Transform.World));
     }
 
-    /// <summary>How many knots lie behind, with the share of the way to the next one.</summary>
-    public float KnotAt(float share)
-    {
-        var (from, part) = Find(share);
-        return (from + part) / Parts;
-    }
-
     /// <summary>The share at which the way comes nearest to a place in the world.</summary>
     public float Nearest(Vector3 place)
     {

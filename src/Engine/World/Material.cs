@@ -38,19 +38,12 @@ public sealed class Material : EngineObject, IOpenAttributes
 
     public bool HasKeyword(string keyword) => Array.IndexOf(Keywords.Split(' '), keyword) >= 0;
 
-    public void SetKeyword(string keyword, bool on)
-    {
-        if (HasKeyword(keyword) == on) return;
-        Keywords = on ? $"{Keywords} {keyword}".Trim() : string.Join(' ', Keywords.Split(' ').Where(word => word != keyword));
-    }
-
     /// <summary>Whether the shader knows a property of this name.</summary>
     public bool Has(string name) => ShaderProperties.Of(Shader).ContainsKey(name);
 
     public float GetFloat(string name) => GetVector(name).X;
     public Color GetColor(string name) => GetVector(name) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
     public Vector4 GetVector(string name) => Values.Find(name) ?? Look?.Find(name) ?? ShaderProperties.Of(Shader).GetValueOrDefault(name);
-    public Texture? GetTexture(string name) => Values.FindTexture(name);
 
     public void SetFloat(string name, float value) => Values.Set(name, new Vector4(value, 0, 0, 0));
     public void SetColor(string name, Color value) => Values.Set(name, value);
