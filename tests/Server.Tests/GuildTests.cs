@@ -71,6 +71,51 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void It_may_also_leave_when_the_server_has_been_killed_since()
+    {
+        Join(Recommended(Open).Id);
+        var job = SharedJobs().First(job => !job.IsFinished());
+        var game = new WireClient(_server);
+        int batch = 0;
+        void Send(params string[] commands) => Assert.Equal(0, WireClient.CodeOf(game.PostBatch(++batch, commands)));
+        do
+        {
+            TestClient.MoveClock(_server, TimeSpan.FromDays(1));
+            Send();
+        }
+        while (_server.Query($"SELECT path FROM document WHERE path LIKE '%/jobs/{job.Id}'").Count > 0);
+
+        _server.KillAndStart();
+        Send(WireClient.Command("Warehouse:AddArticle", $$"""{"ArticleId":{{job.ArticleId}},"Amount":1}"""),
+            WireClient.Command("Train:DispatchToJob",
+                $"{JObject.FromObject(new DispatchTrainToJobInput(job.Id, 1, job.JobLocationId, new(job.ArticleId, 1)))}"));
+        _ = game.Record("jobs");
+        Assert.Empty(_server.Query("SELECT path FROM document WHERE path LIKE '%former%'"));
+    }
+
+    [Fact]
+    public void Who_delivers_all_of_a_guild_s_job_alone_cannot_collect_it_as_his_own()
+    {
+        Join(Recommended(Open).Id);
+        var job = SharedJobs().MinBy(job => job.RequiredArticle.Amount)!;
+        var own = _game.Model.Get<JobModel>().GetJobById(job.Id)!;
+        var fleet = _game.Model.Get<TrainModel>();
+        var trains = new List<TrainData>();
+        fleet.GetTrains(trains);
+        for (; !own.IsFinished(); _game.Wait(TimeSpan.FromMinutes(10)))
+            foreach (var train in trains.TakeWhile(_ => !fleet.AreSlotsFull(own.ContentCategoryId, _game.ServerTime)))
+            {
+                var load = new Article(own.ArticleId, own.GetRemainingAmount());
+                _game.Do(new AddArticleInput(load.Id, load.Amount));
+                _game.Try(new DispatchTrainToJobInput(own.Id, train.InstanceId, own.JobLocationId, load));
+            }
+        while (!own.IsCollectable(_game.ServerTime)) _game.Wait(TimeSpan.FromMinutes(10));
+        Assert.False(_game.Try(new CollectJobRewardInput(job.JobLocationId)));
+        _game.Sync();
+        Exports.Agree(_game, _server);
+    }
+
+    [Fact]
     public void A_request_is_answered_and_the_newcomer_greeted_and_heard()
     {
         string guild = Recommended(OnRequest).Id;

@@ -10,7 +10,7 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
     protected override ValidationResult Validate(CollectJobRewardInput input)
     {
         if (Context.Get<JobModel>().GetJobByJobLocationId(input.JobLocationId) is not { } job) return Fail(JobErrors.Missing);
-        return job.IsCollectable(Context.ServerTime) ? Pass() : Fail(JobErrors.NotCollectable);
+        return !job.JobLocation.IsOfGuild && job.IsCollectable(Context.ServerTime) ? Pass() : Fail(JobErrors.NotCollectable);
     }
 
     protected override ICommandOutputData? Execute(CollectJobRewardInput input)

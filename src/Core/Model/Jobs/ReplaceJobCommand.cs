@@ -9,7 +9,7 @@ public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJob
     protected override ICommandOutputData? Execute(ReplaceJobInput input)
     {
         var jobs = Context.Get<JobModel>();
-        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
+        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { JobLocation.IsOfGuild: false } job || job.IsFinished()) return null;
         if (!jobs.CanReplaceJob(Context.ServerTime)) return null;
         jobs.ReplaceJob(job, Context.ServerTime);
         return CommandOutput.Server;
@@ -27,7 +27,7 @@ public sealed class ReplaceJobInstantlyCommand : CommandBase<GameModelContext, R
     protected override ICommandOutputData? Execute(ReplaceJobInstantlyInput input)
     {
         var jobs = Context.Get<JobModel>();
-        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { } job || job.IsFinished()) return null;
+        if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { JobLocation.IsOfGuild: false } job || job.IsFinished()) return null;
         if (input.ArticleId == Articles.Gems
             && !Context.TryPayForReplacement(JobReplacement, CommonEvents.ItemName.ReplaceJobInstantly)) return null;
         jobs.ReplaceJobInstantly(job, Context.ServerTime, input.ArticleId);

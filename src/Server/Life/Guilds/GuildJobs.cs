@@ -10,14 +10,19 @@ readonly struct GuildJobs(GameServer server, Guild guild)
 
     public List<GuildJobDocument> All => server.Documents.All<GuildJobDocument>(Paths.Jobs(guild.Id)).ConvertAll(job => job.Fields);
 
+    public List<JobSessionData> Records => Read(server, Paths.Jobs(guild.Id));
+
     /// <summary>As the game reads them.</summary>
-    public List<JobSessionData> Records =>
-        server.Documents.All<CloudFields>(Paths.Jobs(guild.Id)).ConvertAll(job => MapConverter.ConvertTo<JobSessionData>(job.Fields)!);
+    public static List<JobSessionData> Read(GameServer server, string collection) =>
+        server.Documents.All<CloudFields>(collection).ConvertAll(job => MapConverter.ConvertTo<JobSessionData>(job.Fields)!);
 
     public GuildJobDocument? this[string? id] => server.Documents.Get<GuildJobDocument>(PathOf(id));
 
     /// <summary>Where a player's shares of completed jobs wait until his game can be told.</summary>
     public static string EarningsOf(string player) => Paths.In(Paths.Private("earnings"), player);
+
+    /// <summary>Where jobs that have left a player lie until his game begins anew: not having heard of it, it may send trains there.</summary>
+    public static string FormerOf(string player) => Paths.In(Paths.Private("former_jobs"), player);
 
     /// <summary>Gives every free place a job for players of this level, each for other goods if it can.</summary>
     public void Fill(int level)
@@ -47,6 +52,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     {
         if (guild.Member(by) is null) return GuildStatus.NoMember;
         if (this[jobId] is not { Rest: 0 } job || job.CompletableFrom > guild.Now + 3 * Player.Blur) return GuildStatus.JobNotReady;
+        foreach (string member in guild.MemberIds) Withdraw(job, member);
         server.Documents.Delete(PathOf(jobId));
         guild.Works.Build(job.JobLocationId);
         foreach (var (player, amount) in job.Shares)
@@ -63,7 +69,15 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     public void Forfeit(string player)
     {
         foreach (var job in All)
+        {
+            Withdraw(job, player);
             if (job.Shares.Remove(player)) Keep(job);
+        }
+    }
+
+    void Withdraw(GuildJobDocument job, string player)
+    {
+        if (server.Company.FindPlayer(player) is null) server.Documents.Set(Paths.In(FormerOf(player), job.Id), job);
     }
 
     GuildJobDocument Make(string id, JobRow row)

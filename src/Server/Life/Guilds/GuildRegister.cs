@@ -51,6 +51,7 @@ sealed class GuildRegister(GameServer server)
         }
         server.Companions.Forget(player);
         server.Documents.Clear(GuildJobs.EarningsOf(player));
+        server.Documents.Clear(GuildJobs.FormerOf(player));
     }
 
     /// <summary>

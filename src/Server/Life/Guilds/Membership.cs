@@ -13,9 +13,6 @@ sealed class Membership : Life
 
     readonly GameServer _server;
 
-    /// <summary>All jobs that players have been shown, also those that their guilds have completed since.</summary>
-    readonly Dictionary<(string Guild, string Job), JobSessionData> _shown = [];
-
     public Membership(GameServer server)
     {
         _server = server;
@@ -26,7 +23,11 @@ sealed class Membership : Life
     }
 
     /// <summary>What waits in the queue is in the records too.</summary>
-    public override void Begin(Player player, InitialData records) => _server.Documents.Clear(Paths.Queue(player.StorageId));
+    public override void Begin(Player player, InitialData records)
+    {
+        _server.Documents.Clear(Paths.Queue(player.StorageId));
+        _server.Documents.Clear(GuildJobs.FormerOf(player.StorageId));
+    }
 
     public override void Tend(Player player)
     {
@@ -53,9 +54,7 @@ sealed class Membership : Life
             player.Send(new GuildShopInitializedData { Category = shop, MarketReference = $"guild_{shop}" });
         HandIn(player, guild);
         guild.Jobs.Fill(player.Model.Get<PlayerModel>().Level);
-        var open = guild.Jobs.Records;
-        foreach (var job in open) _shown[(guild.Id, job.Id)] = job;
-        GuildJobMirror.Show(player.Model, open);
+        GuildJobMirror.Show(player.Model, guild.Jobs.Records);
         foreach (var work in guild.Works.All) Show(player.Model.Get<RegionModel>(), work);
     }
 
@@ -113,9 +112,10 @@ sealed class Membership : Life
     /// </summary>
     bool Prepare(Player player, DispatchTrainToJobInput trip)
     {
-        if (player.Model.Get<JobModel>().GetJobById(trip.UniqueId) is null && _server.Guilds.Of(player.StorageId) is { } guild
-            && (guild.Jobs.Records.Find(job => job.Id == trip.UniqueId) ?? _shown.GetValueOrDefault((guild.Id, trip.UniqueId))) is { } job)
-            GuildJobMirror.Show(player.Model, job);
+        if (player.Model.Get<JobModel>().GetJobById(trip.UniqueId) is not null) return true;
+        var open = _server.Guilds.Of(player.StorageId)?.Jobs.Records ?? [];
+        var former = GuildJobs.Read(_server, GuildJobs.FormerOf(player.StorageId));
+        if (open.Concat(former).FirstOrDefault(job => job.Id == trip.UniqueId) is { } job) GuildJobMirror.Show(player.Model, job);
         return true;
     }
 }
