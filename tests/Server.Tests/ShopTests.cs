@@ -1,5 +1,6 @@
 using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Containers;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Markets;
 
 namespace Hollowmere.ServerTests;
@@ -8,7 +9,7 @@ namespace Hollowmere.ServerTests;
 public sealed class ShopTests : IDisposable
 {
     const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
-        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9;
+        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
 
     static readonly string Customer = $$$"""
         {
@@ -112,6 +113,18 @@ public sealed class ShopTests : IDisposable
         Restart();
         Assert.False(_client.Try(new ConsumeTransactionData(paid)));
         Assert.Equal(3, Model<WarehouseModel>().GetAmount(Articles.Keys));
+    }
+
+    [Fact]
+    public void Spent_gems_bring_bonus_coins_and_the_rest_counts_for_the_next()
+    {
+        foreach (int balance in (int[])[9, 11])
+        {
+            _client.Do(new TemporaryDispatcherHireInput(ADayForFifteenGems));
+            Agree();
+            Assert.Equal(balance, Model<BonusCoinsModel>().BalanceAmount);
+            Restart();
+        }
     }
 
     public void Dispose()

@@ -24,7 +24,7 @@ public sealed partial class ItemPresenter
     ItemVisualData Destination(int id)
     {
         var definition = Context.Definitions.Get<DestinationDefinition>(id);
-        return new(definition.NameLocaKey, definition.NameLocaKey, definition);
+        return new(definition.NameLocaKey, "", definition);
     }
 
     ItemVisualData Factory(int id)

@@ -51,10 +51,36 @@ public sealed class CompetitionPopup : CompetitionPopupBase<CompetitionParameter
         Context.GetModel<ICompetitionModel>().HasPlayerJoinedCompetition(Competition.Id) ? Rankings : Info;
 }
 
-/// <summary>Its points are the rewards of tasks.</summary>
+/// <summary>Its points are the rewards of tasks; they fly to the player's score.</summary>
 public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetitionParameters>
 {
+    [Wire] ItemAnimationTarget _itemTarget = null!;
+    [Wire] Image _scoreIcon = null!;
+    [Wire] Text _scoreText = null!;
+
     protected override CompetitionData Competition => Parameters.Data;
 
     protected override string GetDefaultTab() => HasContent(Tasks) ? Tasks : Info;
+
+    protected override void Init()
+    {
+        base.Init();
+        int article = Competition.ArticleIdToCollect();
+        _itemTarget.SetHandledId(ItemCategory.Article, article);
+        Context.Assets.LoadArticleSprite(_scoreIcon, article);
+        ShowScore();
+        RegisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
+        RegisterEvent<TaskListEvents.OnTaskCollected>(OnTaskCollected);
+    }
+
+    void ShowScore() => _scoreText.Value = $"{(int)(Context.Leaderboards.GetLocalRank(Competition.Ranking)?.Progress ?? 0):N0}";
+
+    void AskForBoard() => Context.ProcessCommand(new RequestLeaderboardUpdateInput(Competition.Ranking, Force: true));
+
+    void OnLeaderboardUpdated(LeaderboardEvents.OnLeaderboardUpdated e)
+    {
+        if (e.Id == Competition.Ranking) ScheduleOnNextTick(ShowScore);
+    }
+
+    void OnTaskCollected(TaskListEvents.OnTaskCollected e) => ScheduleOnNextTick(AskForBoard);
 }

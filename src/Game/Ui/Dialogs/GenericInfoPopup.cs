@@ -14,10 +14,15 @@ public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, st
 /// <summary>Explains something in a few sentences.</summary>
 public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
 {
+    /// <summary>Above and below the sentences: the frame and some air.</summary>
+    const float Margins = 270, ButtonMargins = 108;
+
+    [Wire] UiRect _panel = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _bodyText = null!;
     [Wire] Text _buttonText = null!;
     [Wire] Button _mainButton = null!;
+    [Wire] UiRect _buttonRow = null!;
 
     protected override void Init()
     {
@@ -25,7 +30,8 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         _titleText.Value = TextOf(Parameters.TitleLoca);
         _bodyText.Value = TextOf(Parameters.BodyLoca);
         _buttonText.Value = string.IsNullOrEmpty(button) ? "" : button.Translate();
-        _mainButton.SetActive(!string.IsNullOrEmpty(button));
+        _buttonRow.SetActive(!string.IsNullOrEmpty(button));
+        _panel.SetSize(Axis.Vertical, _bodyText.PreferredSize.Y + Margins + (string.IsNullOrEmpty(button) ? 0 : ButtonMargins));
         _mainButton.SetOnClickListener(() =>
         {
             CloseSelf();

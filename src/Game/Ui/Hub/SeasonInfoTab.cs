@@ -59,24 +59,3 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
                 : _inactivePhaseSprite;
     }
 }
-
-/// <summary>On the track of a phase: which one it is, and a word when it is a new one.</summary>
-public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
-{
-    [Wire] Text _phaseText = null!;
-
-    ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
-
-    public override bool HasContent() => Seasons.CurrentPhase != null && Seasons.Current?.Activity.HasStarted(Context.ServerTime) == true;
-
-    public override void Show()
-    {
-        if (Seasons is not { Current.Definition.Phases: var phases, CurrentPhase: { } phase }) return;
-        int number = phases.Count(row => row.Phase <= phase.Id.Phase);
-        _phaseText.Value = LocalizationProvider.Translate("season.phase", number, phases.Count);
-        var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
-        Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
-        if (number > 1 && seen != PhaseId.Empty && seen != phase.Id)
-            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
-    }
-}

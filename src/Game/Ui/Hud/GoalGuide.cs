@@ -42,6 +42,18 @@ sealed class GoalGuide(PresentationContext context)
         _ => null,
     };
 
+    /// <summary>A button on a task's card. It is not there when there is nothing to be done.</summary>
+    public void Lead(Button button, TaskData task)
+    {
+        var way = task.IsDone ? null : WayTo(task.Type);
+        button.SetActive(way != null);
+        button.SetOnClickListener(() =>
+        {
+            context.Popups.CloseAll(instant: false);
+            way?.Invoke();
+        });
+    }
+
     GoalStep? StepToSource(JobData job)
     {
         int article = job.ArticleId;

@@ -97,7 +97,8 @@ public sealed class RankRewardModule : RankModule
 
     protected override void OnInit()
     {
-        var reward = Context.Leaderboards.GetReward(Data.BoardId, Rank.Position);
+        bool earnsNothing = IsLocal && Rank.Progress == 0 && !LeaderboardCategory.IsGuild(Data.BoardId.Category);
+        var reward = earnsNothing ? default : Context.Leaderboards.GetReward(Data.BoardId, Rank.Position);
         for (int i = 0; i < _icons.Count; i++)
         {
             bool isThere = i < reward.Count;

@@ -61,6 +61,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     {
         if (ArticleId > 0) Refresh();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
         RegisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
     }
@@ -80,7 +81,16 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _ => 0,
     };
 
-    int GetAmount() => Context.GetModel<IWarehouseModel>().GetAmount(ArticleId) - _flights.Sum(static flight => flight.Item.Amount);
+    int GetAmount() => GetBalance() - _flights.Sum(static flight => flight.Item.Amount);
+
+    int GetBalance() => ArticleId == Articles.OrvelCoins
+        ? Context.GetModel<IBonusCoinsModel>().BalanceAmount
+        : Context.GetModel<IWarehouseModel>().GetAmount(ArticleId);
+
+    void OnBonusCoinsUpdated(BonusCoinsEvents.OnBalanceUpdated e)
+    {
+        if (ArticleId == Articles.OrvelCoins) ScheduleOnNextTick(CheckAmount);
+    }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {

@@ -42,13 +42,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         _replaceButton.SetActive(task.IsReplaceable && list.Definition.IsCancelable);
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
-        var way = task.IsDone ? null : new GoalGuide(Context).WayTo(task.Type);
-        _goButton.SetActive(way != null);
-        _goButton.SetOnClickListener(() =>
-        {
-            Context.Popups.CloseAll(instant: false);
-            way?.Invoke();
-        });
+        new GoalGuide(Context).Lead(_goButton, task);
     }
 
     void Collect(TaskListData list, TaskData task)

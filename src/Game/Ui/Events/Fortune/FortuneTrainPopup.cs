@@ -7,9 +7,11 @@ public sealed record FortuneTrainParameters(EventData Data, Action? OnClose = nu
 public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
 {
     const float ExpiryNotice = 3.5f;
+    const string HelpPage = "fortune";
 
     [Wire] EventFrame _frame = null!;
     [Wire] FortuneTrainTab _fortuneTrainTab = null!;
+    [Wire] InfoButton _infoButton = null!;
 
     public override string FaderCategory => "black_50";
 
@@ -17,6 +19,7 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
     {
         Context.Event.ShowEvent(Parameters.Data.Id);
         _frame.Init(Parameters.Data.PresentationData);
+        _infoButton.Init(Parameters.Data.PresentationData.GetInfo(HelpPage));
         _fortuneTrainTab.Init(Parameters.Data);
     }
 

@@ -7,7 +7,8 @@ public sealed partial class FortuneTrainTab
 
     [Wire] UiRect _train = null!, _milestoneParent = null!;
     [Wire] FortuneTrainMilestoneView _milestonePrefab = null!;
-    [Wire, Plays("Show Stand Hide", Reports = "OnHidden")] MotionGraph _locomotiveRivu = null!;
+    [Wire, Plays("Show Stand Hide", Reports = "OnShown OnHidden")] MotionGraph _locomotiveRivu = null!;
+    [Wire] Button _skipArrivalButton = null!;
 
     MilestoneData? _shownDay;
     bool _isLeaving;
@@ -41,7 +42,16 @@ public sealed partial class FortuneTrainTab
         bool wasSeenToday = Context.Storage.Load(StorageKeys.FortuneTrainLastArrivalAt, DateTime.MinValue).Date >= Context.ServerTime.Date;
         Context.Storage.Save(StorageKeys.FortuneTrainLastArrivalAt, Context.ServerTime);
         _locomotiveRivu.StopAndSendEvent(wasSeenToday ? "Stand" : "Show");
+        _skipArrivalButton.SetActive(!wasSeenToday);
     }
+
+    void OnSkipArrivalClicked()
+    {
+        _locomotiveRivu.StopAndSendEvent("Stand");
+        OnLocomotiveArrived();
+    }
+
+    void OnLocomotiveArrived() => _skipArrivalButton.SetActive(false);
 
     void TryClaimAllMarks(MilestoneData day)
     {

@@ -29,7 +29,9 @@ public sealed partial class FortuneTrainTab : RefreshingView
         RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
         RefreshOn<TaskListEvents.ITaskListChangeEvent>();
         RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+        _locomotiveRivu.Listen("OnShown", OnLocomotiveArrived);
         _locomotiveRivu.Listen("OnHidden", OnLocomotiveDeparted);
+        _skipArrivalButton.SetOnClickListener(OnSkipArrivalClicked);
     }
 
     protected override void Refresh()

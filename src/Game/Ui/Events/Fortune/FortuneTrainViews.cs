@@ -77,7 +77,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     [Wire] Text _descriptionText = null!, _progressText = null!;
     [Wire] Slider _progressHolder = null!;
     [Wire] UiRect _collectedHolder = null!;
-    [Wire] Button _collectButton = null!;
+    [Wire] Button _collectButton = null!, _goButton = null!;
 
     public void Init(TaskListData list, TaskData task)
     {
@@ -91,6 +91,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
         _collectedHolder.SetActive(task.IsCollected);
         _collectButton.SetActive(task.IsCollectable);
         _collectButton.SetOnClickListener(() => OnCollectClicked(list, task));
+        new GoalGuide(Context).Lead(_goButton, task);
     }
 
     void OnCollectClicked(TaskListData list, TaskData task)

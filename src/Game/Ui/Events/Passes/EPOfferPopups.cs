@@ -7,20 +7,39 @@ public sealed record EPOfferParameters(MilestoneData FreePass, SpecialOfferPack 
 public sealed record EPOfferFullscreenParameters(
     MilestoneData FreePass, MilestoneData PremiumPass, SpecialOfferPack OfferPack, SpecialOfferData SpecialOffer);
 
-/// <summary>Sells the points that the free track still lacks.</summary>
+/// <summary>Sells the points that the free track still lacks, and shows at which marks its last rewards wait.</summary>
 public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
 {
     [Wire] SpecialOfferPackView _packView = null!;
-    [Wire] Text _messageText = null!;
+    [Wire] Text _messageText = null!, _progressText = null!;
+    [Wire] Image _progressIcon = null!;
+    [Wire] Slider _progressBar = null!;
+    [Wire] List<RewardVisuals> _rewardVisuals = [];
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
-    protected override Reward Prizes => Parameters.FreePass.RewardsBetween(Parameters.FreePass.Progress, int.MaxValue, Context);
 
     protected override void Init()
     {
         base.Init();
         Show(_packView, Parameters.OfferPack);
-        _messageText.Value = LocalizationProvider.Translate("pass.points_lack", Parameters.FreePass.RemainingProgress);
+        var track = Parameters.FreePass;
+        _messageText.Value = LocalizationProvider.Translate("pass.points_lack", track.RemainingProgress);
+        Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
+        _progressBar.Value = (float)track.Progress / track.Definition.MaxProgress;
+        _progressText.Value = $"{track.Progress:N0}/{track.Definition.MaxProgress:N0}";
+        foreach (var (visuals, row) in _rewardVisuals.Zip(track.RewardDefinitions.TakeLast(_rewardVisuals.Count)))
+        {
+            visuals.Item!.Init(row.ScaledReward(Context)[0]);
+            visuals.Text!.Value = $"{row.MarkAmount:N0}";
+        }
+    }
+
+    /// <summary>A reward and its mark.</summary>
+    [Wire]
+    public sealed class RewardVisuals
+    {
+        public ItemView? Item { get; private set; }
+        public Text? Text { get; private set; }
     }
 }
 

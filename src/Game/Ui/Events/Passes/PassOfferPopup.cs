@@ -3,16 +3,18 @@ namespace Hollowmere.Ui;
 /// <summary>Sells packs of one offer beside what they lead to. It closes when one is bought, or the offer is over.</summary>
 public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 {
-    [Wire] RewardView _rewards = null!;
+    [Wire] RewardView? _rewards;
+    [Wire] CountdownBehaviour _timeLeft = null!;
 
     protected abstract SpecialOfferData Offer { get; }
 
     /// <summary>What the player would win.</summary>
-    protected abstract Reward Prizes { get; }
+    protected virtual Reward Prizes => default;
 
     protected override void Init()
     {
-        _rewards.Init(Prizes);
+        _rewards?.Init(Prizes);
+        _timeLeft.SetActive(_timeLeft.ShowExpiry(Offer.ExpiresAt));
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         ScheduleEachSecond(CloseWhenOver);

@@ -11,6 +11,8 @@ public sealed class BonusCoinsStrategy(
 {
     readonly List<Action> _endings = [];
 
+    bool HasEnough => Context.GetModel<IBonusCoinsModel>().BalanceAmount >= price.Article.Amount;
+
     public override void Init(BuyButtonBehaviour button)
     {
         base.Init(button);
@@ -28,6 +30,12 @@ public sealed class BonusCoinsStrategy(
         foreach (var ending in _endings) ending();
         _endings.Clear();
         base.Dispose();
+    }
+
+    /// <summary>Who has too few reads how they are earned.</summary>
+    public override void Refuse()
+    {
+        if (!HasEnough) Context.Notifications.ShowTranslated("article.42.description");
     }
 
     public override void OnButtonClick(Action<bool> onClick)
@@ -53,6 +61,6 @@ public sealed class BonusCoinsStrategy(
             Button.SetContent(
                 $"{price.Article.Amount:N0}",
                 Context.Definitions.Get<ArticleDefinition>(Articles.OrvelCoins).SpriteId);
-        Button.SetEnabled(!isWaiting && coins.BalanceAmount >= price.Article.Amount && isAvailable?.Invoke() != false);
+        Button.SetEnabled(!isWaiting && HasEnough && isAvailable?.Invoke() != false);
     }
 }

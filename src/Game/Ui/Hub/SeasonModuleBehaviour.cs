@@ -1,0 +1,60 @@
+namespace Hollowmere.Ui;
+
+/// <summary>On the track of a phase: which one it is, a word when it is a new one, and what the next one pays from when on.</summary>
+public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
+{
+    [Wire] Text _phaseText = null!;
+    [Wire] Button _nextPhaseButton = null!;
+    [Wire] CountdownBehaviour _nextPhaseCountdown = null!;
+    [Wire] Text _nextPhaseText = null!;
+    [Wire] SeasonPanelBehaviour _nextSeasonPanel = null!;
+    [Wire] RewardView _nextPrizes = null!;
+    [Wire, Plays("Reset Show Hide", Reports = "OnShown OnHidden")] MotionGraph _nextPhaseRivu = null!;
+
+    bool _isNextPhaseOpened;
+
+    ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
+
+    public override bool HasContent() => Seasons.CurrentPhase != null && Seasons.Current?.Activity.HasStarted(Context.ServerTime) == true;
+
+    public override void Show()
+    {
+        if (Seasons is not { Current.Definition: var season, CurrentPhase: { } phase }) return;
+        _phaseText.Value = Describe(season, phase);
+        ShowNextPhase(phase.Next);
+        var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
+        Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
+        if (phase.Id.Phase != season.Phases[0].Phase && seen != PhaseId.Empty && seen != phase.Id)
+            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
+    }
+
+    static string Describe(SeasonDefinition season, PhaseData phase) =>
+        LocalizationProvider.Translate("season.phase", season.Phases.Count(row => row.Phase <= phase.Id.Phase), season.Phases.Count);
+
+    void ShowNextPhase(PhaseData? next)
+    {
+        _isNextPhaseOpened = false;
+        _nextPhaseRivu.StopAndSendEvent("Reset");
+        _nextPhaseButton.SetActive(next != null);
+        if (next is not { Definition: { Season: { } season } definition }) return;
+        _nextPhaseCountdown.Init(next.Activity.StartsAt, "", "season.next_phase".Translate());
+        _nextPhaseText.Value = Describe(season, next);
+        _nextSeasonPanel.Init(season, definition);
+        _nextPrizes.Init(new Reward(definition.MilestoneIds
+            .SelectMany(track => Context.Definitions.Get<MilestoneDefinition>(track).Rewards)
+            .SelectMany(row => row.ScaledReward(Context))).Normalize());
+        _nextPhaseRivu.Listen("OnShown", EnableButton);
+        _nextPhaseRivu.Listen("OnHidden", EnableButton);
+        _nextPhaseButton.SetOnClickListener(ToggleNextPhase);
+        EnableButton();
+    }
+
+    void ToggleNextPhase()
+    {
+        _isNextPhaseOpened = !_isNextPhaseOpened;
+        _nextPhaseButton.Interactable = false;
+        _nextPhaseRivu.StopAndSendEvent(_isNextPhaseOpened ? "Show" : "Hide");
+    }
+
+    void EnableButton() => _nextPhaseButton.Interactable = true;
+}
