@@ -9,8 +9,10 @@ static class StoryChecks
     {
         var passes = game["milestone"].Select(track => track.Int("unlocked_by"))                 // they are bought
             .Concat(game["reward_pass"].Select(pass => pass.Int("deluxe_unlock_id"))).ToHashSet();
+        var won = game["milestone_reward"].SelectMany(row => GameContent.Items(row, "rewards"))
+            .Where(item => item.Id == Item.Unlock).Select(item => item.Value).ToHashSet();
         foreach (var row in game["unlocked_content"]
-            .Where(row => game.Find("server_unlock", row.Int("id")) == null && !passes.Contains(row.Int("id"))))
+            .Where(row => game.Find("server_unlock", row.Int("id")) == null && !passes.Contains(row.Int("id")) && !won.Contains(row.Int("id"))))
             game.Error(row.At("@"), "nothing ever opens this: say in server_unlock.csv when it does");
         foreach (var row in game["server_unlock"].Where(row => row.Int("level_from") > game.Economy.TopLevel))
             game.Error(row.At("level_from"), $"no player gets beyond level {game.Economy.TopLevel}");

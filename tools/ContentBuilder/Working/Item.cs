@@ -3,7 +3,7 @@ namespace ContentBuilder.Working;
 /// <summary>Something that is given: its kind (8 is an article), its row, how much of it, and its weight in a draw.</summary>
 sealed record Item(int Id, int Value, int Amount, int Weight = 0)
 {
-    public const int Article = 8;
+    public const int Article = 8, Unlock = 6;
 
     /// <summary>The kinds that name a row, with their word in short rewards.</summary>
     public static readonly (string Word, int Kind, string Table)[] Kinds =
@@ -12,7 +12,7 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
         ("building", 2, "city_loop_building"),
         ("dispatcher", 3, "temporary_dispatcher"),
         ("train", 4, "train"),
-        ("unlock", 6, "unlocked_content"),
+        ("unlock", Unlock, "unlocked_content"),
         ("event_dispatcher", 7, "temporary_dispatcher"),
         ("endless_dispatcher", 17, "temporary_dispatcher"),
         ("endless_boost", 18, "boost"),

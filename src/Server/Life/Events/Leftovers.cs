@@ -9,9 +9,11 @@ sealed class Leftovers(GameServer server) : Life
         T? Row<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id);
         bool IsItsPlace(int place) => Row<JobLocationDefinition>(place)?.EventId == gone.Id;
 
-        LostProperty.Keep(player, records, Tracks.Close(player, records, gone.RewardPass.MilestoneIds), gone.PresentationData);
-        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(
-            unlock => unlock.DefinitionId == gone.RewardPass.DeluxeUnlockId);
+        HashSet<int> unlocks = [gone.RewardPass.DeluxeUnlockId, .. gone.FactoryIds.Select(id => Row<FactoryDefinition>(id)?.UnlockedBy ?? 0)];
+        var earned = Tracks.Close(player, records, gone.RewardPass.MilestoneIds)
+            .Where(item => item.Id != ItemCategory.UnlockedContent || !unlocks.Contains(item.Value));
+        LostProperty.Keep(player, records, earned, gone.PresentationData);
+        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
         Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
         Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
         Record<ContractsSessionData>("contracts")?.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);

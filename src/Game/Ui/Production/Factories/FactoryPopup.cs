@@ -13,6 +13,9 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     FactoryData _factory = null!;
     FactoryStateHandler? _stateHandler;
 
+    /// <summary>The one that unlocks the factory, while it is shown.</summary>
+    SpecialOfferData? _offer;
+
     public override string FaderCategory => "";
 
     FactoryDefinition Definition => _factory.Definition;
@@ -26,6 +29,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         RegisterEvent<FactoryEvents.OnSlotsCountChanged>(OnSlotsCountChanged);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnOfferPurchased);
     }
 
     protected override void OnOpen()
@@ -65,6 +69,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         UnregisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         UnregisterEvent<FactoryEvents.OnSlotsCountChanged>(OnSlotsCountChanged);
         UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        UnregisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnOfferPurchased);
     }
 
     void InitHeader()
@@ -82,10 +87,25 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     bool CheckLockedState()
     {
         bool isLocked = Definition.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(Definition.UnlockedBy, out _);
-        _references.UnavailableText.Value = (Definition.ContentCategory == ContentCategory.Event ? "GUI542" : "GUI977").Translate();
+        bool isEventOn = Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id)?.Activity.HasStarted(Context.ServerTime) == true;
+        _references.UnavailableText.Value = (isEventOn ? "GUI542" : "GUI977").Translate();
         _references.LockedHolder.SetActive(isLocked);
+        ShowOffer(isLocked);
         foreach (var holder in _references.WorkHolders) holder.SetActive(!isLocked);
         return isLocked;
+    }
+
+    /// <summary>Whoever does not want to wait can buy what opens it.</summary>
+    void ShowOffer(bool isLocked)
+    {
+        var (offer, pack) = isLocked
+            ? ShopOfferUtils.GetFirstSpecialOfferFor(ItemCategory.UnlockedContent, Definition.UnlockedBy, Context)
+            : default;
+        _offer = offer?.IsAvailableForPurchase(Context.ServerTime) == true ? offer : null;
+        _references.FactoryOffer.SetActive(_offer != null);
+        if (_offer == null) return;
+        _references.FactoryOffer.Init(_offer, pack!);
+        Context.Shop.Present(_offer);
     }
 
     void InitWork()
@@ -124,6 +144,11 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     }
 
     void OnSlotsCountChanged(FactoryEvents.OnSlotsCountChanged e) => Init();
+
+    void OnOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (e.OfferId == _offer?.Definition.Id) ScheduleOnNextTick(Init);
+    }
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {

@@ -26,4 +26,7 @@ public sealed class FactoryReferences
     public List<UiRect> WorkHolders { get; private set; } = [];
     public UiRect LockedHolder { get; private set; } = null!;
     public Text UnavailableText { get; private set; } = null!;
+
+    /// <summary>What opens it before its time.</summary>
+    public SpecialOfferPackView FactoryOffer { get; private set; } = null!;
 }
