@@ -7,6 +7,7 @@ public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _thing = null!;
     [Wire] Image _view = null!;
     [Wire] Image _host = null!;
+    [Wire] List<Image> _ground = [];
 
     /// <summary>How much of the activity's colour the sky takes.</summary>
     [Wire] float _tint = 0.5f;
@@ -20,7 +21,7 @@ public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(hasView ? _view : _thing, hasView ? presentation.HeaderBannerSpriteId : presentation.EventHubSpriteId);
         var host = CaptainIn(activity) ?? Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId);
         Context.Assets.LoadSprite(_host, host?.SpriteId);
-        foreach (var image in (Image[])[_sky, _thing, _view, _host]) image.Effect = isOver ? UiLook.Gray : UiLook.Plain;
+        foreach (var image in (Image[])[_sky, _thing, _view, _host, .. _ground]) image.Effect = isOver ? UiLook.Gray : UiLook.Plain;
     }
 
     /// <summary>Who has joined a team is called by its captain.</summary>
