@@ -8,7 +8,7 @@ public sealed record CustomConvoyRepresentation(
 public sealed class ConvoyManagerBehaviour : AIVehicleManager
 {
     readonly Queue<AIConvoyParameters> _spawnQueue = [];
-    readonly List<CustomConvoyRepresentation> _runningConvoys = [];
+    readonly List<CustomConvoyRepresentation> _runningConvoys = [], _freeConvoys = [];
 
     public event Action<CustomConvoyRepresentation>? OnSpawnedEvent, OnDespawnedEvent;
 
@@ -17,6 +17,15 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
     {
         if (CanSpawnVehicle) _spawnQueue.Enqueue(parameters);
         return CanSpawnVehicle;
+    }
+
+    /// <summary>The one that has run longest; each is given away once.</summary>
+    public CustomConvoyRepresentation? GetFreeConvoy()
+    {
+        if (_freeConvoys.Count == 0) return null;
+        var convoy = _freeConvoys[0];
+        _freeConvoys.RemoveAt(0);
+        return convoy;
     }
 
     public void DespawnAll()
@@ -35,6 +44,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
     {
         var convoy = _runningConvoys[index];
         _runningConvoys.RemoveAt(index);
+        _freeConvoys.Remove(convoy);
         Despawn(convoy.Data, convoy.Instance);
         OnDespawnedEvent?.Invoke(convoy);
     }
@@ -59,8 +69,10 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         train.Init(data);
         AIVehicleLogic.Go(data, path, float.MaxValue, reverse: false, SqueezeAtEnd.Yes);
         if (request.RemainingTime is { } left) AIVehicleLogic.SimulateRemainingTime(data, left, allowSpawnInCamera: true);
-        _runningConvoys.Add(new(request.Assignment, train, data, instance));
-        OnSpawnedEvent?.Invoke(_runningConvoys[^1]);
+        var convoy = new CustomConvoyRepresentation(request.Assignment, train, data, instance);
+        _runningConvoys.Add(convoy);
+        _freeConvoys.Add(convoy);
+        OnSpawnedEvent?.Invoke(convoy);
     }
 
     /// <summary>Past one of its stops, where it has any.</summary>

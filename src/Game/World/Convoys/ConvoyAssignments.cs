@@ -89,3 +89,24 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
         foreach (var task in _pointSets.SelectMany(static set => set.CreateTasks())) itinerary.Add(task);
     }
 }
+
+/// <summary>Which way a train takes that is sent to a place: each region lies in a direction of its own.</summary>
+public sealed class LocationAssignmentProvider : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire]
+    public sealed class AssignmentEntry
+    {
+        public List<int> RegionIds { get; set; } = [];
+        public ConvoyAssignment Assignment { get; set; } = null!;
+    }
+
+    [Wire] List<AssignmentEntry> _assignments = [];
+
+    public IEnumerable<ConvoyAssignment> Ways => _assignments.Select(static entry => entry.Assignment);
+
+    /// <summary>None for a place to which any way will do.</summary>
+    public ConvoyAssignment? Get(int locationId) =>
+        Context.Definitions.Find<LocationDefinition>(locationId) is { RegionId: var region }
+            ? _assignments.Find(entry => entry.RegionIds.Contains(region))?.Assignment
+            : null;
+}

@@ -22,6 +22,9 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     [Wire] List<ConvoyAssignment> _queues = [];
     [Wire] ConvoyAssignment _wayOut = null!;
 
+    /// <summary>Other ways out, where there are any, by where a train goes.</summary>
+    [Wire] LocationAssignmentProvider? _locationAssignments;
+
     DateTime _nextArrival;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
@@ -50,11 +53,12 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     public IEnumerable<Fault> FindFaults()
     {
         var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.Survey().Build());
-        foreach (var platform in _platforms)
+        var waysOut = (_locationAssignments?.Ways ?? []).Prepend(_wayOut);
+        foreach (var (platform, wayOut) in _platforms.SelectMany(platform => waysOut.Select(way => (platform, way))))
         {
-            var sets = platform.Sets.Concat(_wayOut.Sets).ToList();
+            var sets = platform.Sets.Concat(wayOut.Sets).ToList();
             if (!sets.Zip(sets.Skip(1), Leads).All(static leads => leads))
-                yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again");
+                yield return new(platform.Object, $"no train finds a way to '{platform.Name}' and out again by '{wayOut.Name}'");
         }
 
         bool Leads(ConvoyAssignmentPointSet from, ConvoyAssignmentPointSet to) =>
@@ -148,10 +152,10 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// From now on it is nobody's: when the train comes back, that is another convoy. It may still have been on its way in,
     /// and then it has nothing to wait for at the platform.
     /// </summary>
-    void SendOff(ConvoyData convoy, DateTime seenUntil)
+    void SendOff(ConvoyData convoy, DateTime seenUntil, ConvoyAssignment? way = null)
     {
         Platforms.ReleaseAssignmentFor(convoy.Id);
-        if (convoy.Itinerary!.LastTask is not DespawnTask) _wayOut.CreateTasksFor(convoy);
+        if (convoy.Itinerary!.LastTask is not DespawnTask) (way ?? _wayOut).CreateTasksFor(convoy);
         convoy.WithData(new Departure(convoy.GetData<TrainData>()?.InstanceId, seenUntil))
             .WithInteraction(ConvoyInteraction.None).RemoveData<TrainData>();
     }
@@ -162,7 +166,8 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     {
         var route = Trains.GetRoute(e.TrainId);
         double seen = Math.Min(DepartureSeenWithin, (route.ArrivalTime - route.DepartureTime).TotalSeconds - EnRouteSpawnThreshold);
-        if (Get(e.TrainId) is { } convoy) SendOff(convoy, route.DepartureTime.AddSeconds(seen));
+        if (Get(e.TrainId) is { } convoy)
+            SendOff(convoy, route.DepartureTime.AddSeconds(seen), _locationAssignments?.Get(route.GetLocationId(Context.GameModel)));
         LookAgain();
     }
 

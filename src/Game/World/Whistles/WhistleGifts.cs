@@ -1,0 +1,100 @@
+namespace Hollowmere.World;
+
+/// <summary>Hangs the gifts of one kind in the world, one after another, and hands over those that are tapped.</summary>
+public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
+{
+    const float MinIntervalBetweenSpawns = 3, MaxIntervalBetweenSpawns = 8;
+
+    readonly record struct Gift(WhistleData Whistle, Transform Bearer, WhistleMarker? Marker);
+
+    readonly Dictionary<int, Gift> _gifts = [];
+
+    [Wire] int _category = 1;
+
+    DateTime _nextSpawnFrom;
+
+    /// <summary>What the next gift hangs over; none while there is no room for one.</summary>
+    protected abstract Transform? FindBearer();
+
+    /// <summary>Its gift has been taken.</summary>
+    protected abstract void Release(Transform bearer);
+
+    /// <summary>What keeps the player from taking any gift now, in a word to him.</summary>
+    protected virtual string? Refusal => null;
+
+    protected virtual void WhenHandedOver(WhistleData whistle) { }
+
+    /// <summary>Who bore it has gone: it can come again with another.</summary>
+    protected void Withdraw(Transform bearer)
+    {
+        foreach (var (position, gift) in _gifts)
+            if (gift.Bearer == bearer) _gifts.Remove(position);
+    }
+
+    protected override void WhenCreated() => RegisterEvent<WhistleEvents.OnWhistleRemoved>(OnWhistleRemoved);
+
+    protected override void EveryFrame()
+    {
+        if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
+        using var loan = ListPool<WhistleData>.Get(out var whistles);
+        Context.GetModel<IWhistleModel>().Get(whistles, null);
+        foreach (var whistle in whistles)
+        {
+            if (whistle.Category != _category || !whistle.IsCollectable(Context.ServerTime) || _gifts.ContainsKey(whistle.Position)) continue;
+            if (FindBearer() is { } bearer) Show(whistle, bearer);
+            return;
+        }
+    }
+
+    void Show(WhistleData whistle, Transform bearer)
+    {
+        var marker = Context.Markers.Create<WhistleMarker>(bearer);
+        marker?.Init(CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle, () => Collect(whistle));
+        _gifts[whistle.Position] = new(whistle, bearer, marker);
+        _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
+    }
+
+    void Collect(WhistleData whistle)
+    {
+        if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
+        if ((Refusal ?? (Context.GameModel.CanAddReward(whistle.Reward) ? null : "GUI090")) is { } refusal)
+        {
+            FloatingNotificationTextProvider.ShowText(refusal.Translate());
+            gift.Marker?.ShakeOffAnimation();
+        }
+        else if (CostsVideo(whistle)) ShowVideo(whistle);
+        else OnCollectConfirmed(whistle, showPopup: false);
+    }
+
+    /// <summary>Where the game shows no videos, the gift is free.</summary>
+    bool CostsVideo(WhistleData whistle) => whistle.IsForVideoReward && Context.Ads.ShowsVideos;
+
+    void ShowVideo(WhistleData whistle)
+    {
+        var video = Context.Definitions.Get<WhistleCategoryDefinition>(whistle.Category).VideoReward;
+        Context.Ads.ShowRewardedVideo(video, (rewarded, adShown, failReason) =>
+        {
+            if (!rewarded || !adShown) Context.Notifications.ShowTranslated(rewarded ? "GUI647" : "GUI308");
+            if (rewarded) OnCollectConfirmed(whistle, showPopup: true);
+            Context.EventTracking.SendVideoAd(new(video.Placement, rewarded, adShown, failReason));
+        });
+    }
+
+    void OnCollectConfirmed(WhistleData whistle, bool showPopup)
+    {
+        if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
+        var from = gift.Marker!.Transform.Position;
+        Context.ProcessCommand(new CollectWhistleInput(whistle.Id, whistle.Category, whistle.Position));
+        Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+        if (showPopup) Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), whistle.Reward));
+        else foreach (var item in whistle.Reward.Items ?? []) Context.ItemAnimator.AnimateCollect(item, from);
+        WhenHandedOver(whistle);
+    }
+
+    void OnWhistleRemoved(WhistleEvents.OnWhistleRemoved e)
+    {
+        if (e.Category != _category || !_gifts.Remove(e.Position, out var gift)) return;
+        Context.Markers.Remove(gift.Bearer);
+        Release(gift.Bearer);
+    }
+}
