@@ -44,7 +44,10 @@ public sealed class PopupTests : IDisposable
         var first = Popups.Get<NotePopup>()!;
         Assert.Equal((PopupState.Open, "first", true), (first.State, first.Shown, first.Fader!.Object.ActiveInTree));
         Assert.True(first.Fader.Transform.SiblingIndex < first.Transform.SiblingIndex);
-        Popups.Update(0, new Note("nobody"));
+        Popups.Update(0, new Note("whoever is there"));
+        Assert.Equal("whoever is there", first.Shown);
+        Popups.Update(99, new Note("nobody"));
+        Assert.Equal("whoever is there", first.Shown);
         Popups.Update(first.InstanceId, new Note("second"));
         Assert.Equal("second", first.Shown);
         first.Fader.Button!.Click();                                     // nothing: only the game's own popups listen to it

@@ -1,16 +1,24 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Shows the player what has been drawn for him. Draws with containers, and all that come to the turntable, are opened there; the
-/// others wait for those that were announced with them and are shown together.
+/// Shows the player what has been drawn for him. Draws with containers, and all that come to the turntable, are opened there. The
+/// others wait until all of their kind have come, and are shown as one pack for each kind.
 /// </summary>
 public sealed class RewardPoolPresenter : ManagerBase
 {
     const double InitialTimeout = 6, TimeoutPerPool = 1, Patience = 0.25;
 
+    /// <summary>Most draws come sooner, and a window that only flashes up disturbs.</summary>
+    const double LoadingDelay = 1;
+
+    const float LoadingVeil = 0.5f;
+
+    /// <summary>Announced draws of one kind.</summary>
+    readonly record struct ExpectedPools(int DefinitionId, int Count, DateTime TimeoutAt);
+
     readonly List<RewardInstance> _pendingContainerPools = [], _pendingItemPools = [];
-    int _index, _expectedCount;
-    DateTime _timeoutAt;
+    readonly List<ExpectedPools> _expectedPools = [];
+    int _index;
 
     /// <summary>Also those that are open, until the player collects.</summary>
     public IReadOnlyList<RewardInstance> PendingContainerPools => _pendingContainerPools;
@@ -35,15 +43,25 @@ public sealed class RewardPoolPresenter : ManagerBase
     void OnPoolExpected(RewardPoolEvents.OnPoolExpected e)
     {
         if (IsAtTurntable) return;
-        int count = e.RewardPools.Where(static item => item.Id == ItemCategory.RewardPool).Sum(static item => Math.Max(1, item.Amount));
-        bool isWaiting = _timeoutAt > Context.ServerTime;
-        _expectedCount = (isWaiting ? _expectedCount : 0) + count;
-        _timeoutAt = isWaiting ? _timeoutAt.AddSeconds(count * TimeoutPerPool) : Context.ServerTime.AddSeconds(InitialTimeout);
+        foreach (var item in e.RewardPools)
+            if (Context.Definitions.Find<RewardPoolDefinition>(item.Value)?.Reward.HasItems(ItemCategory.Container) == false)
+                Expect(item.Value, Math.Max(1, item.Amount));
+        if (_expectedPools.Count == 0) return;
+        ScheduleOnce(ShowLoading, LoadingDelay);
+        Schedule(TryOpenPool, 0, Patience);
+    }
+
+    void Expect(int definitionId, int count)
+    {
+        var now = Context.ServerTime;
+        var before = _expectedPools.Find(one => one.DefinitionId == definitionId);
+        _expectedPools.Remove(before);
+        _expectedPools.Add(new(definitionId, before.Count + count,
+            before.TimeoutAt > now ? before.TimeoutAt.AddSeconds(count * TimeoutPerPool) : now.AddSeconds(InitialTimeout)));
     }
 
     void OnPoolReceived(RewardPoolEvents.OnPoolReceived e)
     {
-        _expectedCount = Math.Max(0, _expectedCount - 1);
         if (e.Reward.Content.HasItems(ItemCategory.Container) || IsAtTurntable)
         {
             _pendingContainerPools.Add(e.Reward);
@@ -55,13 +73,35 @@ public sealed class RewardPoolPresenter : ManagerBase
         Schedule(TryOpenPool, 0, Patience);
     }
 
+    void ShowLoading()
+    {
+        if (_expectedPools.Exists(IsAwaited) && Context.Turntable.MayInterrupt)
+            Context.Popups.Open(new LoadingPopupParameters(BackgroundAlpha: LoadingVeil));
+    }
+
+    /// <summary>One kind at a time: the next waits until the player has looked at this one.</summary>
     void TryOpenPool()
     {
-        if ((_expectedCount > 0 && Context.ServerTime < _timeoutAt) || !Context.Turntable.MayInterrupt) return;
+        if (!_expectedPools.Exists(IsAwaited)) Context.Popups.Close<LoadingPopup>();
+        int next = _pendingItemPools.Find(pool => !_expectedPools.Exists(one => one.DefinitionId == pool.DefinitionId && IsAwaited(one)))
+            .DefinitionId;
+        if (next != 0 && Context.Turntable.MayInterrupt) Open(next);
+        if (_pendingItemPools.Count > 0 || _expectedPools.Exists(IsAwaited)) return;
+        _expectedPools.Clear();
         Unschedule(TryOpenPool);
-        _pendingItemPools.Select(static pool => pool.Content).DeepMerge(out var content);
-        Context.ProcessCommand(new RemovePoolsInput([.. _pendingItemPools.Select(static pool => pool.InstanceId)]));
-        _pendingItemPools.Clear();
-        if (!content.IsEmpty()) Context.Popups.Open(new RewardReceivedParameters("GUI1533".Translate(), content));
+    }
+
+    bool IsAwaited(ExpectedPools expected) => expected.TimeoutAt > Context.ServerTime
+        && _pendingItemPools.Count(pool => pool.DefinitionId == expected.DefinitionId) < expected.Count;
+
+    void Open(int definitionId)
+    {
+        var pools = _pendingItemPools.FindAll(pool => pool.DefinitionId == definitionId);
+        _pendingItemPools.RemoveAll(pool => pool.DefinitionId == definitionId);
+        _expectedPools.RemoveAll(one => one.DefinitionId == definitionId);
+        pools.Select(static pool => pool.Content).DeepMerge(out var content);
+        Context.ProcessCommand(new RemovePoolsInput([.. pools.Select(static pool => pool.InstanceId)]));
+        if (!content.IsEmpty())
+            Context.Popups.Open(new PackReceivedParameters(content) { CustomText = "GUI1533".Translate(), NormalizeReward = false });
     }
 }

@@ -10,7 +10,6 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     [Wire] ArticlePanel _points = null!;
     [Wire] CountdownBehaviour _timeLeft = null!;
     [Wire] Button _shopButton = null!;
-    [Wire] InfoButton _infoButton = null!;
     [Wire] EventPopupGlobalInfoButtonBehaviour _help = null!;
     [Wire] UiRect _pages = null!;
 
@@ -80,9 +79,10 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         if (tab.GetHeaderText() != "") base.InitHeader(tab);
         else _frame.Init(Event);
-        _infoButton.Init(Event.PresentationData.GetInfo(tab.TabId));
         _help.Init(Event.PresentationData, tab);
     }
+
+    protected override int GetInfoId(PopupTab tab) => Event.PresentationData.GetInfo(tab.TabId);
 
     MilestonesTabParameters PassParameters()
     {

@@ -30,12 +30,13 @@ public sealed partial class DepotPopup
     /// <summary>Trains on a logistics track stand apart: they cannot be sent elsewhere. So do those of a running event.</summary>
     void AddSections(List<ITrainListEntry> entries, List<CompositeTrainData> trains)
     {
-        void Add(string locaKey, Predicate<CompositeTrainData> belongs, (string, Action)? way = null, bool alsoEmpty = false)
+        void Add(
+            string locaKey, Predicate<CompositeTrainData> belongs, (string, Action)? way = null, bool alsoEmpty = false, string? spriteId = null)
         {
             var members = trains.FindAll(belongs);
             if (members.Count == 0 && !alsoEmpty) return;
             trains.RemoveAll(belongs);
-            entries.Add(new TrainListHeading(locaKey, members.Count) { Way = way });
+            entries.Add(new TrainListHeading(locaKey, members.Count) { SpriteId = spriteId, Way = way });
             entries.AddRange(members.Select(CreateTrainViewParameters));
         }
         Add("depot.tracks", IsOnTrack, ("GLD219", static () => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0))));
@@ -43,7 +44,8 @@ public sealed partial class DepotPopup
         var events = FindEventsWithTrains();
         void AddEvent(EventData running, bool alsoEmpty) =>
             Add(running.PresentationData.WindowTitleLoca ?? "", one => IsOf(running, one),
-                ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)), alsoEmpty);
+                ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)), alsoEmpty,
+                running.PresentationData.HudSpriteId);
         var without = events.FindAll(running => !trains.Exists(one => IsOf(running, one)));
         foreach (var running in events) AddEvent(running, alsoEmpty: false);
         Add("depot.owned", static one => one.Train != null);

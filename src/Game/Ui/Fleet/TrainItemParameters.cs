@@ -23,6 +23,9 @@ public sealed record TrainItemParameters(CompositeTrainData TrainData, Action? O
 /// <summary>Begins a group of such tiles.</summary>
 public sealed record TrainListHeading(string LocaKey, int Count) : ITrainListEntry
 {
+    /// <summary>Of the event that has brought them.</summary>
+    public string? SpriteId { get; init; }
+
     /// <summary>The button to where these trains work or come from.</summary>
     public (string LocaKey, Action Go)? Way { get; init; }
 }

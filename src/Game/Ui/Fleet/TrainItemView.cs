@@ -7,7 +7,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
     [Wire] Image _trainImage = null!;
-    [Wire] Image _contentImage = null!;
+    [Wire] Image _contentImage = null!, _eraImage = null!;
     [Wire] FourwayGradient _gradient = null!;
     [Wire] CapacityPanel _capacityPanel = null!;
     [Wire] UiRect _notOwnedPanel = null!;
@@ -30,6 +30,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
         Context.Assets.LoadSprite(_trainImage, definition);
         _trainImage.Effect = train == null ? UiLook.Gray : UiLook.Plain;
         Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
+        Context.Assets.LoadSprite(_eraImage, definition.Era.SpriteId);
         _gradient.Show(definition.Rarity.BackgroundGradient);
         _capacityPanel.SetActive(train != null);
         if (train != null) _capacityPanel.Init(train);

@@ -4,7 +4,6 @@ namespace Hollowmere.Ui;
 public abstract class OfferHudButton : HudLayoutButton
 {
     [Wire] Button _button = null!;
-    [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] HoverHint _hint = null!;
 
@@ -34,8 +33,6 @@ public abstract class OfferHudButton : HudLayoutButton
         _hint.Key = offer.Definition.NameLocaKey ?? "";
         if (!_countdown.ShowExpiry(offer.ExpiresAt)) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
     }
-
-    protected void ShowPicture(SpecialOfferData offer) => Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
@@ -70,6 +67,8 @@ public sealed class SpecialOfferHudButton : OfferHudButton
 /// <summary>For one offer with a picture of its own. One against adverts rests until the next day when it was looked at.</summary>
 public sealed class SpecificOfferHudButton : OfferHudButton
 {
+    [Wire] Image _icon = null!;
+
     protected override List<SpecialOfferData> FindOffers() => Context.Shop.GetSpecialOffers(offer =>
         !string.IsNullOrEmpty(offer.Definition.HudSpriteId)
         && (offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer))));
@@ -80,7 +79,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     protected override void Show(SpecialOfferData offer)
     {
         base.Show(offer);
-        ShowPicture(offer);
+        Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
 
     protected override void OnClick()
@@ -97,12 +96,17 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     readonly record struct LastOpenedData(int OfferId, DateTime At);
 }
 
-/// <summary>For the journeys; several take turns.</summary>
+/// <summary>For the journeys. The pictures of several pass by one after the other.</summary>
 public sealed class JourneyOfferHudButton : OfferHudButton
 {
-    [Wire] float _animationDelay = 2.5f;
+    [Wire] UiRect _offersParent = null!;
+    [Wire] JourneyHudIcon _offerIconPrefab = null!;
 
-    int _turn;
+    /// <summary>Seconds for which each stands still, and in which the next one comes.</summary>
+    [Wire] float _animationDelay = 3, _animationSpeed = 0.6f;
+
+    int _shown;
+    Tween? _sliding;
 
     protected override List<SpecialOfferData> FindOffers() => JourneyPopup.GetJourneys(Context);
 
@@ -112,14 +116,35 @@ public sealed class JourneyOfferHudButton : OfferHudButton
     protected override void Show(SpecialOfferData offer)
     {
         base.Show(offer);
-        ShowPicture(offer);
+        _sliding?.Kill();
+        _shown = 0;
+        Context.Pool.ReturnChildren(_offerIconPrefab, _offersParent);
+        foreach (var journey in Offers) Context.Pool.Retrieve(_offerIconPrefab, _offersParent)!.Init(journey);
+        MoveStrip(0);
         if (Offers.Count > 1) ScheduleOnce(ShowNext, _animationDelay);
+        else Unschedule(ShowNext);
     }
 
     protected override void OnClick() => Context.Popups.Open(new JourneyParameters());
 
     void ShowNext()
     {
-        if (Offers.Count > 0) Show(Offers[++_turn % Offers.Count]);
+        int before = _shown;
+        _shown = (_shown + 1) % Offers.Count;
+        base.Show(Offers[_shown]);
+        _sliding = Tween.Value(before, _shown, _animationSpeed, MoveStrip).Ease(Ease.SineInOut).On(this);
+        ScheduleOnce(ShowNext, _animationSpeed + _animationDelay);
     }
+
+    /// <param name="place">Of the picture that is seen, counted from the first.</param>
+    void MoveStrip(float place) =>
+        _offersParent.AnchoredPosition = _offersParent.AnchoredPosition with { X = -place * _offerIconPrefab.Object.Rect!.SizeDelta.X };
+}
+
+/// <summary>One journey among those that take turns at the map's edge.</summary>
+public sealed class JourneyHudIcon : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _icon = null!;
+
+    public void Init(SpecialOfferData offer) => Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
 }

@@ -64,10 +64,10 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         return entry;
     }
 
-    /// <summary>Hands new data to an open popup. It must be named: 0 is none here.</summary>
+    /// <summary>Hands new data to an open popup; without its instance, to the lowest of that kind.</summary>
     public void Update<TData>(string popupId, ulong instanceId, TData data)
     {
-        if (_stack.Find(one => instanceId != 0 && one.IsMatch(popupId, instanceId)) is not { } entry) return;
+        if (_stack.Find(one => one.IsMatch(popupId, instanceId)) is not { } entry) return;
         entry.Parameters.Data = data;
         entry.Popup.UpdateParameters(entry.Parameters);
     }

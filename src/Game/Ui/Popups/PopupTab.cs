@@ -26,6 +26,10 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public NotificationStyle NotificationStyle { get; private set; } = NotificationStyle.WithoutNumber;
 
+    /// <summary>The page of help about it; 0 for none.</summary>
+    [Wire]
+    public int InfoId { get; private set; }
+
     public Popup? Parent { get; private set; }
     public bool IsVisible => Object.Active;
 

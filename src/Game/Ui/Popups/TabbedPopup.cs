@@ -18,6 +18,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     [Wire] string _headerLocaKey = "";
     [Wire] UiRect _tabButtonsParent = null!;
     [Wire] PopupTabButton _tabButtonPrefab = null!;
+    [Wire] InfoButton? _infoButton;
 
     readonly List<PopupTab> _tabs = [];
     readonly List<PopupTabButton> _buttons = [];
@@ -58,6 +59,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
         {
             selected.Show();
             InitHeader(selected);
+            _infoButton?.Init(GetInfoId(selected));
         }
         foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
     }
@@ -95,6 +97,9 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     }
 
     protected virtual string? GetDefaultTab() => (_tabs.Find(static tab => tab.HasContent()) ?? _tabs.FirstOrDefault())?.TabId;
+
+    /// <summary>The page of help that is offered while this one is seen.</summary>
+    protected virtual int GetInfoId(PopupTab tab) => tab.InfoId;
 
     protected virtual void InitHeader(PopupTab tab) =>
         _title.Value = tab.GetHeaderText() is { Length: > 0 } text ? text : _headerLocaKey.Translate();

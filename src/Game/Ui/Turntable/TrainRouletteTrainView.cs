@@ -5,7 +5,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
 {
     [Wire] Button _mainButton = null!;
     [Wire] FourwayGradient _gradient = null!;
-    [Wire] Image _previewImage = null!;
+    [Wire] Image _previewImage = null!, _eraImage = null!, _categoryImage = null!;
     [Wire] Text _nameLabel = null!, _capacityLabel = null!, _regionLabel = null!;
     [Wire] UiRect _powerSign = null!, _regionBadge = null!, _ownedPanel = null!, _lockedPanel = null!;
 
@@ -34,6 +34,9 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         _capacityLabel.Value =
             train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         _powerSign.SetActive(train != null);
+        _eraImage.SetActive(train != null);
+        Context.Assets.LoadSprite(_eraImage, train?.Era.SpriteId);
+        Context.Assets.LoadSprite(_categoryImage, train?.ContentCategorySpriteId(Context));
         _regionBadge.SetActive(train != null && !isOwned);
         _regionLabel.Value = $"{(train == null || train.Region == TrainPresenter.EventTrainRegion ? region : train.Region)}";
         _gradient.Show((train?.Rarity ?? reward.GetRarity(Context)).BackgroundGradient);

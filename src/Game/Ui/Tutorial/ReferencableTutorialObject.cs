@@ -32,7 +32,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     public SceneObject? GetReferencedObject()
     {
         if (!_found.Alive() || !IsInReach(_found)) _found = Find();
-        return _found.Alive() && IsInReach(_found) ? _found : null;
+        if (!_found.Alive() || !IsInReach(_found)) return null;
+        ScrollTo(_found);
+        return _found;
     }
 
     protected override void WhenEnabled() => (_found, _missedFor) = (null, 0);
@@ -45,8 +47,16 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
-    static bool IsOnScreen(SceneObject target) =>
-        target.ActiveInTree && (target.Rect is not { } rect || new Rect(default, Device.Size).Contains(HudArea.BoundsOf(rect).Center));
+    /// <summary>Whatever a list holds is there as soon as its list is.</summary>
+    static bool IsOnScreen(SceneObject target) => target.ActiveInTree
+        && ((target.GetInParents<ScrollView>()?.Viewport ?? target.Rect) is not { } rect
+            || new Rect(default, Device.Size).Contains(HudArea.BoundsOf(rect).Center));
+
+    static void ScrollTo(SceneObject target)
+    {
+        if (target.Rect is { } rect && target.GetInParents<ScrollView>() is { Dragging: false } list
+            && !HudArea.BoundsOf(list.Viewport).Contains(HudArea.BoundsOf(rect).Center)) list.Reveal(rect);
+    }
 
     bool IsInReach(SceneObject target) => IsOnScreen(target) && !Context.Screens.IsCurtainShown && Context.Popups.Peek() switch
     {

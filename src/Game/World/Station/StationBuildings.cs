@@ -3,6 +3,7 @@ namespace Hollowmere.World;
 public sealed class GuildBuilding : FeatureBuilding
 {
     protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
+    protected override void CreateMarker(Transform markerLocation) => Context.Markers.Create<GuildMarker>(markerLocation);
 }
 
 /// <summary>Sells boosts.</summary>

@@ -14,7 +14,15 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] float _trainLength = 15;
     [Wire] float _largestScale = 1.5f;
 
+    /// <summary>What the wheels run while the deck turns by a degree.</summary>
+    [Wire] float _wayPerDegree = 0.12f;
+
     ITurntableContainerPrefabUI _turntableContainerUI = null!;
+    AIVehicleBehaviour? _vehicle;
+
+    /// <summary>How often the stage was cleared, and how far the wheels of its vehicle have come.</summary>
+    int _turns;
+    float _way;
 
     [Wire]
     public TurntableRotorBehaviour TurntableRotor { get; private set; } = null!;
@@ -33,8 +41,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         TurntableCamera.ZoomIn();
     }
 
-    public void SwitchToTrain(TrainDefinition trainDefinition) => SwitchTo(trainDefinition.AssetName);
-    public void SwitchToWagon(WagonDefinition wagonDefinition) => SwitchTo(wagonDefinition.AssetName);
+    public void SwitchToTrain(TrainDefinition trainDefinition) => SwitchTo(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName);
+    public void SwitchToWagon(WagonDefinition wagonDefinition) => SwitchTo(GlobalConstants.WagonAssetFolder, wagonDefinition.AssetName);
 
     /// <summary>For what a container may hold beside trains.</summary>
     public void SwitchToOpenedPartsContainer(string? assetName)
@@ -65,30 +73,53 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         DropGoods(assetName, pool.Content);
     }
 
-    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) => CreateInstance(trainDefinition.AssetName, parent);
-
-    void SwitchTo(string assetName)
-    {
-        ClearInstances();
-        CreateInstance(assetName, _spawnPoint);
-        SetInput(true);
-    }
-
-    void CreateInstance(string assetName, Transform parent)
-    {
-        var engine = new SceneObject(assetName, parent);
-        var mesh = engine.Add<Model>().Mesh = Mesh.Find(assetName);
-        engine.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / mesh.Bounds.Size.Z));
-        engine.Transform.Forward = parent.Right;
-        engine.Add<Smoke>();
-    }
+    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>
+        CreateInstance(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, parent);
 
     /// <summary>Whether the player may turn the deck and come nearer.</summary>
     public void SetInput(bool enabled) => (TurntableRotor.IsInputEnabled, TurntableCamera.IsInputEnabled) = (enabled, enabled);
 
-    public void ClearInstances() => _spawnPoint.DestroyChildren();
+    public void ClearInstances()
+    {
+        _turns++;
+        _spawnPoint.DestroyChildren();
+    }
+
+    /// <summary>The faster the deck turns, the faster run the wheels.</summary>
+    protected override void EveryFrame()
+    {
+        if (!_vehicle.Alive() || TurntableRotor.RotationSpeed == 0) return;
+        _way += TurntableRotor.RotationSpeed * _wayPerDegree * Clock.Delta;
+        _vehicle.Roll(_way);
+    }
 
     protected override void WhenDisabled() => ClearInstances();
+
+    void SwitchTo(string folder, string assetName)
+    {
+        ClearInstances();
+        CreateInstance(folder, assetName, _spawnPoint);
+        SetInput(true);
+    }
+
+    /// <summary>What comes when the stage shows something else already goes again.</summary>
+    void CreateInstance(string folder, string assetName, Transform parent)
+    {
+        int turn = _turns;
+        Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
+        {
+            if (vehicle == null) Log.Error($"Cannot instantiate train: {assetName}", "Turntable");
+            else if (turn != _turns) EngineObject.Destroy(vehicle);
+            else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent);
+        });
+    }
+
+    void Place(SceneObject vehicle, float length, Transform parent)
+    {
+        vehicle.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / length));
+        vehicle.Transform.Forward = parent.Right;
+        _vehicle = vehicle.Get<AIVehicleBehaviour>();
+    }
 
     void DropGoods(string? assetName, Reward goods) => Create(_partsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
 

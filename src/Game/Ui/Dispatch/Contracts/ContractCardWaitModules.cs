@@ -7,10 +7,17 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
 
+    /// <summary>Ends it for a video; for nothing while the player skips those.</summary>
+    [Wire] BuyButtonBehaviour? _videoButton;
+
     /// <summary>Also for the moment in which the server chooses that contract.</summary>
     protected override bool IsVisible => Container.Contract != null && State is ContractState.AcceptCooldown or ContractState.None;
 
-    public override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+    public override void OnReturnToPool()
+    {
+        _speedUpButton.Stop(finishRunningSpeedUp: true);
+        _videoButton?.Clear();
+    }
 
     protected override void OnInit()
     {
@@ -22,6 +29,23 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
             _speedUpButton.Init(
                 Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(ListId, Slot)), null,
                 List.SpeedUpPriceCoefficient);
+        if (_videoButton != null) InitVideo(_videoButton);
+    }
+
+    void InitVideo(BuyButtonBehaviour button)
+    {
+        bool skips = Context.HasSkipAd();
+        button.SetActive(Contract.UsableFrom != null && List.SpeedUpVideoRewardId != 0 && Context.CanDouble());
+        if (!button.Object.Active) return;
+        var (startedAt, availableFrom) = (DateTime.MinValue, Context.GetModel<IContractModel>().GetNextVideoSpeedUpAt(ListId));
+        if (skips && availableFrom <= Context.ServerTime) _speedUpButton.SetActive(false);
+        var video = new VideoStrategyParameters(
+            List.SpeedUpVideoRewardId, availableFrom, IsDouble: false, null, Context, time => startedAt = time,
+            skips ? "GUI1292".Translate() : null);
+        button.Init(
+            new VideoStrategy(video with { HideAdButton = skips }),
+            () => Context.ProcessCommand(new SpeedUpContractWithVideoInput(ListId, Slot, startedAt)));
+        button.SetStyle(skips ? ButtonStyle.Boosted : ButtonStyle.Secondary);
     }
 }
 

@@ -6,6 +6,9 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
     [Wire] Text _nameText = null!;
     [Wire] Text _rarityText = null!;
     [Wire] Image _trainImage = null!;
+
+    /// <summary>Of an event's or a guild's train.</summary>
+    [Wire] Image _badgeImage = null!;
     [Wire] FourwayGradient _rarityGradient = null!;
 
     protected override void OnInit()
@@ -14,6 +17,7 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _rarityText.Value = definition.GetKindText();
         Context.Assets.LoadSprite(_trainImage, definition);
+        Context.Assets.LoadSprite(_badgeImage, definition.ContentCategorySpriteId(Context));
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);
     }
 }
