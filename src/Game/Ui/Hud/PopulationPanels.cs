@@ -6,6 +6,9 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     [Wire] CountingText _populationText = null!;
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
+
+    /// <summary>There are as many as the next warehouse needs: then their number alone is said.</summary>
+    [Wire] UiRect _enoughMark = null!;
     [Wire] Button _tooltipButton = null!, _shopButton = null!;
     [Wire] bool _leadsToShop = true;
     [Wire] Color _insufficientPopulationColor, _sufficientPopulationColor;
@@ -16,12 +19,14 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         int population = Context.GetModel<ICityLoopModel>().Population;
         var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
         _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
-        _populationText.CountTo(population, people => next == null ? $"{people:N0}" : $"{people:N0} / {next.RequiredPopulationLimit:N0}");
+        bool isWanted = next != null && population < next.RequiredPopulationLimit;
+        _enoughMark.SetActive(next != null && !isWanted);
+        _populationText.CountTo(population, people => isWanted ? $"{people:N0} / {next!.RequiredPopulationLimit:N0}" : $"{people:N0}");
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
         if (next == null || !_warehouseRequirementsText.Alive()) return;
 
-        var color = population < next.RequiredPopulationLimit ? _insufficientPopulationColor : _sufficientPopulationColor;
+        var color = isWanted ? _insufficientPopulationColor : _sufficientPopulationColor;
         _warehouseRequirementsText.Value = $"{$"{population:N0}".Colorize(color)}/{next.RequiredPopulationLimit:N0}";
     }
 
