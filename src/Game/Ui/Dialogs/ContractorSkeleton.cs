@@ -4,18 +4,27 @@ namespace Hollowmere.Ui;
 public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _figure = null!;
+
+    /// <summary>Whoever speaks wears the badge of the player's team while it has a contest.</summary>
+    [Wire] Image _teamBadge = null!;
+
+    /// <summary>Sized for a figure of the template's height.</summary>
+    [Wire] UiRect _chest = null!;
+    [Wire] float _height = 510;
     [Wire] ClipPlayer _breath = null!;
 
     public void Init(ContractorDefinition? contractor)
     {
         _figure.SetActive(contractor != null);
         if (contractor != null) Context.Assets.LoadSprite(_figure, contractor.SpriteId);
+        Context.Assets.LoadSprite(_teamBadge, Context.GetManager<CommunityPresenter>()!.TeamDefinition?.LogoSpriteId);
+        _chest.LocalScale = new Vector3(Object.Rect!.Size.Y / _height);
         SetColor(Color.White);
         Unpause();
     }
 
     /// <summary>A dark one for those who listen.</summary>
-    public void SetColor(Color color) => _figure.Color = color;
+    public void SetColor(Color color) => (_figure.Color, _teamBadge.Color) = (color, color);
 
     public void Pause() => _breath.Paused = true;
     public void Unpause() => _breath.Paused = false;

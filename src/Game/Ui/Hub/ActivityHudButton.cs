@@ -6,7 +6,7 @@ public abstract class ActivityHudButton : HudLayoutButton
     [Wire] Button _button = null!;
     [Wire] Image _field = null!;
     [Wire] Image _icon = null!;
-    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] TimedActivityTimer _timer = null!;
     [Wire] HoverHint _hint = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
 
@@ -61,8 +61,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         _hint.Key = Shown.Presentation().WindowTitleLoca ?? "";
         _field.Color = Shown.Presentation().BackgroundColor;
         Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
-        _countdown.Init(Shown.Activity.HasStarted(Context.ServerTime) ? Shown.Activity.EndsAt : Shown.Activity.StartsAt,
-            "GUI976".Translate());
+        _timer.Init(Shown);
         _notification.SetIdentifiers(Badges(candidates));
     }
 }
@@ -118,8 +117,9 @@ public sealed class CompetitionHudButton : ActivityHudButton
         .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
 }
 
+/// <summary>For those who have come far; the track of the last level before any other.</summary>
 public sealed class PrestigeHudButton : ActivityHudButton
 {
     protected override IEnumerable<ITimedActivity> Candidates() =>
-        Context.ValidPrestiges().Where(static one => one.PrestigeType == PrestigeCategory.LastLevel);
+        Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LastLevel);
 }
