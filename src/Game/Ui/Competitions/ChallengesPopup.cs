@@ -68,6 +68,7 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
         tab.StandFor(challenge.Id, times.HasEnded(now) ? "GUI1549" : times.HasStarted(now) ? "" : "GUI1548",
             showCountdown: times.IsPlayable(now));
         tab.ButtonIconSpriteId = challenge.PresentationData.HudSpriteId;
+        tab.ButtonHintLocaKey = challenge.PresentationData.WindowTitleLoca;
     }
 
     LeaderboardTab AddBoard(CompetitionData challenge)

@@ -16,6 +16,9 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public string ButtonTextLocaKey { get; protected set; } = "";
 
+    /// <summary>Said in a hint, where the button's word does not name the page.</summary>
+    public string? ButtonHintLocaKey { get; set; }
+
     /// <summary>The button shows the time that is left in place of its word.</summary>
     [Wire]
     public bool ButtonShowCountdown { get; private set; }

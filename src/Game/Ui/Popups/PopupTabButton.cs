@@ -9,6 +9,7 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _icon = null!;
     [Wire] Text _text = null!;
     [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] HoverHint _hint = null!;
 
     bool _isSelected;
 
@@ -23,6 +24,7 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
         if (string.IsNullOrEmpty(tab.ButtonIconSpriteId)) _icon.Sprite = tab.ButtonIcon;
         else Context.Assets.LoadSprite(_icon, tab.ButtonIconSpriteId);
         LocalizationBehaviour.Handle(_text, tab.ButtonTextLocaKey);
+        _hint.Key = tab.ButtonHintLocaKey ?? "";
         _gameNotification.Init(tab.NotificationId == "" ? tab.TabId : tab.NotificationId, tab.NotificationStyle);
         _button.SetOnClickListener(() =>
         {

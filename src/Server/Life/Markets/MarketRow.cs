@@ -34,6 +34,9 @@ sealed class MarketOfferRow : DefinitionBase
     [Column("level_from")] public int LevelFrom { get; set; }
     [Column("level_to")] public int LevelTo { get; set; }
 
+    /// <summary>Only to be looked at: each player gets his own.</summary>
+    public Reward Sold => field.IsEmpty() ? field = Parser.DeserializeObject<Reward>(Reward) : field;
+
     public MarketOfferSessionData Make(int slot) => new()
     {
         Slot = slot,

@@ -83,14 +83,7 @@ sealed class SpecialOffers(GameServer server) : Life
     {
         var definitions = player.Server.Definitions;
         int pack = definitions.Get<OfferSpecialDefinition>(offer).OfferSpecialPackIds[0];
-        return definitions.Get<OfferSpecialPackDefinition>(pack).Reward.Any(item => item.Id switch
-        {
-            ItemCategory.Train => player.Model.Get<TrainModel>().Export().Trains.Exists(train => train.DefinitionId == item.Value),
-            ItemCategory.UnlockedContent => player.Model.Get<UnlockedContentModel>().IsAdded(item.Value),
-            ItemCategory.EndlessDispatcher => player.Model.Get<DispatcherModel>().IsActiveEndless(ContentCategory.Regular, item.Value),
-            ItemCategory.EndlessBoost => player.Model.Get<BoostModel>().Get(item.Value) is not null,
-            _ => false,
-        });
+        return player.HasForGood(definitions.Get<OfferSpecialPackDefinition>(pack).Reward);
     }
 
     static bool IsDue(Player player, OfferRow row, DateTime end) => row switch

@@ -51,7 +51,8 @@ public sealed class TreasureHuntTab : HuntTab
         if (_map.IsMoving || Current is not { } current) return;
         if (spot.Equals(current)) ResolveSpot();
         else if (!current.HasOutboundConnection(spot.Id)) Context.Notifications.ShowTranslated("hunt.no_way");
-        else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price)) Context.Notifications.ShowTranslated("ORI034");
+        else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price))
+            Context.PaymentConfirmationManager.ExplainMissing([Hunt.Definition.Price]);
         else if (ContractAt(current) == null) Move(spot);
         else Context.Popups.Open(new ConfirmationParameters(
             new CustomConfirmationStrategy("ORI056".Translate(), current.Definition.NameLocaKey.Translate(), "hunt.travel_on".Translate()),
