@@ -17,9 +17,12 @@ public readonly record struct LeaderboardElementData(int Position, BoardId Board
     public static readonly IEqualityComparer<LeaderboardElementData> SameRow =
         EqualityComparer<LeaderboardElementData>.Create(static (a, b) => a.Id == b.Id, static one => one.Id.GetHashCode());
 
-    (int, int, string?, string?, int) Id => Progress is { } rank && rank is not { PlayerId: 0, CommunityId: 0, FirebaseUid: null, GuildId: null }
-        ? (rank.PlayerId, rank.CommunityId, rank.FirebaseUid, rank.GuildId, 0)
-        : (0, 0, null, null, Position);
+    (int, string?, string?, string?, int) Id =>
+        Progress is { } rank && (rank is not { PlayerId: 0, FirebaseUid: null, GuildId: null } || IsTeam(rank))
+            ? (rank.PlayerId, rank.FirebaseUid, rank.GuildId, rank.LeaderboardGroupId, 0)
+            : (0, null, null, null, Position);
+
+    static bool IsTeam(ProgressData rank) => rank is { CommunityId: not 0, LeaderboardGroupId: not null };
 
     public int CompareTo(LeaderboardElementData other) => Position.CompareTo(other.Position);
 }

@@ -50,6 +50,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         var train = offer.Packs[^1].Definition.Reward.FindTrain(Context);
         _trainButton.SetActive(train != null);
         _trainButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToTrainView(train!, null));
+        _train.SiblingIndex = _scrollRect.Content.Count - 1;             // before the posts
         Layout.Rebuild(_scrollRect.Content);
     }
 
