@@ -12,41 +12,47 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
     const float Reach = 0.6f;                                            // of the way to the point looked at
     const float Softness = 1.6f / 1024;                                  // of the whole map
 
+    const float Darkness = 0.62f;                                        // of what sees no sky
+
+    static readonly Vector4 Nowhere = new(1e6f, 1e6f, 1, 1);
+
     readonly ShaderProgram _heights = new("screen", "canopy");
     readonly DepthTarget _still = new(size), _shadows = Comparing(size);
     readonly ColorTarget _canopy = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     readonly ColorTarget _swap = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     Vector4 _shadowBox;
     Vector3 _canopyArea, _sun;
+    float _canopyRadius;
     Matrix4x4 _shadowMatrix;
     int _version = -1;
 
     /// <summary>For pictures that take no shadow: every point is nearer to the sun than any caster.</summary>
-    public WorldLight Unshaded => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, new(1e6f, 1e6f, 1, 1));
+    public WorldLight Unshaded => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, Nowhere, 0);
 
     public WorldLight Follow(WorldPicture world)
     {
-        var area = world.Ambience.MapArea;
+        var (area, shading) = (world.Ambience.MapArea, Host.Current.Get<Shading>());
         bool built = _version != world.Scenery.StillVersion;
         _version = world.Scenery.StillVersion;
-        if (built || area != _canopyArea) DrawCanopy(world, area);
-        bool shaded = world.Ambience.ShadowDistance > 0;
+        if (built || area != _canopyArea || shading.Radius != _canopyRadius) DrawCanopy(world, area, shading.Radius);
+        bool shaded = shading.Shadows && world.Ambience.ShadowDistance > 0;
         if (shaded) DrawShadows(world, built);
         var corner = new Vector4(area.X - area.Z / 2, area.Y - area.Z / 2, 1 / area.Z, 1 / area.Z);
-        return new(_shadows.Texture, shaded ? _shadowMatrix : new Matrix4x4 { M43 = -1 }, _canopy.Texture, corner);
+        float darkness = shading.Occlusion ? Darkness * shading.Intensity : 0;
+        return new(_shadows.Texture, shaded ? _shadowMatrix : new Matrix4x4 { M43 = -1 }, _canopy.Texture, corner, darkness);
     }
 
     /// <summary>The whole map from above, turned into heights and blurred: what rises around a point hides sky from it.</summary>
-    void DrawCanopy(WorldPicture world, Vector3 area)
+    void DrawCanopy(WorldPicture world, Vector3 area, float radius)
     {
-        _canopyArea = area;
+        (_canopyArea, _canopyRadius) = (area, radius);
         var middle = new Vector3(area.X, 0, area.Y);
         var view = Matrix4x4.CreateLookAtLeftHanded(middle with { Y = 40 }, middle, Vector3.UnitZ) * Flat(area.Z, area.Z, 0, 50);
         ScreenPass.Begin(_still.Framebuffer, size, size);
         batches.DrawDepth(world, view, size, moving: false);
         _shadowBox = default;                                            // the same texture keeps the shadows
         screen.Copy(_heights, _still.Texture, _canopy);
-        screen.Soften(_canopy, _swap, rounds: 3, width: Softness * size / 2);
+        screen.Soften(_canopy, _swap, rounds: 3, width: Softness * radius * size / 2);
     }
 
     void DrawShadows(WorldPicture world, bool built)

@@ -1,7 +1,7 @@
 namespace Engine.Desktop;
 
 /// <summary>The maps that solids and water read to know what sun and sky reach them.</summary>
-readonly record struct WorldLight(uint Shadows, Matrix4x4 ShadowMatrix, uint Canopy, Vector4 CanopyArea)
+readonly record struct WorldLight(uint Shadows, Matrix4x4 ShadowMatrix, uint Canopy, Vector4 CanopyArea, float Darkness)
 {
     public void Apply(ShaderProgram shader, WorldPicture world)
     {
@@ -18,5 +18,6 @@ readonly record struct WorldLight(uint Shadows, Matrix4x4 ShadowMatrix, uint Can
         shader.SetTexture("shadowMap", 1, Shadows);
         shader.SetTexture("canopy", 2, Canopy);
         shader.Set("canopyArea", CanopyArea);
+        shader.Set("darkness", Darkness);
     }
 }

@@ -42,6 +42,7 @@ public sealed class Batch
 
     public int Cull(in Frustum view)
     {
+        if (Mesh.Hidden) return VisibleCount = 0;
         if (_culled && _view.IsSame(view)) return VisibleCount;          // nothing moved, nor did who looks
         (_view, _culled) = (view, true);
         if (_visible.Length < _instances.Length) _visible = new Instance[_instances.Length];

@@ -63,6 +63,17 @@ public sealed class Mesh : EngineObject
     /// <summary>Grows when the triangles change.</summary>
     public int Version => Fresh()._version;
 
+    /// <summary>Leaves out all copies of it.</summary>
+    public bool Hidden
+    {
+        get => _shape?.Hidden ?? field;
+        set
+        {
+            if (_shape != null) _shape.Hidden = value;
+            else if (value != field) (field, _version) = (value, _version + 1);
+        }
+    }
+
     /// <summary>What the device keeps for this mesh.</summary>
     public IDisposable? Uploaded { get; set; }
 

@@ -23,14 +23,19 @@ public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
 
     public void ToggleFrameRateMonitor()
     {
-        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.Active ^= true;
+        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.Object.Active ^= true;
+    }
+
+    public void ToggleFrameRateModes()
+    {
+        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.ToggleModes();
     }
 }
 
 public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>
 {
     public DebugConsole? DebugConsole { get; private set; }
-    public SceneObject FrameRateMonitor => field ??= Clone(Assets.Load<FrameRateMonitor>(nameof(FrameRateMonitor)), Transform).Object;
+    public FrameRateMonitor FrameRateMonitor => field ??= Clone(Assets.Load<FrameRateMonitor>(nameof(FrameRateMonitor)), Transform);
 
     public void CreateDebugConsole() => DebugConsole = EngineObject.Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
 

@@ -9,6 +9,10 @@ public sealed class FrameRateMonitor : Behaviour
 
     double _since, _last, _longest;
     int _frames;
+    bool _isShort;
+
+    /// <summary>The frames alone, or also what is in them.</summary>
+    public void ToggleModes() => _isShort = !_isShort;
 
     protected override void WhenEnabled() => Begin(Clock.Real);
 
@@ -17,15 +21,21 @@ public sealed class FrameRateMonitor : Behaviour
         double now = Clock.Real;
         (_longest, _last, _frames) = (Math.Max(_longest, now - _last), now, _frames + 1);
         if (now - _since < Period) return;
+        string frames = string.Create(
+            CultureInfo.InvariantCulture, $"{_frames / (now - _since):0} frames a second, the longest {_longest * 1000:0} ms");
+        _text.Value = _isShort ? frames : frames + '\n' + Contents();
+        Begin(now);
+    }
+
+    static string Contents()
+    {
         var world = Host.Current.Get<WorldPainter>();
-        _text.Value = string.Create(
+        return string.Create(
             CultureInfo.InvariantCulture,
             $"""
-             {_frames / (now - _since):0} frames a second, the longest {_longest * 1000:0} ms
              {world.DrawCalls} draw calls, {world.Triangles / 1000:N0}k triangles
              {GC.GetTotalMemory(false) >> 20} MB
              """);
-        Begin(now);
     }
 
     void Begin(double now) => (_since, _last, _longest, _frames) = (now, now, 0, 0);

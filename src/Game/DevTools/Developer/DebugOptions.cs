@@ -8,6 +8,10 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 {
     static readonly int[] TestArticles = [1, 2, 3, 4, 6, 7, 8, 9, 50, 101, 104, 201];
 
+    const string TestEffect = "Factory_Glow_Particle";
+    const float TestEffectTime = 4;
+
+    [Wire] Image _targetImage = null!;
     [Wire] float _articleAnimationDelay = 1;
     [Wire] string _giftCode = "";
 
@@ -44,7 +48,10 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.GetManager<DebugManager>()!.SetConsoleActive(isActive);
     }
 
+    public void ToggleShadows() => Host.Current.Get<Shading>().Shadows ^= true;
+    public void ToggleTrees() => Context.Settings.SessionTreeRendering ^= true;
     public void ToggleFrameRateMonitor() => Context.GetManager<DebugManager>()!.ToggleFrameRateMonitor();
+    public void ToggleFrameRateModes() => Context.GetManager<DebugManager>()!.ToggleFrameRateModes();
 
     public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);
 
@@ -95,6 +102,17 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.Popups.CloseAll(instant: false);
         Context.ItemAnimator.AnimateCollect(
             new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
+    }
+
+    /// <summary>No such picture exists: it ends with the one for what is missing.</summary>
+    public void TestImageDownload() => Context.Assets.LoadSprite(_targetImage, "#ASD");
+
+    public void CreateParticleSystemToLocalTransform() => Context.VfxManager.CreateVfx(_targetImage.Transform, TestEffect, TestEffectTime);
+
+    public void CreateParticleSystemToVfxCanvas()
+    {
+        var at = _targetImage.Transform.Position;
+        Context.VfxManager.CreateVfxOverlay(new(at.X, at.Y), TestEffect, TestEffectTime);
     }
 
     void ShowAlone<TData>(TData parameters) where TData : notnull

@@ -31,18 +31,3 @@ public sealed class DeveloperDoor : OrvelKestraBehavior<PresentationContext>, IP
         if (Context.AppConfig.IsDevelopment && ++_clicks % Clicks == 0) Context.Popups.Open(new DeveloperParameters());
     }
 }
-
-/// <summary>Smooths edges or leaves them, until the game ends.</summary>
-public sealed class DebugMSAABehaviour : Behaviour
-{
-    [Wire] Button _button = null!;
-    [Wire] Text _text = null!;
-
-    protected override void WhenEnabled()
-    {
-        _button.SetOnClickListener(() => Set(!Device.Smooth));
-        Set(Device.Smooth);
-    }
-
-    void Set(bool isSmooth) => (Device.Smooth, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
-}

@@ -9,20 +9,30 @@ public sealed partial class SettingsManager : ManagerBase
     public const string SettingPaymentConfirmation = "SETTING_PAYMANNT_CONFIRMATION_ON";
     public const string SettingNotificationCategory = "SETTING_NOTIFICATION_CATEGORY";
 
+    static readonly string[] Trees = ["tree", "pine", "birch", "bush"];
+
     public const int HighFramerate = 60, LowFramerate = 30;
 
     /// <summary>Whether spending gems asks first.</summary>
     public bool PaymentGemConfirmationEnabled { get; private set; }
 
-    /// <summary>Whether this run of the game draws trees.</summary>
-    public bool SessionTreeRendering { get; set; } = true;
+    /// <summary>Whether trees are drawn, until the game starts anew.</summary>
+    public bool SessionTreeRendering
+    {
+        get => !Mesh.Find(Trees[0]).Hidden;
+        set => Array.ForEach(Trees, name => Mesh.Find(name).Hidden = !value);
+    }
 
     /// <summary>Developers may visit regions that are still locked.</summary>
     public bool LockedRegionVisitMode { get => field && IsDevelopmentMode; set; }
 
     public bool IsDevelopmentMode => Context.AppConfig.IsDevelopment;
 
-    public override void Init() => LockedRegionVisitMode = IsDevelopmentMode;
+    public override void Init()
+    {
+        LockedRegionVisitMode = IsDevelopmentMode;
+        SessionTreeRendering = true;
+    }
 
     public override void PostInit()
     {

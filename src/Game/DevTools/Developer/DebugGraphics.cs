@@ -1,0 +1,63 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Smooths edges or leaves them, until the game ends.</summary>
+public sealed class DebugMSAABehaviour : Behaviour
+{
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+
+    protected override void WhenEnabled()
+    {
+        _button.SetOnClickListener(() => Set(!Device.Smooth));
+        Set(Device.Smooth);
+    }
+
+    void Set(bool isSmooth) => (Device.Smooth, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
+}
+
+/// <summary>Whether things darken what is near them.</summary>
+public sealed class DebugSSAOBehaviour : Behaviour
+{
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+    [Wire] DebugSSAOPanel _panel = null!;
+
+    protected override void WhenEnabled()
+    {
+        _button.SetOnClickListener(() => Set(!Host.Current.Get<Shading>().Occlusion));
+        Set(Host.Current.Get<Shading>().Occlusion);
+    }
+
+    void Set(bool isActive)
+    {
+        (Host.Current.Get<Shading>().Occlusion, _panel.Object.Active) = (isActive, isActive);
+        _text.Value = $"SSAO {(isActive ? "Enabled" : "Disabled")}";
+    }
+}
+
+/// <summary>How dark that makes it, and from how far.</summary>
+public sealed class DebugSSAOPanel : Behaviour
+{
+    const float Most = 5;
+
+    [Wire] Slider _intensity = null!, _radius = null!;
+    [Wire] Text _intensityText = null!, _radiusText = null!;
+
+    protected override void WhenEnabled()
+    {
+        var shading = Host.Current.Get<Shading>();
+        Bind(_intensity, shading.Intensity, value => (shading.Intensity, _intensityText.Value) = (value, Write("Intensity", value)));
+        Bind(_radius, shading.Radius, value => (shading.Radius, _radiusText.Value) = (value, Write("Radius", value)));
+    }
+
+    static void Bind(Slider slider, float value, Action<float> set)
+    {
+        slider.Max = Most;
+        slider.Changed.Clear();
+        slider.Value = value;
+        slider.Changed.Add(set);
+        set(value);
+    }
+
+    static string Write(string name, float value) => string.Create(CultureInfo.InvariantCulture, $"{name}: {value:F2}");
+}
