@@ -22,6 +22,12 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
         FillVehicleList();
     }
 
+    public void Clear()
+    {
+        _selectedVehicles.Clear();
+        FillVehicleList();
+    }
+
     /// <summary>The chosen ones stand first.</summary>
     void FillVehicleList()
     {

@@ -1,0 +1,112 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Sends a train that nobody owns through the station, with the camera behind it. What is set here changes it while it runs.</summary>
+public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>It comes into sight at once, not out of its tunnel.</summary>
+    const float FirstRemainingTime = 22;
+
+    static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
+
+    [Wire] VolumeSlider _speed = null!, _distance = null!;
+    [Wire] ToggleBehaviour _cargo = null!, _locomotive = null!, _autoRespawn = null!, _randomOrder = null!;
+    [Wire] Button _despawnButton = null!;
+
+    StationReworkWorldScreenBehaviour _station = null!;
+    ConvoyManagerBehaviour? _manager;
+    TestComposition _composition = new();
+    CustomConvoyRepresentation? _lastConvoy;
+
+    /// <summary>So slow at first that one can look at it.</summary>
+    float _speedMultiplier = 0.16f, _distanceMultiplier;
+
+    public void Init(StationReworkWorldScreenBehaviour station)
+    {
+        _station = station;
+        Leave();
+        _manager = station.GetInChildren<ConvoyManagerBehaviour>()!;
+        _manager.OnSpawnedEvent += OnSpawned;
+        _manager.OnDespawnedEvent += OnDespawned;
+        _speed.Init(_speedMultiplier, value => _speedMultiplier = value);
+        _distance.Init(_distanceMultiplier, SetWagonDistances);
+        _cargo.Init(isOn: true, "Loaded", SwitchCargo);
+        _locomotive.Init(isOn: true, "Engine", ShowLocomotive);
+        _autoRespawn.Init(isOn: false, "Again", null);
+        _randomOrder.Init(isOn: false, "Any order", null);
+        _despawnButton.SetOnClickListener(Despawn);
+    }
+
+    /// <summary>In place of all that are on their way.</summary>
+    public void Spawn(TestComposition composition)
+    {
+        _composition = composition;
+        Despawn();
+        Request(FirstRemainingTime);
+    }
+
+    protected override void WhenDisabled() => Leave();
+
+    protected override void EveryFrame()
+    {
+        if (_lastConvoy != null) _lastConvoy.Data.MaxSpeed = _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed;
+    }
+
+    void Leave()
+    {
+        if (_manager == null) return;
+        _manager.OnSpawnedEvent -= OnSpawned;
+        _manager.OnDespawnedEvent -= OnDespawned;
+        _manager = null;
+    }
+
+    void Despawn()
+    {
+        _lastConvoy = null;
+        _manager!.DespawnAll();
+    }
+
+    void Request(float? remainingTime) => _manager!.Spawn(
+        new(_manager.GetInChildren<AIAssignmentBehaviour>()!, _composition.Locomotive, _composition.AllWagons)
+        {
+            Cargo = Cargo(_cargo.State), MaxSpeed = _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed,
+            RandomizeOrder = _randomOrder.State, RemainingTime = remainingTime,
+        });
+
+    /// <summary>Trains of other companies pass through as well.</summary>
+    void OnSpawned(CustomConvoyRepresentation convoy)
+    {
+        if (_lastConvoy != null || convoy.Data.VehiclesPrefabs[0] != GlobalConstants.TrainAssetFolder + _composition.Locomotive) return;
+        _lastConvoy = convoy;
+        SetWagonDistances(_distanceMultiplier);
+        ShowLocomotive(_locomotive.State);
+        if (_station.MainCamera is { } camera)
+            camera.StartFollowing(convoy.Data.LeadingVehicle!.MainPivot, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
+    }
+
+    void OnDespawned(CustomConvoyRepresentation convoy)
+    {
+        if (convoy != _lastConvoy) return;
+        _lastConvoy = null;
+        if (_autoRespawn.State) Request(remainingTime: null);
+    }
+
+    /// <param name="distance">In lengths of each vehicle.</param>
+    void SetWagonDistances(float distance)
+    {
+        _distanceMultiplier = distance;
+        for (var vehicle = _lastConvoy?.Data.LeadingVehicle; vehicle != null; vehicle = vehicle.NextVehicle)
+            vehicle.NextVehicleOffset = vehicle.Length * distance;
+    }
+
+    void SwitchCargo(bool isLoaded)
+    {
+        if (_lastConvoy != null) AIVehicleLogic.SwitchCargo(_lastConvoy.Data, Cargo(isLoaded), wasSpawn: false, delay: 0);
+    }
+
+    void ShowLocomotive(bool isShown)
+    {
+        if (_lastConvoy?.Data.LeadingVehicle is { } locomotive) locomotive.Object.Active = isShown;
+    }
+
+    static CargoState Cargo(bool isLoaded) => isLoaded ? CargoState.Visible : CargoState.Hidden;
+}

@@ -1,0 +1,61 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Leads to every region, whether the player may go there or not. There a click on a place shows how it will look.</summary>
+public sealed class RegionSelectorBehaviour : TestScene
+{
+    [Wire] ToggleBehaviour _buttonPrefab = null!;
+    [Wire] UiRect _buttonsParent = null!;
+
+    protected override void Begin()
+    {
+        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        RegisterEvent<OnRegionLoadedEvent>(OnRegionLoaded);
+        ListRegions(0);
+    }
+
+    void OnScreenChanged(OnScreenChangedEvent e) => ListRegions(e.RegionId);
+
+    void ListRegions(int active)
+    {
+        Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
+        foreach (var region in Context.Definitions.Get<RegionDefinition>()!.OrderBy(static region => region.Ordering))
+        {
+            Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!.Init(
+                region.Id == active, region.NameLocaKey.Translate(), _ => Context.ScreenNavigator.NavigateToRegion(region));
+        }
+    }
+
+    void OnRegionLoaded(OnRegionLoadedEvent e)
+    {
+        var handler = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionHandler;
+        foreach (var location in handler?.Behaviour?.Locations ?? [])
+        {
+            location.Enabled = false;
+            location.Object.Add<LocationSwitcherBehaviour>();
+        }
+    }
+}
+
+/// <summary>Each click shows the next look of all that changes here.</summary>
+public sealed class LocationSwitcherBehaviour : Behaviour, IPointerClick
+{
+    readonly List<MeshSwitcherBehaviour> _meshSwitchers = [];
+    int _lastIndex = -1, _count;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_count > 0) Select(_lastIndex = (_lastIndex + 1) % _count);
+    }
+
+    protected override void WhenStarted()
+    {
+        GetAllInChildren(_meshSwitchers, inactive: true);
+        _count = _meshSwitchers.Select(static switcher => switcher.Meshes.Count).DefaultIfEmpty().Max();
+        Select(0);
+    }
+
+    void Select(int index)
+    {
+        foreach (var switcher in _meshSwitchers) switcher.SelectMesh(index);
+    }
+}
