@@ -3,10 +3,13 @@ namespace Hollowmere.World;
 /// <summary>The quay, to which ships bring orders once it is built. While none is there it says when the next one comes.</summary>
 public sealed class DockBuilding : FeatureBuilding
 {
-    const double WatchPeriod = 1;
+    const double WatchPeriod = 1, GoodsPeriod = 300;
 
     [Wire] SeaportManagerBehaviour _seaport = null!;
     [Wire] Transform _arrivalMarkerLocation = null!;
+
+    /// <summary>They go with each ship; after a while new ones stand on the quay.</summary>
+    [Wire] SceneObject _goods = null!;
 
     ContractData? Ship => Context.GetModel<IShipModel>().Current();
 
@@ -20,7 +23,9 @@ public sealed class DockBuilding : FeatureBuilding
     {
         base.OnEnabled();
         RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
+        ShowGoods();
         ScheduleOnNextTick(Refresh);
     }
 
@@ -37,6 +42,16 @@ public sealed class DockBuilding : FeatureBuilding
     }
 
     void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
+
+    void OnContractAccepted(ContractEvents.OnContractAccepted e)
+    {
+        if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
+        _goods.Active = false;
+        ScheduleOnce(ShowGoods, GoodsPeriod);
+    }
+
+    void ShowGoods() => _goods.Active = true;
+
     void OnLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ScheduleOnNextTick(Refresh);
 
     void Refresh()

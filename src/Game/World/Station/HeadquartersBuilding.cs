@@ -42,6 +42,9 @@ public sealed class HeadquartersRankHandler : BuildingStateHandler
 /// <summary>The wings of the main station, where passengers wait: it leads to the departure board.</summary>
 public sealed class StationBuilding : FeatureBuilding
 {
+    /// <summary>A crowd for each region to which people want to go now.</summary>
+    [Wire] MeshSwitcherBehaviour _destinationSwitcher = null!;
+
     protected override void OnClick() => Context.Popups.Open(PopupIds.ArrivalsDepartures);
 
     protected override void CreateMarker(Transform markerLocation)
@@ -49,4 +52,20 @@ public sealed class StationBuilding : FeatureBuilding
         if (Context.Popups.Has(PopupIds.ArrivalsDepartures))
             Context.Markers.Create<PassengerStationMarker>(markerLocation, (Action)OnBuildingClick);
     }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
+        UpdateSwitcher();
+    }
+
+    void OnPopupClosed(PopupEvents.OnPopupClosed e)
+    {
+        if (e.PopupId == PopupIds.ArrivalsDepartures) UpdateSwitcher();
+    }
+
+    void UpdateSwitcher() => _destinationSwitcher.SelectMesh(
+        Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Select(Context.GetModel<IDestinationModel>().ById)
+            .Count(one => one?.IsVisible(Context.GameModel) == true && !one.IsTrainLimitReached(Context.ServerTime)));
 }

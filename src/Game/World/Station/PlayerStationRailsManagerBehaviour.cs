@@ -23,3 +23,12 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => RefreshRails();
 }
+
+/// <summary>On a platform that comes with its rails: nobody stands there before.</summary>
+public sealed class PlayerStationPlatformBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] int _railsCountToUnlockPlatform = 1;
+
+    public bool IsAvailable => Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).RailsCount
+        >= _railsCountToUnlockPlatform;
+}

@@ -22,7 +22,7 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
 
     protected override Transform? FindBearer()
     {
-        var free = _spots.FindAll(spot => _passengers.Values.All(passenger => passenger.Spot != spot));
+        var free = _spots.FindAll(IsFree);
         if (free.Count == 0) return null;
         var spot = free[Rng.Range(0, free.Count)];
         var figure = Context.Pool.Retrieve(_figurePrefab, Transform)!;
@@ -31,6 +31,9 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
         _passengers[figure.AttachPoint] = (figure, spot);
         return figure.AttachPoint;
     }
+
+    bool IsFree(Transform spot) => spot.Get<PlayerStationPlatformBehaviour>()?.IsAvailable != false
+        && _passengers.Values.All(passenger => passenger.Spot != spot);
 
     protected override void Release(Transform bearer)
     {
