@@ -76,6 +76,21 @@ public sealed class WorldTests : IDisposable
             models.Where(one => one.Alive()).Select(one => one.Transform.Position).OrderBy(at => at.X), standing.OrderBy(at => at.X));
     }
 
+    [Fact]
+    public void What_is_hidden_is_left_out_until_it_is_shown_again()
+    {
+        Look("0 100 -100", "45 0 0");
+        new SceneObject("tree").Add<Model>().Mesh = Mesh.Find("tree");
+        var seen = new List<int>();
+        foreach (bool hidden in (bool[])[false, true, false])
+        {
+            Mesh.Find("tree").Hidden = hidden;
+            _game.Run(0.1f);
+            seen.Add(Host.Current.Get<WorldPainter>().DrawCalls);
+        }
+        Assert.Equal([1, 0, 1], seen);
+    }
+
     static Camera Look(string from, string look)
     {
         var camera = new SceneObject("Camera").Add<Camera>();

@@ -1,4 +1,6 @@
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Ships;
 
 namespace Hollowmere.GameTests;
 
@@ -31,6 +33,19 @@ public sealed class StationBuildingTests
     }
 
     [Fact]
+    public void The_station_shows_who_wants_to_travel_and_what_waits_for_ships()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        Assert.Equal(3, Below<MeshSwitcherBehaviour>(RunningGame.Find<LocalMapRegionBehaviour>()!, "Travellers").Index);
+
+        var goods = Below<Transform>(RunningGame.Find<DockBuilding>()!, "Goods").Object;
+        Assert.True(goods.Active);
+        game.Context.EventAggregator.Trigger(new ContractEvents.OnContractAccepted(game.Context.GetModel<IShipModel>().Current()!.Id));
+        Assert.False(goods.Active);
+    }
+
+    [Fact]
     public void A_fountain_plays_another_way_with_each_tap_but_not_two_at_once()
     {
         using var game = new RunningGame();
@@ -46,5 +61,12 @@ public sealed class StationBuildingTests
             game.Run(1.1f);
         }
         Assert.Equal([1, 2, 0], seen);
+    }
+
+    static T Below<T>(Component above, string name) where T : Component
+    {
+        var all = new List<T>();
+        above.GetAllInChildren(all, inactive: true);
+        return all.Single(one => one.Name == name);
     }
 }

@@ -3,8 +3,8 @@ namespace Hollowmere.DevTools;
 /// <summary>Sends a train that nobody owns through the station, with the camera behind it. What is set here changes it while it runs.</summary>
 public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>It comes into sight at once, not out of its tunnel.</summary>
-    const float FirstRemainingTime = 22;
+    /// <summary>What is left of its way when it begins: it stands before the platforms then, not in its tunnel.</summary>
+    const float FirstWay = 480;
 
     static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
 
@@ -19,6 +19,8 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>So slow at first that one can look at it.</summary>
     float _speedMultiplier = 0.16f, _distanceMultiplier;
+
+    float Speed => MathF.Max(AIVehicleManager.MinMoveSpeed, _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed);
 
     public void Init(StationReworkWorldScreenBehaviour station)
     {
@@ -41,14 +43,14 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     {
         _composition = composition;
         Despawn();
-        Request(FirstRemainingTime);
+        Request(FirstWay / Speed);
     }
 
     protected override void WhenDisabled() => Leave();
 
     protected override void EveryFrame()
     {
-        if (_lastConvoy != null) _lastConvoy.Data.MaxSpeed = _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed;
+        if (_lastConvoy != null) _lastConvoy.Data.MaxSpeed = Speed;
     }
 
     void Leave()
@@ -68,7 +70,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     void Request(float? remainingTime) => _manager!.Spawn(
         new(_manager.GetInChildren<AIAssignmentBehaviour>()!, _composition.Locomotive, _composition.AllWagons)
         {
-            Cargo = Cargo(_cargo.State), MaxSpeed = _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed,
+            Cargo = Cargo(_cargo.State), MaxSpeed = Speed,
             RandomizeOrder = _randomOrder.State, RemainingTime = remainingTime,
         });
 

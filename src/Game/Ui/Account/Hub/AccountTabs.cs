@@ -7,15 +7,13 @@ public sealed class PlayerProfileTab : TabView
     [Wire] Image _avatarImage = null!;
     [Wire] Button _accountSettingsButton = null!, _copyButton = null!, _feedbackButton = null!, _deleteLinkButton = null!;
 
-    string? _avatarUrl;
-
     BackendFacade Backend => Context.CommonApplication!.Backend;
 
     public override void OnShow()
     {
         var profile = Account.Login.Profile!;
         (_orvelIdText.Value, _nameText.Value) = (profile.Email ?? "", profile.OrvelIdProfile?.Username ?? "");
-        SetAvatar(profile.OrvelIdProfile?.AvatarUrl);
+        LoadAvatar(profile.OrvelIdProfile?.AvatarUrl).Forget();
         _copyButton.SetOnClickListener(() => Device.Clipboard = profile.Email ?? "");
         _feedbackButton.SetOnClickListener(() => OpenSupport("feedback"));
         _deleteLinkButton.SetOnClickListener(() => OpenSupport("delete"));
@@ -26,12 +24,12 @@ public sealed class PlayerProfileTab : TabView
         });
     }
 
-    void SetAvatar(string? url)
+    /// <summary>Each time anew: the player may have another one by now, or another account.</summary>
+    async Task LoadAvatar(string? url)
     {
-        if (string.IsNullOrEmpty(url) || url == _avatarUrl) return;
-        _avatarUrl = url;
-        _avatarImage.Sprite =
-            new Hollowmere.Presentation.SpriteDownloadManager(() => url, _ => Backend.DownloadAsync(url)).FetchSprite("avatar");
+        if (string.IsNullOrEmpty(url) || await Backend.DownloadAsync(url) is not { Bytes: { } picture }) return;
+        var avatar = await Assets.ReadSprite(picture);
+        if (_avatarImage.Alive()) _avatarImage.Sprite = avatar;
     }
 
     void OpenSupport(string node) =>
@@ -92,5 +90,25 @@ public sealed class NewsletterOptionsTab : TabView
         Log.Warning($"Failed to update profile. Reason: {response.Error}", "NewsletterTab");
         Parent.ShowError(response.Error.Message);
         _confirmButton.SetActive(true);
+    }
+}
+
+/// <summary>One question. Its answer is seen after a click.</summary>
+public sealed class FAQuestionBehaviour : Behaviour
+{
+    [Wire] Button _button = null!;
+    [Wire] Text _content = null!;
+    [Wire] Corvane.Common.Utils.Flipper _arrow = null!;
+
+    protected override void WhenEnabled()
+    {
+        _button.SetOnClickListener(() => SetExpand(!_content.Object.Active));
+        SetExpand(false);
+    }
+
+    void SetExpand(bool value)
+    {
+        _content.SetActive(value);
+        _arrow.FlipVertically(value);
     }
 }
