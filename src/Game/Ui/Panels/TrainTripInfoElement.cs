@@ -63,7 +63,7 @@ public sealed class TrainTripInfoElement : RefreshingView
         TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0 =>
             Text("dispatch.loaded"),
         TrainDispatchError.TrainSlotsFull => Text(CanHire(target) ? "GUI403" : "GUI404"),
-        TrainDispatchError.NotEnoughArticles => Text("GUI051"),
+        TrainDispatchError.NotEnoughArticles => Text("dispatch.short", NameOf(target)),
         TrainDispatchError.NoTrainsToDispatch => Text(target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337"),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
             Text("GUI659", destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
