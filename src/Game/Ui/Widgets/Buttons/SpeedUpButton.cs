@@ -5,6 +5,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Slider _progressSlider = null!;
     [Wire] CountdownBehaviour? _countdown;
+
+    /// <summary>What stands around the time goes with it.</summary>
+    [Wire] UiRect? _timeHolder;
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
@@ -33,7 +36,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         _speedUpTween?.Kill();
         (_startTime, _endTime, _speedUpTween) = (startTime, endTime, null);
         (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient);
-        _countdown.SetActiveSafe(endTime > Context.ServerTime);
+        ShowTime(endTime > Context.ServerTime);
         _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
         _button.Init(_buttonStyle, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
         _disabledButton?.SetOnClickListener(() => _onSpeedUpDisabled?.Invoke());
@@ -81,9 +84,15 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     {
         float from = _progressSlider.Value;
         Context.Sounds.PlayAudioClip(GenericAudioClip.speed_up);
-        _countdown.SetActiveSafe(false);
+        ShowTime(false);
         _speedUpTween = Tween.Value(from, 1, (1 - from) * _speedUpDuration, value => _progressSlider.Value = value)
             .Ease(Ease.QuadIn).Done(OnSpedUp).On(this);
+    }
+
+    void ShowTime(bool isShown)
+    {
+        _countdown.SetActiveSafe(isShown);
+        _timeHolder.SetActiveSafe(isShown);
     }
 
     void OnSpedUp()
