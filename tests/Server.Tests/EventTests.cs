@@ -130,6 +130,31 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_finished_job_of_an_event_is_paid_after_it_and_its_points_still_count()
+    {
+        Join(Harvest);
+        var job = JobsOf(Harvest)[0];
+        int track = Model<EventModel>().Get(Harvest)!.RewardPasses.FreeId;
+        _client.Do(new AddArticleInput(job.ArticleId, job.RequiredArticle.Amount));
+        foreach (var train in Model<TrainModel>().Export().Trains.Select(train => Model<TrainModel>().GetById(train.InstanceId)!))
+        {
+            if (job.IsFinished() || !job.IsTrainSuitable(train, _client.Model)) continue;
+            int load = Math.Min(Model<TrainModel>().GetArticleAmountByTripTarget(train, job), job.GetRemainingAmount());
+            _client.Do(new DispatchTrainToJobInput(job.Id, train.InstanceId, job.JobLocationId, new(job.ArticleId, load)));
+        }
+        Assert.True(job.IsFinished());
+        var reward = job.Reward;
+        var mark = _client.Model.ScaleRewardByPlayerRegion(Track(track).RewardDefinitions[0].Reward);
+        Agree();
+
+        Restart(awayForDays: 8);
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        List<Item> earned = [.. reward.Where(item => item.Value != Sunflowers), .. mark];
+        Assert.Equal(new Reward(earned).Normalize(), Assert.Single(gifts).Reward);
+    }
+
+    [Fact]
     public void Each_voucher_holds_a_new_market_of_which_one_thing_may_be_taken()
     {
         Wait(days: 7);

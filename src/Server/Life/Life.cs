@@ -16,8 +16,11 @@ abstract class Life
     /// <summary>Whether something waits for a new start, which the game then makes as soon as the player's hands rest.</summary>
     public virtual bool AwaitsStart(Player player) => false;
 
-    /// <summary>When the game starts, for each event that the player does not have: takes out whatever an earlier run of it left.</summary>
-    public virtual void ClearAway(Player player, InitialData records, EventDefinition gone) { }
+    /// <summary>
+    /// When the game starts, for each event that the player does not have: takes out whatever an earlier run of it left, and returns
+    /// what he had earned there and not taken.
+    /// </summary>
+    public virtual IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone) => [];
 
     /// <summary>To listen to the models of a player who comes into memory.</summary>
     public virtual void Join(Player player) { }

@@ -60,7 +60,7 @@ public sealed class LeftoverGiftMetadata : GiftMetadata
 {
     public override string Category => GiftMetadataCategory.Leftover;
 
-    /// <summary>0 for what has no name.</summary>
+    /// <summary>0 for the tasks of a day.</summary>
     public int PresentationDataId { get; set; }
 }
 

@@ -25,10 +25,13 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     protected override void Init()
     {
         _viewsProvider.ReturnChildren(_viewParent, Context);
-        var view = Context.Pool.Retrieve(_viewsProvider.GetPrefab(Parameters.Gift?.Metadata?.Category ?? ""), _viewParent)!;
+        var view = Context.Pool.Retrieve(_viewsProvider.GetPrefab(LookOf(Parameters.Gift)), _viewParent)!;
         view.Object.Rect!.AnchoredPosition = default;
         view.Init(Parameters, () => Claim(view));
     }
+
+    /// <summary>What came during an absence is all lost property.</summary>
+    static string LookOf(GiftData? gift) => gift?.IsGroup == true ? GiftMetadataCategory.Leftover : gift?.Metadata?.Category ?? "";
 
     void Claim(GiftView view)
     {
@@ -67,11 +70,11 @@ public class GiftView : OrvelKestraBehavior<Presentation.PresentationContext>
         (HeaderText.Value, DescriptionText.Value) = (gift.Title, gift.Description);
         _rewards.Init(gift.Reward);
         _claimButton.SetOnClickListener(onClaim);
-        OnInit(gift.Gift?.Metadata);
+        OnInit(gift.Gift);
         _rivu.StopAndSendEvent("Show");
     }
 
     public void AnimateReward() => _rewards.AnimateArticles();
 
-    protected virtual void OnInit(GiftMetadata? metadata) { }
+    protected virtual void OnInit(GiftData? gift) { }
 }

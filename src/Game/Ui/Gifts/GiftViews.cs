@@ -9,12 +9,12 @@ public sealed class PlacementGiftView : GiftView
     /// <summary>From the first place on; the last serves all others.</summary>
     [Wire] List<Sprite> _trophies = [];
 
-    protected override void OnInit(GiftMetadata? metadata)
+    protected override void OnInit(GiftData? gift)
     {
         _teamImage.SetActive(false);
-        if (metadata is CompetitionGiftMetadata competition) InitCompetition(competition);
-        else if (metadata is CommunityRoundsGiftMetadata round) InitRound(round);
-        else if (metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
+        if (gift?.Metadata is CompetitionGiftMetadata competition) InitCompetition(competition);
+        else if (gift?.Metadata is CommunityRoundsGiftMetadata round) InitRound(round);
+        else if (gift?.Metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
     }
 
     /// <summary>Several may end in one night, so each has its name and its sign.</summary>
@@ -55,12 +55,18 @@ public sealed class PlacementGiftView : GiftView
 /// <summary>What was earned and not taken: it says where.</summary>
 public sealed class LeftoverGiftView : GiftView
 {
-    protected override void OnInit(GiftMetadata? metadata)
+    protected override void OnInit(GiftData? gift)
     {
-        if (metadata is not LeftoverGiftMetadata { PresentationDataId: > 0 and var id }) return;
-        string name = Context.Definitions.Get<PresentationDataDefinition>(id).WindowTitleLoca.Translate();
-        DescriptionText.Value = LocalizationProvider.Translate("gift.leftover", name);
+        var parts = gift?.IsGroup == true
+            ? gift.Subgifts.Select(id => Context.GetModel<IGiftModel>().Get(id, includeUnavailable: true))
+            : [gift];
+        var names = parts.Select(static part => part?.Metadata).OfType<LeftoverGiftMetadata>().Select(NameOf).Distinct().ToList();
+        if (names.Count > 0) DescriptionText.Value = LocalizationProvider.Translate("gift.leftover", string.Join(", ", names));
     }
+
+    string NameOf(LeftoverGiftMetadata earned) => earned.PresentationDataId == 0
+        ? "gift.leftover_tasks".Translate()
+        : Context.Definitions.Get<PresentationDataDefinition>(earned.PresentationDataId).WindowTitleLoca.Translate();
 }
 
 public enum SubscriptionGiftState { Claimable, Claimed, Locked }
@@ -74,9 +80,9 @@ public sealed class SubscriptionGiftView : GiftView
     [Wire] UiRect _rewardParent = null!;
     [Wire] SubscriptionGiftMilestoneView _rewardPrefab = null!;
 
-    protected override void OnInit(GiftMetadata? metadata)
+    protected override void OnInit(GiftData? gift)
     {
-        if (metadata is not SubscriptionGiftMetadata day) return;
+        if (gift?.Metadata is not SubscriptionGiftMetadata day) return;
         var pack = Context.Definitions.Get<OfferSpecialPackDefinition>(day.SpecialOfferPackDefinitionId);
         int days = pack.SubscriptionRewardCount;
         DescriptionText.Value = (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();

@@ -20,9 +20,12 @@ sealed class Contests(GameServer server) : Life
                     LostProperty.Give(records, prize);
     }
 
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone) =>
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    {
         (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams.RemoveAll(team =>
             team.CommunityId == gone.CommunityId);
+        return [];
+    }
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {

@@ -20,8 +20,7 @@ sealed class NewCompetitions(GameServer server) : Life
             var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
             held.Remove(run);
             if (definition.MilestoneId != 0)
-                LostProperty.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]),
-                    new ChallengeMilestoneGiftMetadata { LeaderboardId = run.CompetitionId });
+                LostProperty.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]), definition.Presentation);
         }
     }
 

@@ -10,8 +10,13 @@ static class Tracks
             player.Send(new MilestoneChangedData { MilestoneId = track, MilestoneProgress = known.Progress + points });
     }
 
-    /// <summary>When the game starts: the tracks begin anew. What was reached but not taken, chests behind the end included.</summary>
-    public static List<Item> Close(Player player, InitialData records, IReadOnlyList<int> tracks)
+    /// <summary>When the game starts: the tracks begin anew.</summary>
+    /// <param name="player">The player.</param>
+    /// <param name="records">His models.</param>
+    /// <param name="tracks">Their ids.</param>
+    /// <param name="uncounted">Their points among these still count.</param>
+    /// <returns>What was reached but not taken, chests behind the end included.</returns>
+    public static List<Item> Close(Player player, InitialData records, IReadOnlyList<int> tracks, IReadOnlyList<Item>? uncounted = null)
     {
         var held = (records.GetValueOrDefault("milestones") as MilestonesSessionData)?.Milestones ?? [];
         var unlocks = (records.GetValueOrDefault("unlocked_contents") as UnlockedContentsSessionData)?.UnlockedContents ?? [];
@@ -20,8 +25,10 @@ static class Tracks
         foreach (var track in tracks.Select(player.Server.Definitions.Get<MilestoneDefinition>))
         {
             bool isOwned = track.UnlockedById == 0 || unlocks.RemoveAll(unlock => unlock.DefinitionId == track.UnlockedById) > 0;
-            if (held.Find(one => one.MilestoneId == track.Id) is not { } state) continue;
+            var state = held.Find(one => one.MilestoneId == track.Id) ?? new() { MilestoneId = track.Id };
             held.Remove(state);
+            state.MilestoneProgress += uncounted?.Where(item => item.Id == ItemCategory.Article && item.Value == track.ArticleIdToCollect)
+                .Sum(item => item.Amount) ?? 0;
             if (isOwned) left.AddRange(LeftOn(new(state, track), player.Server.Definitions.RegionAt(level)));
         }
         return left;

@@ -7,12 +7,13 @@ sealed class Hunts(GameServer server) : Life
     readonly ILookup<string, QuestMaps.SpotRow> _spots = server.Content.Get<QuestMaps.SpotRow>().ToLookup(row => row.MapId);
     readonly ContractRows _contracts = new(server);
 
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        if (_hunts.FirstOrDefault(row => row.Id == gone.TreasureHuntId) is not { } hunt) return;
+        if (_hunts.FirstOrDefault(row => row.Id == gone.TreasureHuntId) is not { } hunt) return [];
         (records.GetValueOrDefault("maps") as MapsSessionData)?.Maps?.RemoveAll(map => map.Id == hunt.MapId);
         (records.GetValueOrDefault("markets") as MarketsSessionData)?.Markets?.RemoveAll(market => market.Id == hunt.Market);
         (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == hunt.ListId);
+        return [];
     }
 
     public override void Tend(Player player)

@@ -1,18 +1,21 @@
 namespace Hollowmere.Server;
 
-/// <summary>An event that comes round again begins anew: its tracks, its pass, its goods, its stories. What was reached comes as a gift.</summary>
+/// <summary>An event that comes round again begins anew: its pass, its goods, its stories. Finished jobs are still paid.</summary>
 sealed class Leftovers(GameServer server) : Life
 {
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    /// <summary>What opens something that is there for this event alone.</summary>
+    public static HashSet<int> UnlocksOf(GameServer server, EventDefinition gone) =>
+        [gone.RewardPass.DeluxeUnlockId, .. gone.FactoryIds.Select(id => server.Definitions.Find<FactoryDefinition>(id)?.UnlockedBy ?? 0)];
+
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
         T? Row<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id);
         bool IsItsPlace(int place) => Row<JobLocationDefinition>(place)?.EventId == gone.Id;
 
-        HashSet<int> unlocks = [gone.RewardPass.DeluxeUnlockId, .. gone.FactoryIds.Select(id => Row<FactoryDefinition>(id)?.UnlockedBy ?? 0)];
-        var earned = Tracks.Close(player, records, gone.RewardPass.MilestoneIds)
-            .Where(item => item.Id != ItemCategory.UnlockedContent || !unlocks.Contains(item.Value));
-        LostProperty.Keep(player, records, earned, gone.PresentationData);
+        var finished = Record<JobsSessionData>("jobs")?.Jobs.FindAll(job =>
+            IsItsPlace(job.JobLocationId) && job.CurrentArticleAmount >= job.RequiredArticle.Amount) ?? [];
+        var unlocks = UnlocksOf(server, gone);
         Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
         Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
         Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
@@ -26,5 +29,6 @@ sealed class Leftovers(GameServer server) : Life
         Record<TreasureHuntsSessionData>("treasure_hunt")?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
         Record<CommoditiesSessionData>("commodities")?.Commodities
             .RemoveAll(commodity => Row<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
+        return finished.SelectMany(job => job.Reward);
     }
 }

@@ -18,7 +18,20 @@ sealed class NewEvents(GameServer server) : Life
         var held = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
         held.RemoveAll(run => run.ExpiresAt <= player.Time || !_events.Exists(known => known.Id == run.EventId));
         foreach (var gone in _events.Where(known => !held.Exists(run => run.EventId == known.Id)))
-            foreach (var life in server.Life) life.ClearAway(player, records, gone);
+            ClearAll(player, records, gone);
+    }
+
+    /// <summary>What was earned and not taken comes as one gift. Its own points still count; the rest of its articles has gone with it.</summary>
+    void ClearAll(Player player, InitialData records, EventDefinition gone)
+    {
+        var unlocks = Leftovers.UnlocksOf(server, gone);
+        bool IsItsOwn(Item item) => item.Id == ItemCategory.Article
+            ? server.Definitions.Find<ArticleDefinition>(item.Value)?.EventId == gone.Id
+            : item.Id == ItemCategory.UnlockedContent && unlocks.Contains(item.Value);
+
+        List<Item> left = [.. server.Life.SelectMany(life => life.ClearAway(player, records, gone))];
+        left.AddRange(Tracks.Close(player, records, gone.RewardPass.MilestoneIds, left));
+        LostProperty.Keep(player, records, left.Where(item => !IsItsOwn(item)), gone.PresentationData);
     }
 
     public override bool AwaitsStart(Player player) => player.Events().Exists(data => data.Activity.HasExpired(player.Time));

@@ -11,16 +11,16 @@ sealed class Vouchers : Life
     });
 
     /// <summary>Who has taken nothing out of his box gets back what he paid for it.</summary>
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var held = (records.GetValueOrDefault("vouchers") as VouchersSessionData)?.Vouchers;
-        if (held?.Find(voucher => voucher.DefinitionId == gone.VoucherId) is not { } box) return;
+        if (held?.Find(voucher => voucher.DefinitionId == gone.VoucherId) is not { } box) return [];
         held.Remove(box);
         var markets = (records.GetValueOrDefault("markets") as MarketsSessionData)?.Markets ?? [];
-        if (markets.Find(market => market.Id == box.MarketId) is not { } inside) return;
+        if (markets.Find(market => market.Id == box.MarketId) is not { } inside) return [];
         markets.Remove(inside);
-        if (inside.Offers.TrueForAll(offer => offer.PurchasedCount == 0))
-            LostProperty.Keep(player, records, Reward.Of([player.Server.Definitions.Get<VoucherDefinition>(box.DefinitionId).Price]),
-                gone.PresentationData);
+        return inside.Offers.TrueForAll(offer => offer.PurchasedCount == 0)
+            ? [player.Server.Definitions.Get<VoucherDefinition>(box.DefinitionId).Price]
+            : [];
     }
 }

@@ -12,14 +12,15 @@ sealed class NewBatches : Life
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
 
     /// <summary>The prize of a finished line is kept for who did not collect it.</summary>
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var boards = (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders;
-        if (boards?.Find(data => data.DefinitionId == gone.RailBuilderId) is not { } board) return;
+        if (boards?.Find(data => data.DefinitionId == gone.RailBuilderId) is not { } board) return [];
         boards.Remove(board);
-        if (board.IsCurrentStageFinished && board.CurrentStageOrdering == board.Stages.Count
-            && player.Server.Definitions.Find<RailBuilderBatchDefinition>(board.BatchDefinitionId) is { } line)
-            LostProperty.Keep(player, records, line.Rewards, gone.PresentationData);
+        return board.IsCurrentStageFinished && board.CurrentStageOrdering == board.Stages.Count
+            && player.Server.Definitions.Find<RailBuilderBatchDefinition>(board.BatchDefinitionId) is { } line
+            ? line.Rewards
+            : [];
     }
 
     /// <summary>That a batch was claimed is not stored, so the next one has to come with the answer to the claim.</summary>

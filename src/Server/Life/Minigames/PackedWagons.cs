@@ -15,17 +15,17 @@ sealed class PackedWagons : Life
         After<FinishTrainTrisData>(GiveCrates);
     }
 
-    /// <summary>Crates that nobody opened come as one gift.</summary>
-    public override void ClearAway(Player player, InitialData records, EventDefinition gone)
+    /// <summary>The crates that nobody opened.</summary>
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var games = (records.GetValueOrDefault("traintrises") as TrainTrisesSessionData)?.Traintrises;
-        if (gone.TrainTrisId == 0 || games?.RemoveAll(data => data.DefinitionId == gone.TrainTrisId) is not > 0) return;
+        if (gone.TrainTrisId == 0 || games?.RemoveAll(data => data.DefinitionId == gone.TrainTrisId) is not > 0) return [];
         player.Notes[LastBox(gone.TrainTrisId)] = 0;
         var gifts = (records.GetValueOrDefault("gifts") as GiftsSessionData)?.Gifts ?? [];
         var closed = gifts.FindAll(gift =>
             gift is { Type: GiftCategory.TrainTrisWagon or GiftCategory.TrainTrisProgress, ClaimedAt: null });
         gifts.RemoveAll(closed.Contains);
-        LostProperty.Keep(player, records, closed.SelectMany(gift => gift.Reward), gone.PresentationData);
+        return closed.SelectMany(gift => gift.Reward);
     }
 
     public override void Tend(Player player)

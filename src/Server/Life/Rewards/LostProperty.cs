@@ -11,15 +11,14 @@ static class LostProperty
     /// <param name="player">The player.</param>
     /// <param name="records">His models.</param>
     /// <param name="items">All of it; nothing for none.</param>
-    /// <param name="reason">Where it was earned.</param>
-    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, GiftMetadata reason)
+    /// <param name="of">Where it was earned; null for the tasks of a day.</param>
+    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, PresentationDataDefinition? of)
     {
         var reward = new Reward(items);
-        if (!reward.IsEmpty()) Give(records, Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, reason));
+        if (reward.IsEmpty()) return;
+        var source = new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 };
+        Give(records, Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source));
     }
-
-    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, PresentationDataDefinition? of) =>
-        Keep(player, records, items, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 });
 
     public static void Give(InitialData records, GiftAddedData gift)
     {
