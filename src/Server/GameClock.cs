@@ -2,26 +2,27 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until that
-/// clock has caught up. Any thread may ask it.
+/// clock has caught up. Two systems on one machine may have two clocks, so the difference before is remembered too: each finds its own
+/// again, or every change between them would drive the game ahead. Any thread may ask it.
 /// </summary>
 public sealed class GameClock
 {
     /// <summary>So that a test meets the same events and no midnight, whenever it runs.</summary>
     static readonly DateTimeOffset TestsBeginAt = new(2026, 12, 26, 16, 30, 0, TimeSpan.Zero);
 
-    const string Offset = "clock_offset", Last = "clock_last";
+    const string Offset = "clock_offset", OtherOffset = "clock_other_offset", Last = "clock_last";
 
     readonly Lock _gate = new();
     readonly TimeProvider _time;
     readonly Save _save;
     readonly bool _catchesUp;
-    long _offset;
+    long _offset, _otherOffset;
     long _last;
 
     internal GameClock(TimeProvider time, Save save, bool forTests)
     {
         (_time, _save, _catchesUp) = (time, save, !forTests);
-        (_offset, _last) = (save.Number(Offset), save.Number(Last));
+        (_offset, _otherOffset, _last) = (save.Number(Offset), save.Number(OtherOffset), save.Number(Last));
         if (forTests && _last == 0) _offset = (TestsBeginAt - time.GetUtcNow()).Ticks / TimeSpan.TicksPerSecond;
     }
 
@@ -32,12 +33,15 @@ public sealed class GameClock
             lock (_gate)
             {
                 long machine = _time.GetUtcNow().ToUnixTimeSeconds();
-                if (_catchesUp && machine >= _last) _offset = 0;         // or a clock set back and forth would drive the game ahead
-                if (machine + _offset < _last) _offset = _last - machine;
+                long offset = LeastOffset(_last - machine);
+                if (offset != _offset) (_otherOffset, _offset) = (_offset, offset);
                 return (_last = machine + _offset).FromUnix();
             }
         }
     }
+
+    long LeastOffset(long least) =>
+        (_catchesUp ? new[] { 0, _otherOffset, _offset } : [_offset]).Where(known => known >= least).DefaultIfEmpty(least).Min();
 
     /// <summary>When a save was last played; null when it never was.</summary>
     internal static DateTime? LastOf(Save save) => save.Number(Last) is > 0 and var last ? last.FromUnix() : null;
@@ -59,6 +63,7 @@ public sealed class GameClock
     internal void Keep()
     {
         _save.Set(Offset, _offset);
+        _save.Set(OtherOffset, _otherOffset);
         _save.Set(Last, _last);
     }
 }

@@ -11,21 +11,23 @@ public sealed class ClockTests : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-clock-").FullName;
     readonly OddClock _machine = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Leftovers.Sweep(_folder);
 
     [Theory]
-    [InlineData(12)]
-    [LongData(1000)]
-    public void Two_systems_with_two_clocks_share_one_time(int leaps)
+    [InlineData(12, 0)]
+    [InlineData(12, 400)]
+    [LongData(500, 0)]
+    [LongData(500, 400)]
+    public void Two_systems_with_two_clocks_share_one_time(int leaps, int daysOnceAhead)
     {
         int seed = Random.Shared.Next(), gifts = 0;
         var chance = new Random(seed);
         var (last, furthest, gift) = (DateTime.MinValue, DateTime.MinValue, DateTime.MinValue);
         HashSet<DateOnly> days = [];
         var other = Leaps[chance.Next(Leaps.Length)];
-        for (int i = 0; i < leaps; i++)
+        for (int i = 0; i <= leaps; i++)
         {
-            _machine.Ahead = chance.Next(2) == 0 ? TimeSpan.Zero : other;
+            _machine.Ahead = i == 0 ? TimeSpan.FromDays(daysOnceAhead) : chance.Next(2) == 0 ? TimeSpan.Zero : other;
             _machine.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(chance.Next(-11, 14)), null, null);
             if (_machine.GetUtcNow().UtcDateTime is var shown && shown > furthest) furthest = shown;
 
@@ -33,14 +35,14 @@ public sealed class ClockTests : IDisposable
             var client = new WireClient(server);
             var now = (DateTime)client.PostBatch(1)["Time"]!;
             Assert.True(now >= last, $"seed {seed}, {i}: {now} after {last}");
-            Assert.True(now < furthest.AddMinutes(leaps), $"seed {seed}, {i}: {now}, but no clock was ever beyond {furthest}");
+            Assert.True(now < furthest.Add(other).AddMinutes(leaps), $"seed {seed}, {i}: {now}, but no clock was ever beyond {furthest}");
             last = now;
             days.Add(DateOnly.FromDateTime(now));
             if ((DateTime)client.Record("daily_reward")["AvailableFrom"]! is var from && from != gift) (gift, gifts) = (from, gifts + 1);
         }
         Assert.True(gifts <= days.Count + 1, $"seed {seed}: {gifts} gifts in {days.Count} days");
         TestContext.Current.TestOutputHelper!.WriteLine(
-            $"{leaps} starts with two clocks, {other} apart, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
+            $"{leaps} starts with two clocks, {other} apart, once {daysOnceAhead} days ahead, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
     }
 
     [Fact]

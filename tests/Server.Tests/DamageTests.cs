@@ -9,7 +9,7 @@ public sealed class DamageTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-damage-").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Leftovers.Sweep(_folder);
 
     /// <summary>After each damage the player has all that he had, from the save itself or from its copy.</summary>
     [Theory]

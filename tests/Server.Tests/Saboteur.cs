@@ -3,6 +3,7 @@ using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Hollowmere.ServerTests;
 
@@ -17,6 +18,10 @@ sealed class Saboteur : IDisposable
     readonly ServerProcess _server;
     readonly WebApplication _door;
     readonly Random _chance;
+
+    /// <summary>On a slow machine the game gives up waiting and asks again, while the first try is still on its way.</summary>
+    readonly SemaphoreSlim _turn = new(1);
+
     TimeSpan _usual;
     bool _isWarm;
 
@@ -50,10 +55,23 @@ sealed class Saboteur : IDisposable
     {
         using var reader = new StreamReader(context.Request.Body);
         string body = await reader.ReadToEndAsync();
-        byte[] answer = context.Request.Path.Value!.EndsWith("batch")
-            ? await PassBatch(context.Request, body)
-            : await Send(context.Request, body);
-        await context.Response.Body.WriteAsync(answer);
+        await _turn.WaitAsync();
+        try
+        {
+            byte[] answer = context.Request.Path.Value!.EndsWith("batch")
+                ? await PassBatch(context.Request, body)
+                : await Send(context.Request, body);
+            await context.Response.Body.WriteAsync(answer);
+        }
+        catch (HttpRequestException error)
+        {
+            context.Response.StatusCode = StatusCodes.Status502BadGateway;
+            context.Features.Get<IHttpResponseFeature>()!.ReasonPhrase = error.Message;
+        }
+        finally
+        {
+            _turn.Release();
+        }
     }
 
     /// <summary>A fresh server first answers once in peace, which tells how long an answer takes.</summary>

@@ -11,7 +11,7 @@ public sealed class SaveTests : IDisposable
 
     string SavePath => Path.Combine(_folder, "server/save.sqlite");
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Leftovers.Sweep(_folder);
 
     /// <summary>The game has applied each answer once. So the models are equal only when nothing was lost and nothing done twice.</summary>
     [Theory]
@@ -37,6 +37,33 @@ public sealed class SaveTests : IDisposable
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
         Tell($"{kills} kills, seed {saboteur.Seed}, {saboteur.Unanswered} of them before the answer, on the way to "
             + $"level {player.Level}: every save opened, nothing lost, nothing twice");
+    }
+
+    /// <summary>People tidy up, and programs that copy files take the one that they know.</summary>
+    [Theory]
+    [InlineData(2)]
+    [LongData(200)]
+    public void What_is_acknowledged_needs_none_of_the_files_beside_the_save(int kills)
+    {
+        using var server = new ServerProcess(_folder, "--dev");
+        var client = new WireClient(server);
+        int gold = client.Gold(), deleted = 0;
+        for (int batch = 1; batch <= kills; batch++)
+        {
+            Answered(client.PostBatch(batch, FindGold));
+            server.KillAndStart(between: () =>
+            {
+                foreach (string file in Directory.GetFiles(Path.GetDirectoryName(SavePath)!, "save.sqlite-*"))
+                {
+                    File.Delete(file);
+                    deleted++;
+                }
+            });
+            Assert.Equal(gold + batch, client.Gold());
+        }
+        Assert.True(deleted >= kills);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
+        Tell($"{kills} kills after which the files beside the save were deleted: nothing lost");
     }
 
     [Theory]

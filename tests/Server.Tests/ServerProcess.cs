@@ -83,11 +83,12 @@ public sealed class ServerProcess : IServerDoor, IDisposable
     }
 
     /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
-    public void KillAndStart()
+    public void KillAndStart(Action? between = null)
     {
         _process.Kill();
         _process.WaitForExit();
         _process.Dispose();
+        between?.Invoke();
         Start();
     }
 

@@ -11,7 +11,7 @@ public sealed class VanishedTests : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-vanished-").FullName;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Leftovers.Sweep(_folder);
 
     /// <summary>Each number of the save may be a row's.</summary>
     [Theory]
