@@ -13,17 +13,27 @@ static class DataFolder
     /// <summary>Its full path. Where nothing could be saved, the player hears that before he plays.</summary>
     public static string Open(string path)
     {
-        string folder = Claim(path), save = Path.Combine(Claim(Path.Combine(folder, "server")), "save.sqlite");
+        string folder = Claim(path), server = Claim(Path.Combine(folder, "server")), save = Path.Combine(server, "save.sqlite");
         if (Encoding.UTF8.GetByteCount(save) > LongestPath)
             throw new UnplayableException($"The game cannot save in {path}: the name of that folder is too long.");
+        CheckRight(save);
+        CheckRight(Path.Combine(server, "lock"));
+        return folder;
+    }
+
+    static void CheckRight(string file)
+    {
         try
         {
-            if (File.Exists(save)) new FileStream(save, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
-            return folder;
+            if (File.Exists(file)) new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
         }
         catch (UnauthorizedAccessException)
         {
-            throw new UnplayableException($"The game cannot save in {save}: that file is read-only, or belongs to somebody else.");
+            throw new UnplayableException($"The game cannot save in {file}: that file is read-only, or belongs to somebody else.");
+        }
+        catch (IOException)
+        {
+            // Another game is using it, which may well be.
         }
     }
 

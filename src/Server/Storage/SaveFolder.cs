@@ -25,8 +25,8 @@ sealed class SaveFolder(string folder)
 
     Save Open(string path) => new(path, Copies.Make);
 
-    /// <summary>At the very first start there is none, or one without tables if that was cut short.</summary>
-    bool IsMissing() => Copies.NewestFirst.Any() && (!File.Exists(_save) || new FileInfo(_save).Length == 0);
+    /// <summary>At the very first start there is none, or one without tables if that was cut short, but no copy either.</summary>
+    bool IsMissing() => (!File.Exists(_save) || new FileInfo(_save).Length == 0) && Copies.NewestFirst.Any();
 
     bool Restore(Func<Save, bool> isPlayable, bool orBeginAnew)
     {
