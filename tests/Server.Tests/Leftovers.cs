@@ -1,5 +1,3 @@
-using Xunit.Sdk;
-
 namespace Hollowmere.ServerTests;
 
 /// <summary>What a test has written to the disk.</summary>

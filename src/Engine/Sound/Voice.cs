@@ -44,6 +44,7 @@ sealed class Voice(AudioClip clip)
         float left = _stopping ? 0 : _left, right = _stopping ? 0 : _right;
         float stepLeft = (left - _nowLeft) / count, stepRight = (right - _nowRight) / count;
         double step = _speed * samples.Rate / (double)rate;
+        Turn(samples.Count);                                             // time may have passed before anybody knew how many there are
         for (int i = 0; i < count && !_ended; i++)
         {
             var (l, r) = At(samples, (int)_at, (float)(_at % 1));
