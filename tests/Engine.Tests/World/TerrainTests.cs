@@ -22,7 +22,7 @@ public sealed class TerrainTests : IDisposable
 
     readonly ContentFolder _content = new(
         ("models/palette.txt", string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
-        ("models/tree.model", "box size=1,3,1"), ("models/house.model", "box size=4,3,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
+        ("models/tree.model", "box size=1,3,1"), ("models/puff.model", "box size=1,1,1"), ("models/engine.model", "model smoke=0,3,0\nbox size=4,3,2"), ("models/house.model", "box size=4,3,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
 
     public TerrainTests()
     {
@@ -51,6 +51,22 @@ public sealed class TerrainTests : IDisposable
     {
         Assert.Equal(12, Land.Current!.Height(4, -4), 1f);
         Assert.Equal(0, Land.Current.Height(-40, 20));
+    }
+
+    [Fact]
+    public void A_train_inside_a_hill_shows_no_steam()
+    {
+        var engine = new SceneObject("engine").Add<Model>();
+        engine.Mesh = Mesh.Find("engine");
+        engine.Object.Add<Smoke>();
+        var steams = new List<bool>();
+        foreach (float x in (float[])[80, 4, 80])
+        {
+            engine.Transform.Position = new(x, 0, -4);
+            _content.Game.Run(1);
+            steams.Add(Standing("puff").Count > 0);
+        }
+        Assert.Equal([true, false, true], steams);
     }
 
     [Fact]

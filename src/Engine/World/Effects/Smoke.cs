@@ -2,15 +2,19 @@ namespace Engine;
 
 /// <summary>
 /// Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. Where they are follows from the time alone.
+/// Inside a hill there are none.
 /// </summary>
 public sealed class Smoke : Behaviour
 {
     const int Puffs = 10;
     const float Lifetime = 2.9f;
+    const float Cover = 3, ClearingTime = 0.5f;                          // metres of ground above; seconds
     static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
 
     Model? _model;
     Vector3 _before, _drift;
+    float _draught = 1;
+    bool _isInside;
 
     [Wire]
     public float Size { get; set; } = 3.6f;
@@ -33,13 +37,15 @@ public sealed class Smoke : Behaviour
     {
         if (Clock.Delta <= 0) return;
         var speed = (Transform.Position - _before) / Clock.Delta;
+        _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
         _drift = Vector3.Lerp(_drift, speed.Length() < 60 ? -speed : default, 0.2f);
         _before = Transform.Position;
+        if (speed != default) _isInside = Land.Current?.Height(_before.X, _before.Z) > _before.Y + Cover;
     }
 
     internal void Blow(Batch puffs, float time)
     {
-        if (_model?.Mesh?.Head.Smoke is not { } chimneys) return;
+        if (_draught == 0 || _model?.Mesh?.Head.Smoke is not { } chimneys) return;
         var place = Transform.World;
         float size = Size * Transform.WorldScale.Y;
         for (int i = 0; i < chimneys.Count; i++)
@@ -53,7 +59,7 @@ public sealed class Smoke : Behaviour
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
         float scale = size * (0.35f + age);
-        Color32 white = Color.White, wash = Color.White.Fade(Opacity * MathF.Min(age * 6, 1) * (1 - age));
+        Color32 white = Color.White, wash = Color.White.Fade(Opacity * _draught * MathF.Min(age * 6, 1) * (1 - age));
         puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
     }
 }
