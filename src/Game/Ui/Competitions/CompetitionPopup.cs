@@ -28,6 +28,12 @@ public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
         (tab as CompetitionTab)?.Init(Competition);
     }
 
+    protected override void InitHeader(PopupTab tab)
+    {
+        base.InitHeader(tab);
+        Standing.ShowDescription(tab is not CompetitionInfoTab);
+    }
+
     /// <summary>He may still be reading what it is about, so the page stays.</summary>
     void OnPlayerJoined(CompetitionEvents.OnPlayerJoinedCompetition e)
     {

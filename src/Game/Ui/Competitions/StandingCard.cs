@@ -35,6 +35,9 @@ public sealed class StandingCard : RefreshingView
         Refresh();
     }
 
+    /// <summary>Not beside a page that says the same.</summary>
+    public void ShowDescription(bool isShown) => _descriptionText.SetActive(isShown);
+
     /// <summary>Also while another page than the board is open.</summary>
     public void KeepFresh()
     {

@@ -36,7 +36,6 @@ public sealed class DeluxePassUpgradePopup : PassOfferPopup<DeluxePassUpgradePar
     SpecialOfferPack? Pack => PacksFor(Parameters.PremiumRewardPass).Upgrade;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
-    protected override Reward Prizes => Pack?.Definition.Reward ?? default;
 
     protected override void Init()
     {
