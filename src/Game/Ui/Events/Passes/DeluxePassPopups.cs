@@ -11,7 +11,7 @@ public sealed class DeluxePassPopup : PassOfferPopup<DeluxePassParameters>
 {
     [Wire] SpecialOfferPackView _premiumPackView = null!;
     [Wire] SpecialOfferPackView _deluxePackView = null!;
-    [Wire] Text _fullPriceText = null!;
+    [Wire] Text _messageText = null!, _fullPriceText = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
     protected override Reward Prizes => Parameters.PremiumRewardPass.RewardsInReach(Context);
@@ -19,6 +19,7 @@ public sealed class DeluxePassPopup : PassOfferPopup<DeluxePassParameters>
     protected override void Init()
     {
         base.Init();
+        _messageText.Value = DescribePrizes();
         var (premium, upgrade, deluxe) = PacksFor(Parameters.PremiumRewardPass);
         Show(_premiumPackView, premium);
         Show(_deluxePackView, deluxe);

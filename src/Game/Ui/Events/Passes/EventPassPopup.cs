@@ -9,6 +9,7 @@ public sealed record EventPassParameters(MilestoneData Milestone, SpecialOfferDa
 public sealed class EventPassPopup : PassOfferPopup<EventPassParameters>
 {
     [Wire] SpecialOfferPackView _packView = null!;
+    [Wire] Text _messageText = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
     protected override Reward Prizes => Parameters.Milestone.RewardsInReach(Context);
@@ -16,6 +17,7 @@ public sealed class EventPassPopup : PassOfferPopup<EventPassParameters>
     protected override void Init()
     {
         base.Init();
+        _messageText.Value = DescribePrizes();
         Show(_packView, PacksFor(Parameters.Milestone).Premium);
     }
 }
