@@ -9,9 +9,10 @@ public sealed class TrainTrisWorldScreen : MinigameWorldScreen<TrainTrisYard>
 public sealed class TrainTrisYard : RefreshingView
 {
     const float ArrivalTime = 2.4f, TraverseTime = 1.3f, DepartureTime = 2, RoofTime = 0.5f;
+    const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30, IdleTrainTime = 14;
 
     [Wire] StageCamera _camera = null!;
-    [Wire] Transform _train = null!, _wagonsParent = null!, _locomotive = null!, _hand = null!;
+    [Wire] Transform _train = null!, _wagonsParent = null!, _locomotive = null!, _hand = null!, _idleTrain = null!;
     [Wire] WagonView _wagonPrefab = null!;
     [Wire] Model _cratePrefab = null!;
     [Wire] List<Color> _cargoColors = [], _wagonColors = [];
@@ -23,7 +24,7 @@ public sealed class TrainTrisYard : RefreshingView
     readonly List<WagonView> _wagons = [];
     TrainTrisGameManager? _game;
     TrainTrisBlock? _held;
-    Tween? _move;
+    Tween? _move, _passing;
 
     WagonView ActiveWagon => _wagons[_game!.ActiveWagonIndex];
 
@@ -44,6 +45,7 @@ public sealed class TrainTrisYard : RefreshingView
         _locomotive.LocalPosition = Vector3.UnitZ * front;
         _train.LocalPosition = _train.LocalPosition with { Z = -_offstage };
         OpenActiveWagon(ArrivalTime, Ease.CubicOut, 0, onArrived);
+        LetTrainPass();
     }
 
     public void Traverse(Action onArrived)
@@ -64,6 +66,7 @@ public sealed class TrainTrisYard : RefreshingView
         if (_game == null) return;
         Drop();
         _move?.Kill();
+        _passing?.Kill();
         foreach (var wagon in _wagons) EngineObject.Destroy(wagon.Object);
         _wagons.Clear();
         _game = null;
@@ -132,6 +135,15 @@ public sealed class TrainTrisYard : RefreshingView
     void Carve(Int2 cell)
     {
         if (_game?.Carve(cell) == true) Context.Sounds.PlayAudioClip("block_discard");
+    }
+
+    /// <summary>Once in a run somebody else's train crosses the picture on the track behind.</summary>
+    void LetTrainPass()
+    {
+        Show(0);
+        _passing = Tween.Value(0, 1, IdleTrainTime, Show).Delay(Rng.Range(MinIdleTrainDelay, MaxIdleTrainDelay)).On(this);
+
+        void Show(float way) => _idleTrain.LocalPosition = _idleTrain.LocalPosition with { Z = _offstage * (1 - 2 * way) };
     }
 
     void OpenActiveWagon(float seconds, Ease ease, float delay, Action onArrived) =>

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>One guild at a glance: what it says of itself, who is in it, and the way in or out.</summary>
 public sealed class GuildCard : RefreshingView
 {
-    [Wire] GuildFacts _facts = null!;
+    [Wire] GuildFacts _facts = null!, _portrait = null!;
     [Wire] GuildMemberList _members = null!;
     [Wire] GuildMembershipPanelBehaviour _membershipPanel = null!;
     [Wire] Button _editGuildButton = null!, _addMemberButton = null!;
@@ -19,6 +19,13 @@ public sealed class GuildCard : RefreshingView
         (GuildId, _isReadOnly) = (guildId, isReadOnly);
         Context.Guild.Get(guildId, requestMembers: true);
         Refresh();
+    }
+
+    /// <summary>Who is in it, or how it looks and what it has reached.</summary>
+    public void ShowMembers(bool areShown)
+    {
+        _members.SetActive(areShown);
+        _portrait.SetActive(!areShown);
     }
 
     protected override void WhenCreated()
@@ -37,6 +44,7 @@ public sealed class GuildCard : RefreshingView
         var own = Context.GetModel<IGuildModel>();
         var role = _isReadOnly || guild != own.Current ? null : own.PlayerRole;
         _facts.Init(guild);
+        _portrait.Init(guild);
         _members.Init(guild);
         _membershipPanel.Init(guild);
         _addMemberButton.SetActive(role is { CanInvite: true });

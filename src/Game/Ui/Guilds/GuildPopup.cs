@@ -58,6 +58,13 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         Parameters.OnClose?.Invoke();
     }
 
+    /// <summary>Beside the list of all members the card has room for the guild itself.</summary>
+    protected override void InitHeader(PopupTab tab)
+    {
+        base.InitHeader(tab);
+        _guildCard.ShowMembers(tab is not GuildManageTab);
+    }
+
     void Show(string? guildId)
     {
         _teaser.SetActive(guildId == null);

@@ -22,6 +22,7 @@ public sealed class Traffic : Behaviour
     readonly List<Transform> _all = [];
     bool[] _seen = [];
 
+    /// <summary>Metres around an end of the line; on a single track there is no way around.</summary>
     float Turn => MathF.PI * _lane;
 
     protected override void WhenCreated()
@@ -60,7 +61,7 @@ public sealed class Traffic : Behaviour
         bool back = way >= round / 2;
         float there = back ? way - round / 2 : way;
         var (middle, degrees) = _line.At(back ? _line.Length - there : there);
-        float heading = degrees * MathF.PI / 180 + (back ? MathF.PI : 0) - MathF.Max(0, there - _line.Length) / _lane;
+        float heading = degrees * MathF.PI / 180 + (back ? MathF.PI : 0) - (there > _line.Length ? (there - _line.Length) / _lane : 0);
         var rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
         var side = Vector3.Transform(new(_lane, 0, 0), rotation);
         float hop = _hop == 0 ? 0 : MathF.Abs(MathF.Sin(way * 3)) * _hop;

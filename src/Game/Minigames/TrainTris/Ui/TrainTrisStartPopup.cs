@@ -15,8 +15,9 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     [Wire] Text _consumableBoxProgressText = null!, _unclaimedCountText = null!, _openedRewardsText = null!;
     [Wire] Button _claimConsumableBoxButton = null!;
     [Wire] TicketIndicator _ticketIndicator = null!;
-    [Wire] UiRect _consumablesParent = null!;
+    [Wire] UiRect _consumablesParent = null!, _progressActivitiesParent = null!, _openedRewardsParent = null!;
     [Wire] ConsumableView _consumablePrefab = null!;
+    [Wire] WagonProgressReward _progressActivityPrefab = null!, _openedRewardPrefab = null!;
     [Wire] ButtonBehaviour _startButton = null!;
 
     TrainTrisData _trainTris = null!;
@@ -35,6 +36,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         Context.Pool.ReturnChildren(_consumablePrefab, _consumablesParent);
         foreach (int id in data.Definition.AllowedConsumableIds.Except(data.Definition.FreeConsumableIds))
             Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
+        ShowCrates(data.Definition.WagonRewards, _progressActivityPrefab, _progressActivitiesParent);
         InitConsumableBoxPanel(data.CargoProgress);
         bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
         _startButton.Init(isLesson ? "Secondary" : "Primary", OnStartClicked);
@@ -44,13 +46,21 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
 
     void InitConsumableBoxPanel(int cargo)
     {
-        int opened = Math.Min(cargo, Presenter.TakeOpenedCargo());
+        var crates = Presenter.TakeOpenedRewards();
+        int opened = Math.Min(cargo, crates.Sum(static tier => tier.CargoProgress));
+        ShowCrates(crates, _openedRewardPrefab, _openedRewardsParent);
         _consumableBoxProgressSlider.Max = _trainTris.Definition.NextBoxAt(cargo) ?? cargo;
         _openedRewardsText.Value = opened > 0 ? $"+{opened}" : "";
         _claimConsumableBoxButton.SetOnClickListener(OnClaimBoxClicked);
         ShowCargo(cargo - opened);
         if (opened > 0) Tween.Value(cargo - opened, cargo, ProgressAnimationDuration, ShowCargo).Delay(ProgressAnimationDelay).On(this);
         RefreshUnclaimedBoxes();
+    }
+
+    static void ShowCrates(IEnumerable<TrainTrisWagonRewardDefinition> tiers, WagonProgressReward prefab, UiRect parent)
+    {
+        Context.Pool.ReturnChildren(prefab, parent);
+        foreach (var tier in tiers) Context.Pool.Retrieve(prefab, parent)!.Init(tier);
     }
 
     void ShowCargo(float cargo) =>

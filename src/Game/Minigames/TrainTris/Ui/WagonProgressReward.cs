@@ -45,14 +45,14 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     }
 }
 
-/// <summary>Knows the gifts of wagon packing, and how much cargo was opened since the player last saw its bar.</summary>
+/// <summary>Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar.</summary>
 public sealed class TrainTrisPresenter : ManagerBase
 {
-    int _openedCargo;
+    List<TrainTrisWagonRewardDefinition> _opened = [];
 
-    public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _openedCargo += tier.CargoProgress;
+    public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _opened.Add(tier);
 
-    public int TakeOpenedCargo() => Interlocked.Exchange(ref _openedCargo, 0);
+    public List<TrainTrisWagonRewardDefinition> TakeOpenedRewards() => Interlocked.Exchange(ref _opened, []);
 
     /// <summary>In the order in which they were won.</summary>
     public List<GiftData> WaitingCrates() =>

@@ -34,13 +34,26 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
     {
         int limit = Context.GetModel<IGuildModel>().MaxMembers;
         (_minMembers, _maxMembers) = (least, Math.Min(most, limit));
-        _minMembersInput.Init(_minMembers, 1, limit, value => _minMembers = value);
-        _maxMembersInput.Init(_maxMembers, 1, limit, value => _maxMembers = value);
+        _minMembersInput.Init(_minMembers, 1, _maxMembers, SetLeast);
+        _maxMembersInput.Init(_maxMembers, _minMembers, limit, SetMost);
+    }
+
+    /// <summary>Neither of the two passes the other.</summary>
+    void SetLeast(int value)
+    {
+        _minMembers = value;
+        if (_maxMembersInput.MinValue != value) _maxMembersInput.MinValue = value;
+    }
+
+    void SetMost(int value)
+    {
+        _maxMembers = value;
+        if (_minMembersInput.MaxValue != value) _minMembersInput.MaxValue = value;
     }
 
     void Search() => Context.ProcessCommand(new QueryGuildsInput(
-        _nameInput.Value, Math.Min(_minMembers, _maxMembers), Math.Max(_minMembers, _maxMembers), _language == Any ? null : _language,
-        _guildType == Any ? null : _guildType, _checkRequirementsToggle.On ? true : null, isAdvancedSearch: true));
+        _nameInput.Value, _minMembers, _maxMembers, _language == Any ? null : _language, _guildType == Any ? null : _guildType,
+        _checkRequirementsToggle.On ? true : null, isAdvancedSearch: true));
 
     void OnGuildsQueryReceived(GuildEvents.OnGuildsQueryReceived e) => CloseSelf();
 }

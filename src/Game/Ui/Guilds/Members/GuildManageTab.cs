@@ -1,9 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's guild in full: what it says of itself, how one gets in, and all its members.</summary>
+/// <summary>All members of the player's guild.</summary>
 public sealed class GuildManageTab : PopupTab
 {
-    [Wire] GuildFacts _facts = null!;
     [Wire] GuildMemberList _members = null!;
 
     GuildData? Guild => Context.GetModel<IGuildModel>().Current;
@@ -21,8 +20,6 @@ public sealed class GuildManageTab : PopupTab
 
     void Refresh()
     {
-        if (Guild is not { } guild) return;
-        _facts.Init(guild);
-        _members.Init(guild);
+        if (Guild is { } guild) _members.Init(guild);
     }
 }

@@ -50,6 +50,8 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
         _rewards.AnimateArticles();
         var boosts = reward.Where(static item => item.IsBoost()).ToList();
         if (boosts.Count > 0) Context.Popups.Open(new BoostActivatedParameters(boosts));
+        if (reward.HasItems(ItemCategory.GuildReward) && Context.GetModel<IGuildModel>().Current == null)
+            Context.Notifications.ShowTranslated("guild.gift_waits");
         if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers ask for it themselves
     }
 
