@@ -63,6 +63,7 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {f
     "region/coalmoor": ("coalmoor", CARD, 30, (92, 62, -30), (-30, 6, -76)),
     "region/saltmere": ("saltmere", CARD, 30, (104, 76, 66), (-44, 4, 28)),
     "region/highspar": ("highspar", CARD, 36, (135, 46, 26), (-30, 12, -14)),
+    "region/guild-works": ("guild_works", CARD, 30, (84, 66, 64), (-26, 4, 4)),
     "region/wheatlow": ("wheatlow", CARD, 30, (70, 56, -10), (-66, 6, -74)),
 } | {
     f"{folder}/{region.replace('_', '-')}": (region, size, 30, *view)
@@ -76,7 +77,7 @@ def land(scenery):
     if not region.exists():
         return f"<{scenery} />"
     inside = region.read_text().split("</CameraBehaviour>")[1].split("<LocalMapCinematicBehaviour")[0]
-    inside = re.sub(r"<(AmbientTrains|Semaphore|Story|Gate) [^>]*>", "", inside)
+    inside = re.sub(r"<(AmbientTrains|Semaphore|Story|Gate|WayHome) [^>]*>", "", inside)
     inside = re.sub(r"(?s)<(MeshSwitcherBehaviour|LocalMapStationBuildingBehaviour) .*?</\1>", "", inside)
     return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
 

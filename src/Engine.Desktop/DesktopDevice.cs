@@ -165,6 +165,7 @@ public sealed class DesktopDevice : IDevice
     internal void Rehearse() => _frost.Rehearse(Size);
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);
+    internal void ComeForward() => _window.ComeForward();
 
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)

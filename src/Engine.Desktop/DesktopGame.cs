@@ -22,6 +22,9 @@ public sealed class DesktopGame : IDisposable
     /// <summary>The model whose picture stands for the game among the windows.</summary>
     public string Icon { get; set; } = "";
 
+    /// <summary>Before all other windows, as where the player has called it.</summary>
+    public void ComeForward() => _device.ComeForward();
+
     /// <summary>Plays until the player closes the window; or, for a picture, until that is saved.</summary>
     /// <param name="ready">What the picture and the window's icon wait for, the picture not for ever.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)

@@ -53,6 +53,12 @@ sealed unsafe class GameWindow
         }
     }
 
+    public void ComeForward()
+    {
+        if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
     public void ShowIcon(byte[] pixels, int side)
     {
         fixed (byte* data = pixels) Raylib.SetWindowIcon(Picture(data, new(side, side)));

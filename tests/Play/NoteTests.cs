@@ -10,6 +10,13 @@ public sealed class NoteTests(Display display)
     {
         var game = new GameRun(display);
         string notes = Replace(game, "notify-send");
+        game.Write("notify-send", """
+            #!/bin/sh
+            [ "$1" = --help ] && echo --action && exit
+            trap 'echo taken back >> "$NOTES"; exit' INT
+            echo "$@" >> "$NOTES"
+            sleep 60 > /dev/null 2>&1 & wait
+            """);
         game.Write("away.play", """
             until HudPanel 90
             wait 3
@@ -23,8 +30,9 @@ public sealed class NoteTests(Display display)
             """);
         var (code, said) = await game.Start("--dev", "--play", "away.play");
         Assert.True(code == 0, said);
-        string note = Assert.Single(await File.ReadAllLinesAsync(notes, TestContext.Current.CancellationToken));
-        Assert.StartsWith("--app-name=Hollowmere -- ", note);
+        string[] lines = await File.ReadAllLinesAsync(notes, TestContext.Current.CancellationToken);
+        Assert.Collection(lines, static note => Assert.StartsWith("--app-name=Hollowmere --action=default=Hollowmere -- ", note),
+            static end => Assert.Equal("taken back", end));
         game.Clean();
     }
 

@@ -13,21 +13,28 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
 
     readonly List<LocalNotification> _waiting = [];
     readonly NoteSystem _system;
+    readonly Action _comeForward;
+    readonly SynchronizationContext _game = SynchronizationContext.Current!;
     readonly Timer _watch;
+    volatile bool _areShown;
+    LocalNotification? _clicked;
 
-    DesktopNotifications(NoteSystem system)
+    DesktopNotifications(NoteSystem system, Action comeForward)
     {
-        (_system, _watch) = (system, new(_ => ShowDue()));
+        (_system, _comeForward, _watch) = (system, comeForward, new(_ => ShowDue()));
         system.Recall();
     }
 
     public bool AreEnabled => true;
 
     /// <summary>None on a machine that has no way to show them.</summary>
-    public static DesktopNotifications? Find() => NoteSystem.Find() is { } system ? new(system) : null;
+    /// <param name="comeForward">What a click on a note does.</param>
+    public static DesktopNotifications? Find(Action comeForward) => NoteSystem.Find() is { } system ? new(system, comeForward) : null;
 
     public void AskForPermission() { }
-    public NotificationInfo? TakeClicked() => null;
+
+    public NotificationInfo? TakeClicked() =>
+        Interlocked.Exchange(ref _clicked, null) is { } note ? new(null, note.Title, note.CustomData) : null;
 
     public void Schedule(LocalNotification notification)
     {
@@ -39,6 +46,8 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     {
         _watch.Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         lock (_waiting) _waiting.Clear();
+        if (_areShown) _system.Recall();
+        _areShown = false;
     }
 
     public void Dispose()
@@ -61,6 +70,14 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
             last = _waiting.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
             _waiting.RemoveAll(one => one.FireAt <= now);
         }
-        if (last != null) _system.Show(last);
+        if (last != null) Show(last).Forget();
+    }
+
+    async Task Show(LocalNotification note)
+    {
+        _areShown = true;
+        if (!await _system.Show(note)) return;
+        _clicked = note;
+        _game.Post(_ => _comeForward(), null);
     }
 }

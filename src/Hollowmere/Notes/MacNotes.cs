@@ -13,7 +13,11 @@ sealed class MacNotes : NoteSystem
     static readonly string Agents =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Library", "LaunchAgents");
 
-    public override void Show(LocalNotification note) => Start("osascript", ["-e", Script, note.Title, note.Body])?.Dispose();
+    public override Task<bool> Show(LocalNotification note)
+    {
+        Start("osascript", ["-e", Script, note.Title, note.Body])?.Dispose();
+        return Task.FromResult(false);
+    }
 
     public override void Leave(IReadOnlyList<LocalNotification> notes)
     {

@@ -14,12 +14,13 @@ abstract class NoteSystem
         : OperatingSystem.IsMacOS() ? new MacNotes()
         : FreeDesktopNotes.Installed();
 
-    public abstract void Show(LocalNotification note);
+    /// <summary>Ends when the player has clicked it, or never will; true for a click, where the system tells of it.</summary>
+    public abstract Task<bool> Show(LocalNotification note);
 
     /// <summary>The game ends: the system's own timers show them.</summary>
     public abstract void Leave(IReadOnlyList<LocalNotification> notes);
 
-    /// <summary>Takes back what an earlier run has left.</summary>
+    /// <summary>Takes back what an earlier run has left, and what is shown.</summary>
     public abstract void Recall();
 
     /// <summary>A reminder that cannot be shown is not missed: nothing here ever fails.</summary>

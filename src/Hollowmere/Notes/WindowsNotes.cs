@@ -36,7 +36,12 @@ sealed class WindowsNotes : NoteSystem
         [Windows.UI.Notifications.ToastNotificationManager]::History.Clear('Hollowmere')
         """;
 
-    public override void Show(LocalNotification note) => Run(ShowAll, [note]);
+    public override Task<bool> Show(LocalNotification note)
+    {
+        Run(ShowAll, [note]);
+        return Task.FromResult(false);
+    }
+
     public override void Leave(IReadOnlyList<LocalNotification> notes) => Run(Schedule, notes);
     public override void Recall() => Run(Unschedule, []);
 

@@ -23,6 +23,7 @@ public sealed class RegionPresenter : ManagerBase
         ScheduleOnNextTick(EvaluateRegionNotification);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(EvaluateRegionNotification);
         UpdateOn<RegionEvents.OnRegionVisited>(EvaluateRegionNotification);
+        UpdateOn<GuildEvents.OnGuildUpdated>(EvaluateRegionNotification);
         UpdateOn<OnScreenChangedEvent>(EvaluateRegionProgressionNotification);
     }
 
@@ -45,7 +46,8 @@ public sealed class RegionPresenter : ManagerBase
         ContentCategory.Station => !filter.HasFlag(Filter.IgnoreStation),
         ContentCategory.Event =>
             IsOpen(Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedEvent)),
-        ContentCategory.Guild => false,
+        ContentCategory.Guild => Context.GetModel<IGuildModel>()?.Current != null
+            && IsOpen(Context.GetModel<ISeasonModel>().GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedSeason)),
         _ => true,
     };
 

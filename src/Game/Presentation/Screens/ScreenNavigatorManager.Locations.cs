@@ -11,8 +11,7 @@ public sealed partial class ScreenNavigatorManager
     {
         CloseAllPopups();
         int region = RegionOf(locationId);
-        if (IsOfGuilds(region)) NavigateToGuild(GuildTabs.Jobs);
-        else if (region == Regions.Station) NavigateToStationLocation(locationId, parameters, transition, interstitialPlacement);
+        if (region == Regions.Station) NavigateToStationLocation(locationId, parameters, transition, interstitialPlacement);
         else if (IsRegionActive(region)) MoveCameraToLocation(locationId, parameters);
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
@@ -30,9 +29,9 @@ public sealed partial class ScreenNavigatorManager
     {
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
-        if (IsOfGuilds(region)) Open(content, screenMetadata: null);
-        else if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
+        if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
         else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
+        else if (IsOfGuilds(region)) Open(content, screenMetadata: null);
         else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
     }
 
@@ -86,7 +85,7 @@ public sealed partial class ScreenNavigatorManager
         return location;
     }
 
-    /// <summary>It has no land to travel to.</summary>
+    /// <summary>Whoever delivers from the guild's window stays there.</summary>
     bool IsOfGuilds(int regionId) => Context.Definitions.Get<RegionDefinition>(regionId).ContentCategoryId == ContentCategory.Guild;
 
     int RegionOf(int locationId) => Context.Definitions.Get<LocationDefinition>(locationId).RegionId;

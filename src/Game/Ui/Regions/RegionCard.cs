@@ -49,13 +49,16 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         foreach (var module in _modules) module.OnReturnToPool();
     }
 
-    /// <summary>The region of an event is open while that runs.</summary>
+    /// <summary>The region of an event or a season is open while that runs.</summary>
     bool IsReached(RegionDefinition region)
     {
         if (Context.GetModel<IPlayerModel>().Level < region.LevelFrom) return false;
-        var activity = region.ContentCategoryId == ContentCategory.Event
-            ? Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity
-            : null;
+        var activity = region.ContentCategoryId switch
+        {
+            ContentCategory.Event => Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity,
+            ContentCategory.Guild => Context.GetModel<ISeasonModel>().GetByRegionId(region.Id)?.Activity,
+            _ => null,
+        };
         return activity?.IsRunning(Context.ServerTime) != false;
     }
 

@@ -7,6 +7,9 @@ public sealed class RegionCardVisualsModule : RegionCardModule
     [Wire] Text _titleText = null!;
     [Wire] Text _regionText = null!;
 
+    /// <summary>The regions of events and seasons have a sign in its place.</summary>
+    [Wire] UiRect _number = null!;
+
     /// <summary>Around the region that the player sees now.</summary>
     [Wire] Image _selectionImage = null!;
 
@@ -15,6 +18,7 @@ public sealed class RegionCardVisualsModule : RegionCardModule
         Context.Assets.LoadSprite(_backgroundImage, Definition);
         _titleText.Value = Definition.NameLocaKey.Translate();
         _regionText.Value = $"{Definition.Ordering}";
+        _number.SetActive(Definition.ContentCategoryId == ContentCategory.Regular);
         _selectionImage.SetActive(Context.ScreenNavigator.IsRegionActive(Definition.Id));
     }
 }

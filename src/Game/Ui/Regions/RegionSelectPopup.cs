@@ -5,8 +5,8 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
 {
     readonly List<RegionGroup> _groups = [];
 
-    /// <summary>Of the events as they are shown.</summary>
-    List<(int Event, TimedActivityStatus Status)> _phases = [];
+    /// <summary>Of the events and the season as they are shown.</summary>
+    List<(string Activity, TimedActivityStatus Status)> _phases = [];
 
     [Wire] RegionGroup _regionGroupPrefab = null!;
     [Wire] UiRect _dynamicParent = null!;
@@ -16,7 +16,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     {
         ShowRegions();
         ScrollToCurrentRegion(Context.GetModel<IPlayerModel>().Region);
-        ScheduleEachSecond(FollowEvents);
+        ScheduleEachSecond(FollowActivities);
     }
 
     protected override void OnClose()
@@ -25,15 +25,15 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
         Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
     }
 
-    /// <summary>The region of an event opens, closes and goes with it.</summary>
-    void FollowEvents()
+    /// <summary>The region of an event or a season opens, closes and goes with it.</summary>
+    void FollowActivities()
     {
-        if (!PhasesOfEvents().SequenceEqual(_phases)) ShowRegions();
+        if (!Phases().SequenceEqual(_phases)) ShowRegions();
     }
 
     void ShowRegions()
     {
-        _phases = PhasesOfEvents();
+        _phases = Phases();
         var player = Context.GetModel<IPlayerModel>();
         using var loan = ListPool<RegionDefinition>.Get(out var regions);
         Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
@@ -45,11 +45,13 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
         AddGroup([.. regions.Except(reached)], reached.Count);
     }
 
-    static List<(int Event, TimedActivityStatus Status)> PhasesOfEvents()
+    static List<(string Activity, TimedActivityStatus Status)> Phases()
     {
         using var loan = ListPool<EventData>.Get(out var events);
         Context.GetModel<IEventModel>().GetEvents(events, static data => data.Definition.RegionId != 0);
-        return events.ConvertAll(data => (data.Id, data.GetStatus(Context.ServerTime)));
+        var phases = events.ConvertAll(data => (data.UniqueId, data.GetStatus(Context.ServerTime)));
+        if (Context.GetModel<ISeasonModel>().Current is { } season) phases.Add((season.UniqueId, season.GetStatus(Context.ServerTime)));
+        return phases;
     }
 
     void AddGroup(List<RegionDefinition> regions, int before)
