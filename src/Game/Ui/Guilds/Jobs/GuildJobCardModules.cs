@@ -55,6 +55,7 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {
     [Wire] RewardView _reward = null!;
+    [Wire] UiRect _rewardHolder = null!;
     [Wire] Text _shareText = null!;
 
     public override void Init(JobData job)
@@ -62,7 +63,7 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
         int own = OwnProgress(job);
         bool isOthers = own == 0 && job.IsFinished();
         _shareText.Value = (own > 0 ? "guild.share" : isOthers ? "guild.others_did" : "guild.to_share").Translate();
-        _reward.SetActive(!isOthers);
+        _rewardHolder.SetActive(!isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
     }
 }
