@@ -42,7 +42,6 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         if (!HasContent(CurrentTab!)) SelectTab(GetDefaultTab());
         _shopButton.SetOnClickListener(static () =>
             Context.ScreenNavigator.ToShop(ContentCategory.Guild, ShopCategory.GuildContainer, onClose: null, closeAll: false));
-        ShowBoostIndicator(new BoostTarget(BoostCategory.SkipAd));
         UpdateOffers();
         ScheduleOnNextTick(Context.Guild.CheckGuildChanges);             // a popup cannot be covered while it is being opened
         Follow();
@@ -63,6 +62,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     {
         base.InitHeader(tab);
         _guildCard.ShowMembers(tab is not GuildManageTab);
+        ShowBoostIndicator(tab is TradeCenterTab trade ? trade.Boosts : [BoostCategory.SkipAd]);
     }
 
     void Show(string? guildId)

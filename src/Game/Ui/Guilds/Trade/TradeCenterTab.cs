@@ -16,6 +16,11 @@ public sealed class TradeCenterTab : PopupTab
     IContractModel Contracts => Context.GetModel<IContractModel>();
     ContractListData? List => Contracts.GetContractList(Season?.Definition.ContractListId ?? 0);
 
+    /// <summary>What brings more of the season's goods.</summary>
+    public BoostTarget[] Boosts => Season?.Definition.Articles is { } articles
+        ? [BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles)]
+        : [];
+
     public override bool HasContent() =>
         Context.GetModel<IGuildModel>().Current != null && Season?.IsActivated() == true && List?.IsAvailable(Context.ServerTime) == true;
 
