@@ -41,10 +41,24 @@ public sealed class FactoryHudButton : FeatureHudButton
     protected override void OnClick() => Context.ScreenNavigator.ToFactory(Factory!.Value, 0);
 }
 
+/// <summary>To the warehouse. It says when that is full, since trains cannot be unloaded then.</summary>
 public sealed class WarehouseHudButton : FeatureHudButton
 {
+    [Wire] UiRect _full = null!;
+
     protected override string PopupId => PopupIds.Warehouse;
     protected override void OnClick() => Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        ShowRoom();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ShowRoom());
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(_ => ShowRoom());
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ShowRoom());
+    }
+
+    void ShowRoom() => _full.SetActive(Context.GetModel<IWarehouseModel>().IsFull());
 }
 
 public sealed class SettingsHudButton : FeatureHudButton

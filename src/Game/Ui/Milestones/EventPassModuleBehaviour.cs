@@ -8,6 +8,7 @@ public sealed class EventPassModuleBehaviour : PassModule
     [Wire] Text _passName = null!;
     [Wire] UiRect _doubling = null!;
     [Wire] UiRect _chest = null!;
+    [Wire] UiRect _count = null!;
     [Wire] Text _countText = null!;
     [Wire] StateMachineComponent _looks = null!;
 
@@ -16,11 +17,13 @@ public sealed class EventPassModuleBehaviour : PassModule
         Context.Assets.LoadSprite(_prize, Premium.RewardDefinitions[^1].Reward.First(), out var prize);
         _prizeName.Value = (prize.Name ?? "").Translate();
         _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
-        _countText.Value = LocalizationProvider.Translate("pass.more_rewards",
-            Premium.RewardDefinitions.Count(row => row.MarkAmount <= Premium.Progress || !Parameters.HasEnded(Context.ServerTime)));
+        bool hasEnded = Parameters.HasEnded(Context.ServerTime);
+        int rewards = Premium.RewardDefinitions.Count(row => row.MarkAmount <= Premium.Progress || !hasEnded);
+        _count.SetActive(rewards > 0);
+        _countText.Value = LocalizationProvider.Translate("pass.more_rewards", rewards);
         _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
             { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
-        _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true);
+        _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));
         _looks.SetState(PassType.ToString());
     }
 }
