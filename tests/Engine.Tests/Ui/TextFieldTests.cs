@@ -14,7 +14,7 @@ public sealed class TextFieldTests
         page.Type("lost");
         Assert.Equal("", field.Value);                                   // it has no keyboard yet
         page.Click("Name");
-        page.Type("Zürich 日本");
+        page.Type("Zürich šk");
         page.Press(Key.Backspace);
         page.Press(Key.Home);
         page.Press(Key.Shift, Key.Right);
@@ -49,7 +49,7 @@ public sealed class TextFieldTests
     [InlineData("kind='Integer'", "-7-", "-7")]
     [InlineData("limit='5'", "abcdefg", "abcde")]
     [InlineData("limit='5'", "abc👨‍👩‍👧", "abc")]
-    [InlineData("limit='20'", "Hi! 🚂\u200B👨‍👩‍👧 ok", "Hi!  ok")]
+    [InlineData("limit='20'", "Hi! 🚂\u200B👨‍👩‍👧 א日ok", "Hi!  ok")]
     [InlineData("readOnly='true'", "abc", "")]
     public void Only_what_the_field_allows_is_taken(string settings, string typed, string kept)
     {

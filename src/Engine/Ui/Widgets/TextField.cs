@@ -132,7 +132,7 @@ public class TextField : Selectable, IDrag, IPointerClick
     string Drawable(string text)
     {
         var font = Text.ShownFont;
-        return string.Concat(text.EnumerateRunes().Where(rune => Rune.IsLetterOrDigit(rune) || Rune.IsWhiteSpace(rune)
+        return string.Concat(text.EnumerateRunes().Where(rune => Rune.IsWhiteSpace(rune)
             || (Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format && font.FaceFor(rune.Value).Has(rune.Value))));
     }
 
