@@ -1,6 +1,6 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>Somebody whose game asks for what only the pass of an event pays.</summary>
+/// <summary>Somebody whose game asks for what only the pass of an event pays, or a lesson gives.</summary>
 public sealed class PassRightsTests : IDisposable
 {
     const int Harvest = 25001, Free = 25010, Premium = 25011, Pass = 25010, Refused = 40001;
@@ -25,6 +25,16 @@ public sealed class PassRightsTests : IDisposable
 
         Assert.Equal(0, Send("Shop:SpecialOffer:Purchase", $$"""{"OfferId":{{Pass}},"PackId":{{Pass}}}"""));
         Assert.All(ofOwners.Where(claim => claim != ("CollectDouble", Premium)), claim => Assert.Equal(0, Claim(claim)));
+    }
+
+    [Fact]
+    public void Only_a_lesson_that_is_still_to_be_learnt_brings_trains_home()
+    {
+        Assert.Equal(0, Send("Train:DispatchToDestination", """{"TrainId":1,"DestinationId":132}"""));
+        int SpeedUp(string lesson) => Send("Tutorial:Train:SpeedUp", $$"""{"TrainId":1,"Group":"{{lesson}}"}""");
+
+        Assert.All(["made up", "", "trainRepair"], lesson => Assert.Equal(Refused, SpeedUp(lesson)));
+        Assert.Equal(0, SpeedUp("openingSaltmere"));
     }
 
     public void Dispose() => _server.Dispose();
