@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens what stands at a place that the player has picked.</summary>
@@ -22,6 +24,17 @@ public sealed class LocationPresenter : ManagerBase
         Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, onSkinSelected));
         return true;
+    }
+
+    /// <summary>An offer that is on sale opens this place before others may use it.</summary>
+    public bool IsUnlockableByOffer(ILocationContent locationContent, [NotNullWhen(true)] out SpecialOfferData? offer)
+    {
+        offer = null;
+        if (locationContent is not DestinationData { Definition: { HasCustomUnlock: true } destination }) return false;
+        using var loan = ListPool<SpecialOfferData>.Get(out var offers);
+        Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
+        offer = offers.Find(one => one.Metadata.UnlockedDestinationId == destination.Id);
+        return offer != null;
     }
 
     void OpenJobContract(JobContractData jobContract, ScreenReturnMetadata? screenMetadata)

@@ -24,6 +24,8 @@ public sealed class StationMarkerBehavior : ActionMarker;
 
 public sealed class QuarrybellMarker : ActionMarker;
 
+public sealed class GuildMarker : ActionMarker;
+
 public sealed class HeadquartersMarker : ActionMarker;
 
 public sealed class WarehouseMarker : ActionMarker;

@@ -58,17 +58,3 @@ public sealed class TrainFromJobMarker : Marker
         if (args is [JobData job, ..]) Context.Assets.LoadSprite(_mainImage, job.JobLocation.Contractor);
     }
 }
-
-/// <summary>To the guild, and back to where the player was.</summary>
-public sealed class GuildMarker : ClickableMarker
-{
-    protected override void WhenCreated() => SetAction(OpenGuild);
-
-    void OpenGuild()
-    {
-        var screen = Context.Screens.ActiveScreen;
-        int region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0;
-        Context.ScreenNavigator.NavigateToGuild(onClose: () =>
-            Context.ScreenNavigator.NavigateToMapScreen(screen, region, UseTransition.No));
-    }
-}

@@ -22,6 +22,10 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     [Wire] List<VisualWaypoint> _visualWaypoints = [];
 
     ILocationContent? _locationContent, _hidden;
+
+    /// <summary>Would open what is barred here.</summary>
+    SpecialOfferData? _offer;
+
     SceneObject? _debugMarkerParent;
     bool _clickInteractionEnabled = true;
 
@@ -48,14 +52,14 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
         ShowDebugMarker(Context.IsDebug && _locationContent == null);
         if (_locationContent == null) return;
-        if (!_locationContent.IsVisible(Context.GameModel))
+        if (!IsShown(_locationContent))
         {
             (_hidden, _locationContent) = (_locationContent, null);
             Schedule(Retry, RetryDelay, RetryDelay);
             return;
         }
         Log.Debug($"Task is {_locationContent}; for Location={LocationId}", LogTag);
-        if (_locationContent is DestinationData destination) Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, Open);
+        if (_locationContent is DestinationData destination) Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, _offer, Open);
         else if (_locationContent is IJob job) ShowJob(job);
     }
 
@@ -74,14 +78,20 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     /// <summary>What an event has put here ends by the clock.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _locationContent?.IsVisible(Context.GameModel) == false) Init();
+        if (UpdateState.LowPriorityPrimeUpdate && _locationContent != null && !IsShown(_locationContent)) Init();
     }
 
     protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
 
     void Retry()
     {
-        if (_hidden!.IsVisible(Context.GameModel)) ReInit();
+        if (IsShown(_hidden!)) ReInit();
+    }
+
+    bool IsShown(ILocationContent content)
+    {
+        _offer = null;
+        return content.IsVisible(Context.GameModel) || Context.GetManager<LocationPresenter>()!.IsUnlockableByOffer(content, out _offer);
     }
 
     void ReInit() => Init();
@@ -95,6 +105,11 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     void Open()
     {
         if (_locationContent == null || !_clickInteractionEnabled) return;
+        if (_offer != null)
+        {
+            Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]) { ShowCloseButton = true });
+            return;
+        }
         Context.ScreenNavigator.ToLocation(_locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
     }
 

@@ -1,0 +1,31 @@
+namespace Hollowmere.World;
+
+/// <summary>A hall of the guilds in a region: the way to one's own, without going home first.</summary>
+public sealed class LocalMapGuildBuildingBehaviour : BuildingBaseBehaviour
+{
+    [Wire] Transform _markerTransform = null!;
+
+    int LevelFrom => Context.GetModel<IGuildModel>().GuildsLevelFrom;
+    bool IsOpen => Context.GetModel<IPlayerModel>().Level >= LevelFrom;
+
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        ShowMarker();
+    }
+
+    protected override void WhenDisabled() => Context.Markers.Remove(_markerTransform);
+
+    protected override void BuildingClickAction()
+    {
+        if (IsOpen) Context.ScreenNavigator.NavigateToGuild();
+        else Context.ShowLockedUntil(LevelFrom);
+    }
+
+    void ShowMarker()
+    {
+        if (IsOpen) Context.Markers.Create<GuildMarker>(_markerTransform, (Action)OnBuildingClick);
+    }
+
+    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ShowMarker();
+}
