@@ -81,7 +81,7 @@ public sealed class ModelFiles
         var smoke = Array.ConvertAll(line.Places("smoke"), place => Vector3.Transform(place, Axes));
         float length = line.Number("length", 0);
         var view = line.Words("view").Length > 0 ? line.Pair("view", 0) : length > 0 ? VehicleView : MeshHead.None.View;
-        var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view);
+        var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view, line.Text("wheels", ""));
         line.CheckSettings();
         return head;
 

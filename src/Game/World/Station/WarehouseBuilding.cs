@@ -5,13 +5,11 @@ public sealed class WarehouseBuilding : RegionBuilding
 {
     [Wire] MeshSwitcherBehaviour _containerSwitcher = null!;
 
-    /// <summary>How many goods one more stack stands for.</summary>
-    [Wire] int _warehouseCapacityPerVisual = 100;
-
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
+    /// <summary>All of it stands there only when no more goes in: a new warehouse holds 500 goods, a late one thousands.</summary>
     public void SetRepresentationTransforms() =>
-        _containerSwitcher.SelectMesh(Math.Min(Warehouse.Occupancy, Warehouse.Capacity) / _warehouseCapacityPerVisual);
+        _containerSwitcher.SelectMesh((_containerSwitcher.Meshes.Count - 1) * Warehouse.Occupancy / Math.Max(1, Warehouse.Capacity));
 
     protected override void OnBuildingClicked() => Context.City.OpenWarehouse();
 

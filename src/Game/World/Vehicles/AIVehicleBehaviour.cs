@@ -31,7 +31,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Model _body = null!;
 
-    /// <summary>Of a steam engine: they join its wheels.</summary>
+    /// <summary>What goes round with its wheels: the rods of a steam engine, or the marks on the wheels of all others.</summary>
     [Wire] Model? _rods;
     [Wire, Plays("Load LoadInstant Unload UnloadInstant", Reports = "OnFinished")] MotionGraph? _rivu;
 
@@ -86,8 +86,12 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated()
     {
+        if (_rods != null && !TakeOff(_rods, "rods"))
+        {
+            if (_body.Mesh!.Head.Wheels is { Length: > 0 } wheels) _rods.Mesh = Mesh.Find(wheels);
+            else _rods = null;
+        }
         if (Cargo?.Get<Model>() is { Mesh: null } load && !TakeOff(load, "load")) Cargo = null;
-        if (_rods != null && !TakeOff(_rods, "rods")) _rods = null;
         float metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
         Length = (_body.Mesh!.Head.Length + Coupling) * metre;
         _loop = LoopDistance * metre;
