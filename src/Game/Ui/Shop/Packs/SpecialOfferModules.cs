@@ -143,3 +143,17 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
             Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
     }
 }
+
+/// <summary>Something that moves behind the picture.</summary>
+public sealed class SpecialOfferFilmModule : SpecialOfferPackModule
+{
+    [Wire] VideoController _film = null!;
+
+    protected override void OnInit()
+    {
+        string? name = Pack.Definition.OfferAnimatedAsset;
+        var clip = string.IsNullOrEmpty(name) ? null : Context.Assets.LoadPrefab<Director>("OfferVideos/" + name);
+        _film.SetActive(clip != null);
+        if (clip != null) _film.Init(clip, play: true);
+    }
+}
