@@ -49,7 +49,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
         _unownedText.Value = SayWhereFrom(definition);
-        if (definition.IsReward) _sourceButton.Init(() => Context.Popups.Open(new JobListParameters())).SetContent("hud.jobs".Translate());
+        if (EventOf(definition) != null) _sourceButton.Init(Context.ScreenNavigator.ToEvents).SetContent("hub.title".Translate());
+        else if (definition.IsReward) _sourceButton.Init(() => Context.Popups.Open(new JobListParameters())).SetContent("hud.jobs".Translate());
         else
             _sourceButton.Init(() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null))
                 .SetContent("tab.3.name".Translate());
@@ -63,11 +64,16 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
-    /// <summary>Most come in containers, some from a customer who is served well.</summary>
+    EventDefinition? EventOf(TrainDefinition definition) =>
+        definition.ContentCategoryId == ContentCategory.Event ? Context.Definitions.Find<EventDefinition>(definition.ContentId) : null;
+
+    /// <summary>Most come in containers, some with an event, some from a customer who is served well.</summary>
     string SayWhereFrom(TrainDefinition definition) =>
         definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver
             ? Context.Localization.Translate("depot.earned", giver.NameLocaKey.Translate())
-            : "depot.missing".Translate();
+            : EventOf(definition) is { } home
+                ? Context.Localization.Translate("depot.of_event", home.PresentationData.WindowTitleLoca.Translate())
+                : "depot.missing".Translate();
 
     void ShowPower(TrainDefinition definition, int? capacityOverride)
     {
