@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Hollowmere.Backend;
 
 /// <summary>Fills records from the loosely typed values of cloud documents.</summary>
@@ -6,7 +8,7 @@ public static class MapConverter
     const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;
     const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
 
-    static readonly Dictionary<Type, TypeInfo> Mappings = [];
+    static readonly ConcurrentDictionary<Type, TypeInfo> Mappings = new();     // games may run side by side
 
     public static T? ConvertTo<T>(object? obj) => (T?)ConvertTo(obj, typeof(T));
 
