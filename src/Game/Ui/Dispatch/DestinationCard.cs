@@ -8,6 +8,11 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _ownedText = null!;
     [Wire] Text _roomText = null!;
     [Wire] Slider _roomSlider = null!;
+
+    /// <summary>It is red while what trains bring finds no room.</summary>
+    [Wire] Image _roomFill = null!;
+    [Wire] Sprite _freeBar = null!, _fullBar = null!;
+
     [Wire] Text _boostMultiplierText = null!;
     [Wire] StylizedText _travelTimeText = null!;
     [Wire] Image _placeImage = null!;
@@ -85,5 +90,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
         _roomText.Value = $"{warehouse.Occupancy:N0} / {warehouse.Capacity:N0}";
         _roomSlider.Value = (float)warehouse.Occupancy / warehouse.Capacity;
+        _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;
     }
 }

@@ -15,13 +15,14 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         if (!Object.ActiveInTree) return;
         var player = Context.GetModel<IPlayerModel>().GetPlayer();
         int xp = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp);
+        bool isTop = player.Level >= Context.GetModel<IPlayerModel>().MaxLevel;
         int required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
         _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
         _nameText.Value = player.Name ?? "";
-        _progress.FillTo(player.Level, required > 0 ? (float)xp / required : 1);
+        _progress.FillTo(player.Level, isTop || required == 0 ? 1 : (float)xp / required);
         if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
         if (_tooltipTitle.Alive()) _tooltipTitle.Value = LocalizationProvider.Translate("GUI011", player.Level);
-        if (_tooltipText.Alive()) _tooltipText.Value = $"{xp:N0} / {required:N0}";
+        if (_tooltipText.Alive()) _tooltipText.Value = isTop ? "player.top".Translate() : $"{xp:N0} / {required:N0}";
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -3,7 +3,9 @@ namespace Hollowmere.World;
 public sealed class GuildBuilding : FeatureBuilding
 {
     protected override void OnClick() => Context.ScreenNavigator.NavigateToGuild();
-    protected override void CreateMarker(Transform markerLocation) => Context.Markers.Create<GuildMarker>(markerLocation);
+
+    protected override void CreateMarker(Transform markerLocation) =>
+        Context.Markers.Create<GuildMarker>(markerLocation, (Action)OnBuildingClick);
 }
 
 /// <summary>Sells boosts.</summary>
