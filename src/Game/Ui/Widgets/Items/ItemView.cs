@@ -15,6 +15,9 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     [Wire] int _formatThreshold;
     [Wire] Color _defaultBackgroundColor = Color.White;
 
+    /// <summary>Among numbers a single box or engine has one as well.</summary>
+    [Wire] bool _countsSingles;
+
     /// <summary>Behind an article stand its own colours.</summary>
     [Wire] bool _useArticleGround;
 
@@ -67,6 +70,8 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
 
     string? FormatItem(Item item, ItemVisualData visuals)
     {
+        if (_countsSingles && string.IsNullOrEmpty(visuals.Description)
+            && item.Id is (ItemCategory.Container or ItemCategory.Train or ItemCategory.RewardPool)) return $"{Math.Max(1, item.Amount):N0}";
         if (item.Id != ItemCategory.Article) return visuals.Description;
         return _formatThreshold >= 1 && item.Amount >= _formatThreshold
             ? item.Amount.Humanize("F0", floorResult: true)
