@@ -69,7 +69,10 @@ public sealed class DesktopGame : IDisposable
     void Settle()
     {
         _device.Rehearse();
-        if (Icon != "") _device.ShowIcon(_host.Get<ModelPictures>().Draw(Icon, IconSide), IconSide);
+        if (Icon == "") return;
+        byte[] pixels = new byte[IconSide * IconSide * 4];
+        _host.Get<ModelPictures>().Draw(Icon, IconSide, pixels);
+        _device.ShowIcon(pixels, IconSide);
     }
 
     public void Dispose() => _host.Dispose();

@@ -9,8 +9,10 @@ public sealed class ModelPictures : IDisposable
     readonly Ambience _air = new() { FogAmount = 0 };
     RenderTarget? _target;
 
-    /// <summary>4 bytes a pixel, first row on top, colours multiplied by their alpha.</summary>
-    public byte[] Draw(string model, int side)
+    /// <param name="model">Its name.</param>
+    /// <param name="side">In pixels.</param>
+    /// <param name="pixels">4 bytes each, first row on top, colours multiplied by their alpha.</param>
+    public void Draw(string model, int side, Span<byte> pixels)
     {
         var mesh = Host.Current.Get<Meshes>().Find(model);
         if (_target?.Size.X != side)
@@ -20,9 +22,7 @@ public sealed class ModelPictures : IDisposable
         }
         var device = Host.Current.MachineDevice;
         device.Draw(Aim(mesh, new() { Scenery = Alone(mesh), Target = _target.Id, Size = _target.Size }));
-        byte[] pixels = new byte[side * side * 4];
         device.ReadTexture(_target.Id, pixels);
-        return pixels;
     }
 
     static Scenery Alone(Mesh mesh)

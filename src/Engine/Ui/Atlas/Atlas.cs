@@ -9,10 +9,11 @@ readonly record struct AtlasPlace(int Texture, Rect Part, Int2 Size);
 /// </summary>
 sealed class Atlas : IDisposable
 {
-    const int MostPages = 3;
+    const int MostPages = 6;                                             // the main windows of a rich player fill four
 
     readonly IDevice _device = Host.Current.MachineDevice;
     readonly List<AtlasPage> _pages = [];
+    Task<byte[]>? _next;
 
     /// <summary>Places of an older generation no longer hold.</summary>
     public int Generation { get; private set; } = 1;
@@ -21,7 +22,9 @@ sealed class Atlas : IDisposable
     {
         foreach (var page in _pages)
         {
-            if (page.TryAdd(width, height, pixels, out var corner)) return Place(page, corner, width, height);
+            if (!page.TryAdd(width, height, pixels, out var corner)) continue;
+            if (page == _pages[^1] && page.IsHalfFull && _pages.Count < MostPages) _next ??= Task.Run(AtlasPage.Reserve);
+            return Place(page, corner, width, height);
         }
         var empty = _pages.Count < MostPages ? Open() : Forget();
         return empty.TryAdd(width, height, pixels, out var first)
@@ -31,7 +34,8 @@ sealed class Atlas : IDisposable
 
     AtlasPage Open()
     {
-        _pages.Add(new(_device.CreateTexture(AtlasPage.Side, AtlasPage.Side)));
+        _pages.Add(new(_device.CreateTexture(AtlasPage.Side, AtlasPage.Side), _next?.Result ?? AtlasPage.Empty()));
+        _next = null;
         return _pages[^1];
     }
 

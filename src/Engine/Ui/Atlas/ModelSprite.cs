@@ -35,8 +35,10 @@ public sealed class ModelSprite(string model) : PictureSprite
         var time = Host.Current.Get<Interface>().Painting;
         if (!Mesh.Find(model).Prepare() || !time.Left) return null;
         long start = Stopwatch.GetTimestamp();
-        var taken = SKImage.FromPixelCopy(
-            new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul), Host.Current.Get<ModelPictures>().Draw(model, Side));
+        using var pixels = new SKBitmap(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Host.Current.Get<ModelPictures>().Draw(model, Side, pixels.GetPixelSpan());
+        pixels.SetImmutable();                                           // so that the picture need not copy them
+        var taken = SKImage.FromBitmap(pixels);
         _kept.Keep(model, taken);
         time.Spend(start);
         return taken;

@@ -8,6 +8,9 @@ sealed class ShelfPacker(int side)
     readonly List<(int Y, int Height, int Used)> _shelves = [];
     int _top;
 
+    /// <summary>Up to where shelves stand.</summary>
+    public int Height => _top;
+
     public bool TryPlace(int width, int height, out Int2 corner)
     {
         corner = default;

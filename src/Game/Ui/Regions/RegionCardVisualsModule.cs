@@ -4,6 +4,10 @@ namespace Hollowmere.Ui;
 public sealed class RegionCardVisualsModule : RegionCardModule
 {
     [Wire] Image _backgroundImage = null!;
+
+    /// <summary>Over the view of a region that the player may open now.</summary>
+    [Wire] UiRect _seal = null!;
+    [Wire] Image _greyPhoto = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _regionText = null!;
 
@@ -16,9 +20,13 @@ public sealed class RegionCardVisualsModule : RegionCardModule
     protected override void OnInit()
     {
         Context.Assets.LoadSprite(_backgroundImage, Definition);
+        _seal.SetActive(IsAvailable && !IsVisited);
+        if (_seal.Object.Active) Context.Assets.LoadSprite(_greyPhoto, Definition);
         _titleText.Value = Definition.NameLocaKey.Translate();
         _regionText.Value = $"{Definition.Ordering}";
         _number.SetActive(Definition.ContentCategoryId == ContentCategory.Regular);
         _selectionImage.SetActive(Context.ScreenNavigator.IsRegionActive(Definition.Id));
     }
+
+    public override void OnRevealed() => _seal.SetActive(false);
 }
