@@ -17,6 +17,9 @@ public abstract class PictureSprite : Sprite
     /// <summary>Fills the whole canvas, so many pixels wide and high; on any thread.</summary>
     protected abstract void Paint(SKCanvas canvas, int width, int height);
 
+    /// <summary>Reads it ahead. False while that lasts: then ask again in a later frame.</summary>
+    public bool Prepare() => Ready;
+
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
         if (box.Width <= 0 || box.Height <= 0) return;

@@ -1,0 +1,43 @@
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// Makes the pictures ready, while the player looks around, that the main windows and the curtain between two places show first.
+/// Those of models are taken on this machine, which is too slow for a window that opens.
+/// </summary>
+public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>Seconds in which the screen comes up undisturbed, and those between two pictures.</summary>
+    const float Before = 1, Between = 0.05f;
+
+    protected override void WhenEnabled() => Run(Prepare());
+
+    IEnumerator<Wait> Prepare()
+    {
+        yield return Wait.Seconds(Before);
+        foreach (var picture in OfCurtain().Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
+        {
+            if (picture.Prepare()) continue;
+            yield return Wait.Until(() => Context.Popups.IsEmpty() && picture.Prepare());
+            yield return Wait.Seconds(Between);
+        }
+    }
+
+    static IEnumerable<Sprite?> OfCurtain()
+    {
+        var images = new List<Image>();
+        Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)).GetAllInChildren(images, inactive: true);
+        return images.Select(static image => image.Sprite);
+    }
+
+    /// <summary>The player's trains, and the goods that he knows.</summary>
+    IEnumerable<Sprite?> OfModels()
+    {
+        var trains = new List<TrainData>();
+        Context.GetModel<ITrainModel>().GetTrains(trains);
+        int level = Context.GetModel<IPlayerModel>().Level;
+        var goods = (Context.Definitions.Get<ArticleDefinition>() ?? []).Where(article =>
+            article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level);
+        return trains.Select(static train => train.Definition.PreviewSpriteId).Concat(goods.Select(static good => good.PreviewSpriteId))
+            .Select(id => Context.Assets.GetSpriteOrDefault(id, null));
+    }
+}
