@@ -8,7 +8,7 @@ public sealed class Smoke : Behaviour
 {
     const int Puffs = 10;
     const float Lifetime = 2.9f;
-    const float Cover = 3, ClearingTime = 0.5f;                          // metres of ground above; seconds
+    const float ClearingTime = 0.5f;
     static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
 
     Model? _model;
@@ -40,7 +40,7 @@ public sealed class Smoke : Behaviour
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
         _drift = Vector3.Lerp(_drift, speed.Length() < 60 ? -speed : default, 0.2f);
         _before = Transform.Position;
-        if (speed != default) _isInside = Land.Current?.Height(_before.X, _before.Z) > _before.Y + Cover;
+        if (speed != default) _isInside = Land.Covers(_before);
     }
 
     internal void Blow(Batch puffs, float time)

@@ -71,6 +71,13 @@ public sealed class Land : Terrain
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
 
+    /// <summary>Whether a hill lies over it, as over a train in its tunnel.</summary>
+    public static bool Covers(Vector3 thing)
+    {
+        const float Roof = 3;
+        return Current?.Height(thing.X, thing.Z) > thing.Y + Roof;
+    }
+
     /// <summary>Metres inland from the nearest bank; negative in the water.</summary>
     public float Shore(float x, float z)
     {

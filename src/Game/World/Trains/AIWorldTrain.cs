@@ -135,7 +135,7 @@ public sealed partial class AIWorldTrain
     {
         if (LeadingPivot is not { } pivot || pivot == _timedPivot) return;
         _timedPivot = pivot;
-        _context.Markers.Create<TrainTimeMarker>(pivot)?.Init(InstanceId);
+        _context.Markers.Create<TrainTimeMarker>(pivot)?.Init(InstanceId, pivot);
     }
 
     void CreateTrainInstance()
