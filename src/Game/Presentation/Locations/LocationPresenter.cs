@@ -33,8 +33,13 @@ public sealed class LocationPresenter : ManagerBase
         if (locationContent is not DestinationData { Definition: { HasCustomUnlock: true } destination }) return false;
         using var loan = ListPool<SpecialOfferData>.Get(out var offers);
         Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
-        offer = offers.Find(one => one.Metadata.UnlockedDestinationId == destination.Id);
-        return offer != null;
+        foreach (var one in offers)                                      // asked again and again: it leaves no garbage
+        {
+            if (one.Metadata.UnlockedDestinationId != destination.Id) continue;
+            offer = one;
+            return true;
+        }
+        return false;
     }
 
     void OpenJobContract(JobContractData jobContract, ScreenReturnMetadata? screenMetadata)
