@@ -40,4 +40,21 @@ public sealed class GamePopupTests
         popups.Close<ConfirmationPopup>();
         game.Until(() => screens.ActiveScreen == ScreenEnum.Station);
     }
+
+    [Fact]
+    public void A_gift_that_was_not_taken_when_its_popup_went_comes_again()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var now = game.Context.ServerTime;
+        game.Application.GetContext<GameModelContext>().Get<Models.Gifts.GiftModel>().TryAdd(new()
+        {
+            Id = "a present", Type = 1, Reward = new(), AvailableFrom = now.AddMinutes(-1), AvailableTo = now.AddDays(1),
+        });
+        var popups = game.Context.Popups;
+        game.Until(() => popups.Get<GiftPopup>() is { State: PopupState.Open });
+        game.Context.ScreenNavigator.NavigateToStation();
+        game.Until(() => popups.Get<GiftPopup>() == null);
+        game.Until(() => popups.Get<GiftPopup>() is { State: PopupState.Open });
+    }
 }

@@ -32,6 +32,15 @@ public sealed class GiftPresenter : ManagerBase
             Context.Popups.Open(new GiftCodeRewardParameters(gift));
     }
 
+    /// <summary>Shows it as soon as nothing else has the player's attention, unless it is left to another screen.</summary>
+    public void Offer(GiftData gift)
+    {
+        if (DueAt(gift) is not { } due || gift.AvailableTo <= Context.ServerTime) return;
+        if (gift.AvailableFrom > due) due = gift.AvailableFrom;
+        if (due <= Context.ServerTime) Context.EnqueueAction(() => ShowGift(gift.Id));
+        else if (due < _checkTime) _checkTime = due;
+    }
+
     bool Show<T>(Predicate<T> isMeant) where T : GiftMetadata
     {
         var gifts = new List<GiftData>();
@@ -42,7 +51,7 @@ public sealed class GiftPresenter : ManagerBase
 
     void OnGiftAdded(GiftEvents.OnGiftAdded e)
     {
-        if (Gifts.Get(e.Id, includeUnavailable: true) is { IsVisible: true } gift) TryClaimGift(gift);
+        if (Gifts.Get(e.Id, includeUnavailable: true) is { IsVisible: true } gift) Offer(gift);
     }
 
     void CheckGifts()
@@ -51,15 +60,7 @@ public sealed class GiftPresenter : ManagerBase
         _checkTime = DateTime.MaxValue;
         var gifts = new List<GiftData>();
         Gifts.GetGifts(gifts, static gift => gift.IsVisible, includeUnavailable: true);
-        foreach (var gift in gifts) TryClaimGift(gift);
-    }
-
-    void TryClaimGift(GiftData gift)
-    {
-        if (DueAt(gift) is not { } due || gift.AvailableTo <= Context.ServerTime) return;
-        if (gift.AvailableFrom > due) due = gift.AvailableFrom;
-        if (due <= Context.ServerTime) Context.EnqueueAction(() => ShowGift(gift.Id));
-        else if (due < _checkTime) _checkTime = due;
+        foreach (var gift in gifts) Offer(gift);
     }
 
     /// <summary>None for a gift that is not shown here.</summary>

@@ -30,6 +30,12 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
         view.Init(Parameters, () => Claim(view));
     }
 
+    /// <summary>Whoever is sent home from an event that ends has not taken it yet.</summary>
+    protected override void OnClosed()
+    {
+        if (Parameters.Gift is { ClaimedAt: null } gift) Context.GetManager<GiftPresenter>()?.Offer(gift);
+    }
+
     /// <summary>What came during an absence is all lost property.</summary>
     static string LookOf(GiftData? gift) => gift?.IsGroup == true ? GiftMetadataCategory.Leftover : gift?.Metadata?.Category ?? "";
 
