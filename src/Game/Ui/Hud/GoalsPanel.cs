@@ -1,8 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the player works at: his most pressing jobs, always in the same order, and below them his next task.</summary>
+/// <summary>What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his gold on.</summary>
 public sealed class GoalsPanel : RefreshingView
 {
+    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
+    const int StepsToSpare = 3;
+
     readonly List<GoalView> _views = [];
 
     [Wire] GoalView _goalPrefab = null!;
@@ -26,6 +29,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<TaskListEvents.ITaskListChangeEvent>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
         RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<TrainEvents.OnTrainUpgraded>();
         RefreshOn<TrainEvents.OnTrainSentToDepot>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<WarehouseEvents.OnArticleChanged>();
@@ -35,6 +39,7 @@ public sealed class GoalsPanel : RefreshingView
     protected override void Refresh()
     {
         var task = _capacity > 1 ? NextTask() : null;
+        if (_capacity > 1 && task is not { IsReady: true }) task = NextUpgrade() ?? task;
         var goals = JobGoals(task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
@@ -65,6 +70,21 @@ public sealed class GoalsPanel : RefreshingView
         Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Guide.Visit(job));
+
+    /// <summary>The best engine first: it makes the most of it.</summary>
+    Goal? NextUpgrade()
+    {
+        if (!Context.HasFeature(Feature.Depot)) return null;
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Context.GetModel<ITrainModel>().GetTrains(trains, train => Context.GetModel<ITrainModel>().IsUpgradeable(train, StepsToSpare));
+        if (trains.OrderByDescending(static one => one.Definition.RarityId).ThenBy(static one => one.Level).FirstOrDefault() is not { } train)
+            return null;
+        var definition = train.Definition;
+        return new(
+            $"upgrade {train.InstanceId}", Context.Localization.Translate("hud.goal.upgrade", definition.NameLocaKey.Translate()),
+            definition.PreviewSpriteId, train.Level, definition.MaxLevel, IsReady: false,
+            () => Context.ScreenNavigator.NavigateToTrainView(definition, train, showNavigation: true));
+    }
 
     /// <summary>A lesson while there are some, then one of the day.</summary>
     Goal? NextTask() => Context.GetManager<TaskListPresenter>()!.GetOwnLists().Select(NextTask).FirstOrDefault(static goal => goal != null);

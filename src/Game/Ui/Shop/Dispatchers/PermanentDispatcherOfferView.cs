@@ -1,3 +1,5 @@
+using Corvane.Qorin.Utils;
+
 namespace Hollowmere.Ui;
 
 /// <summary>The next dispatcher who stays for good. Each of his prices has a level of its own.</summary>
@@ -24,9 +26,21 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
             return;
         }
         int[] levels = [.. next.PriceArticles.Take(Prices.Count).Select((_, i) => next.LevelsFrom.ElementAtOrDefault(i))];
-        ShowState("GUI226".Translate(), isLocked: levels.All(level => Level < level));
+        ShowState(Describe(next), isLocked: levels.All(level => Level < level));
         ShowPrices([.. levels.Select(level => Level < level ? Context.Localization.Translate("GUI078", level) : "GUI271".Translate())]);
         for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next.PriceArticles[i], levels[i]);
+    }
+
+    /// <summary>Nobody hires a man who will have nothing to do, or spends on him what the next one would cost, without knowing it.</summary>
+    string Describe(OfferPermanentDispatcherDefinition next)
+    {
+        bool isTrainFree = Context.GetModel<ITrainModel>().Count > Dispatchers.GetSlots(_contentCategory, Context.ServerTime);
+        string use = (isTrainFree ? "GUI226" : "shop.no_train_for_dispatcher").Translate();
+        int category = next.ContentCategory, level = next.Level + 1;
+        var later = Context.Definitions.Get<OfferPermanentDispatcherDefinition>(one => one.ContentCategory == category && one.Level == level);
+        if (later is not [{ PriceArticles: [var price, ..] }, ..]) return use;
+        string sprite = Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId.ToSpriteTag();
+        return $"{use}\n{Context.Localization.Translate("shop.dispatcher_after", $"{price.Amount:N0} {sprite}")}";
     }
 
     void InitBuyButton(BuyButtonBehaviour button, Article price, int level) =>
