@@ -1,9 +1,11 @@
+using Hollowmere.Models.Tasks;
+
 namespace Hollowmere.ServerTests;
 
 /// <summary>The kinds of work that come after a place's story, each done once.</summary>
 public sealed class WorkTests : IDisposable
 {
-    const int Shed = 102, Market = 123, Clearing = 124, Round = 5;
+    const int Shed = 102, Market = 123, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
 
     static readonly string Veteran = """
         {
@@ -14,7 +16,15 @@ public sealed class WorkTests : IDisposable
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 106, "Level": 12, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 12, "Region": 1 }] },
           "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
-          "job_locations": { "Lines": [{ "JobLocationId": 102, "Level": 0, "Sequence": 1 }] }
+          "job_locations": { "Lines": [
+            { "JobLocationId": 102, "Level": 0, "Sequence": 1 }, { "JobLocationId": 120, "Level": 1 }, { "JobLocationId": 220, "Level": 1 }] },
+          "jobs": { "Jobs": [
+            { "Id": "late", "JobLocationId": 120, "JobType": 3, "Duration": 60, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 101, "Amount": 5 },
+              "Bonus": { "Reward": { "Items": [{ "Id": 8, "Value": 2, "Amount": 7 }] } } },
+            { "Id": "early", "JobLocationId": 220, "JobType": 3, "Duration": 60, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 101, "Amount": 5 },
+              "Bonus": { "Reward": { "Items": [{ "Id": 8, "Value": 2, "Amount": 7 }] } } }] },
+          "task_lists": { "TaskLists": [{ "TaskListId": "today", "Type": "daily", "AvailableTo": "2099-01-01T00:00:00Z",
+            "Tasks": [{ "Id": "hurry", "Type": "collect_express_job", "RequiredProgress": 3 }] }] }
         }
         """;
 
@@ -68,6 +78,20 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(before + job.RequiredArticle.Amount, Warehouse.GetAmount(job.ArticleId));
     }
 
+    [Fact]
+    public void The_task_of_the_day_counts_express_jobs_that_were_delivered_in_time()
+    {
+        int gems = Warehouse.GetAmount(Articles.Gems);
+        _client.Do(new ActivateJobInput(LateExpress));
+        _client.Wait(JobAt(LateExpress).JobType.BonusRewardDuration + TimeSpan.FromSeconds(2));
+        Finish(JobAt(LateExpress));
+        Assert.Equal((0, gems), (HurriedJobs, Warehouse.GetAmount(Articles.Gems)));
+
+        _client.Do(new ActivateJobInput(Express));
+        Finish(JobAt(Express), restBeforeReward: JobAt(Express).JobType.BonusRewardDuration);
+        Assert.Equal((1, gems + 7), (HurriedJobs, Warehouse.GetAmount(Articles.Gems)));
+    }
+
     public void Dispose()
     {
         _client.Dispose();
@@ -75,11 +99,13 @@ public sealed class WorkTests : IDisposable
         File.Delete(_playerFile);
     }
 
+    int HurriedJobs => _client.Model.Get<TaskListModel>().GetTask("today", "hurry")!.Progress;
+
     JobData JobAt(int place) => _client.Model.Get<JobModel>().GetJobByJobLocationId(place)!;
 
     int Load(JobData job, int train) => Math.Min(Trains.GetArticleAmountByTripTarget(Trains.GetById(train)!, job), job.GetRemainingAmount());
 
-    void Finish(JobData job)
+    void Finish(JobData job, TimeSpan restBeforeReward = default)
     {
         while (!job.IsFinished())
         {
@@ -88,6 +114,7 @@ public sealed class WorkTests : IDisposable
             _client.Wait(job.TravelDuration + TimeSpan.FromSeconds(2));
             if (job.JobType.IsDepletable) _client.Do(new UnloadTrainInput(train));
         }
+        if (restBeforeReward > TimeSpan.Zero) _client.Wait(restBeforeReward);
         _client.Do(new CollectJobRewardInput(job.JobLocationId));
         _client.Sync();
         Assert.True(_client.Refusals.Count == 0, _server.Refused());
