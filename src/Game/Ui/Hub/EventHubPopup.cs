@@ -3,7 +3,10 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.EventHub)]
 public readonly record struct EventHubParameters;
 
-/// <summary>All that is on or announced, in one row: events with what belongs to them, competitions, prestige.</summary>
+/// <summary>
+/// All that is on or announced, in one row: events with what belongs to them, competitions, prestige. The great events, which have land
+/// of their own, come first.
+/// </summary>
 public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
 {
     [Wire] ActivityGroup _activityGroupPrefab = null!;
@@ -36,7 +39,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         bool IsShown(int eventId) => events.Exists(data => data.Id == eventId);
         List<ITimedActivity> tops =
         [
-            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)),
+            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)).OrderBy(static data => data.Definition.RegionId == 0),
             .. competitions.Where(one => !IsShown(one.RelatedEventId)),
             .. Context.ValidPrestiges(),
         ];
