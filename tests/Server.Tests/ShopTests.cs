@@ -8,13 +8,14 @@ namespace Hollowmere.ServerTests;
 /// <summary>A player of level 12 shops through some weeks.</summary>
 public sealed class ShopTests : IDisposable
 {
-    const int MovingIn = 3, Cottage = 4, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
+    const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
 
     static readonly string Customer = $$$"""
         {
           "player": { "PlayerLevel": 12 },
           "warehouse": { "Level": 4, "Articles": [{ "Id": {{{Articles.Gems}}}, "Amount": 1000 }] },
+          "trains": { "Trains": [{ "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }] },
           "bonus_coins": { "BalanceAmount": 8 },
           "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
             "Id": "keys", "Slot": 1, "AvailabilityCount": -1, "Prices": [{ "Id": {{{Articles.OrvelCoins}}}, "Amount": 5 }],
@@ -49,6 +50,14 @@ public sealed class ShopTests : IDisposable
 
         Assert.Equal(first.ExpiresAt.AddDays(14), WaitFor(KeyRing).ExpiresAt);
         Assert.Null(Running(MovingIn));
+    }
+
+    [Fact]
+    public void An_engine_that_the_player_has_is_not_offered()
+    {
+        _client.Sync();
+        Assert.NotNull(Running(EmberQueen));
+        Assert.Null(Running(OldKettle));
     }
 
     [Fact]
