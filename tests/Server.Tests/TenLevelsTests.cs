@@ -1,7 +1,6 @@
 using Hollowmere.Models.City;
 using Hollowmere.Models.DailyRewards;
 using Hollowmere.Models.Regions;
-using Hollowmere.Models.UnlockedContents;
 using Newtonsoft.Json;
 
 namespace Hollowmere.ServerTests;

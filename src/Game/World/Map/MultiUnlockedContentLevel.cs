@@ -1,0 +1,53 @@
+namespace Hollowmere.World;
+
+/// <summary>One step of something that grows: reached once all of its content is open, or on its way.</summary>
+[Wire]
+public sealed class MultiUnlockedContentLevel
+{
+    const string LogTag = "MultiUnlockedContentLevel";
+
+    readonly HashSet<int> _remainingUnlockIds = [];
+
+    public List<int> UnlockedContentIds { get; set; } = [];
+
+    /// <summary>The time between the unlock and its claim. The next level is the claim itself.</summary>
+    public bool IsAddedPhase { get; set; }
+
+    public bool IsReached => _remainingUnlockIds.Count == 0;
+
+    public void Init(int index, string objName, IGameModelContext context)
+    {
+        _remainingUnlockIds.Clear();
+        var unlocks = context.GetReadOnly<IUnlockedContentModel>();
+        foreach (int id in UnlockedContentIds)
+        {
+            if (context.Definitions.Find<UnlockedContentDefinition>(id) is not { } definition)
+            {
+                Log.Error($"Component {objName} has invalid unlock content id {id} on level {index}!", LogTag);
+                continue;
+            }
+            Check(definition, index, objName);
+            bool isOpen = definition.HasDelayedUnlock && IsAddedPhase ? unlocks.IsAdded(id) : unlocks.IsClaimed(id, out _);
+            if (!isOpen) _remainingUnlockIds.Add(id);
+        }
+    }
+
+    public bool TriggersAnimationOnAdded(int id) => IsAddedPhase && UnlockedContentIds.Contains(id);
+
+    /// <summary>Whether this claim was the last one that it waited for.</summary>
+    public bool TriggersAnimationOnClaimed(int id) => !IsAddedPhase && _remainingUnlockIds.Remove(id) && IsReached;
+
+    void Check(UnlockedContentDefinition definition, int index, string objName)
+    {
+        if (!definition.HasDelayedUnlock && IsAddedPhase)
+            Log.Error(
+                $"Component {objName} has unlock content id {definition.Id} on level {index} which does not have delayed unlock, "
+                    + "but is marked as AddedPhase!",
+                LogTag);
+        if (definition.HasDelayedUnlock && UnlockedContentIds.Count > 1)
+            Log.Error(
+                $"Component {objName} has more than one unlock content id on level {index}, "
+                    + $"but it also contains delayed unlock {definition.Id}!",
+                LogTag);
+    }
+}
