@@ -86,6 +86,24 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         Place = to - Beyond(to);
     }
 
+    /// <summary>Lets the view begin with one of these, or with the last before it that leaves no gap behind the end.</summary>
+    public void BeginWith(IReadOnlyList<UiRect> ones, int index)
+    {
+        while (index > 0 && Beyond(PlaceOf(ones[index])) != default) index--;
+        var to = PlaceOf(ones[index]);
+        Stop();
+        Place = to - Beyond(to);
+    }
+
+    /// <summary>Where the content is when the view begins with it, with the room that the first one has before it.</summary>
+    Vector2 PlaceOf(UiRect one)
+    {
+        var (view, box, whole) = (Viewport.Around, one.Around, Content.Around);
+        var room = Content.Count > 0 ? Content[0].Object.Rect!.Around : whole;
+        var way = new Vector2(box.Min.X - view.Min.X - (room.Min.X - whole.Min.X), box.Max.Y - view.Max.Y + (whole.Max.Y - room.Max.Y));
+        return Place - Allowed(way) / Viewport.Plane.M11;
+    }
+
     public void OnPrepareDrag(PointerEvent e) => Stop();
 
     public void OnBeginDrag(PointerEvent e)

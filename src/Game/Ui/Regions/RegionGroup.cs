@@ -22,7 +22,7 @@ public sealed class RegionGroup : OrvelKestraBehavior<PresentationContext>, IPoo
         }
     }
 
-    public RegionCard? CardOf(RegionDefinition? region) => _cards.Find(card => card.Definition.Id == region?.Id);
+    public IReadOnlyList<RegionCard> Cards => _cards;
 
     public void Clear()
     {

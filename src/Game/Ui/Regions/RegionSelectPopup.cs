@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
 {
+    const int CardsBefore = 2;
+
     readonly List<RegionGroup> _groups = [];
 
     /// <summary>Of the events and the season as they are shown.</summary>
@@ -61,14 +63,13 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
         _groups[^1].Init(regions, before);
     }
 
-    /// <summary>Into the middle, as far as the line's ends allow.</summary>
+    /// <summary>Between those before and behind it, with no card cut at the beginning.</summary>
     void ScrollToCurrentRegion(RegionDefinition? region)
     {
-        if (_groups.Select(group => group.CardOf(region)).FirstOrDefault(static card => card != null) is not { } current) return;
+        var cards = _groups.SelectMany(static group => group.Cards).ToList();
+        int current = cards.FindIndex(card => card.Definition.Id == region?.Id);
+        if (current < 0) return;
         Layout.Rebuild(Object.Rect!);
-        float middle = _dynamicParent.ToLocal(current.Transform.Position).X - _dynamicParent.Rect.Min.X;
-        float width = _scrollView.Viewport.Size.X;
-        float scrolled = Math.Clamp(middle - width / 2, 0, Math.Max(0, _dynamicParent.Size.X - width));
-        _dynamicParent.AnchoredPosition = _dynamicParent.AnchoredPosition with { X = -scrolled };
+        _scrollView.BeginWith(cards.ConvertAll(static card => card.Object.Rect!), Math.Max(0, current - CardsBefore));
     }
 }

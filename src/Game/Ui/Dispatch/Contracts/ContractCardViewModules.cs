@@ -8,7 +8,7 @@ public sealed class ContractCardHeaderModule : ContractCardModule
     [Wire] Button? _replaceButton;
 
     JobLocationDefinition? Place => Container.JobContract?.JobLocation;
-    string Title => (Place?.NameLocaKey ?? NameOf(Container.SlotDefinition)).Translate();
+    string Title => (Place != null ? $"order.{Container.SlotDefinition.UniqueId}.name" : NameOf(Container.SlotDefinition)).Translate();
     string SpriteId => string.IsNullOrEmpty(Place?.AssetName) ? Container.SlotDefinition.SpriteId : Place.AssetName;
 
     public Subject Subject => new(Title, SpriteId, IsView: Place is { AssetName.Length: > 0 });

@@ -27,7 +27,7 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
     protected override void OnOpened()
     {
         int index = _tracks.FindIndex(track => track.Id == Parameters.TrackId);
-        if (index > 0) _scrollRect.HorizontalPosition = index / (_tracks.Count - 1f);
+        if (index > 0) _scrollRect.BeginWith([.. _tracks.Select((_, at) => _scrollRect.Content[at].Object.Rect!)], index);
     }
 
     protected override void OnClose()
