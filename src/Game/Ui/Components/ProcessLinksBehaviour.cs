@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 public enum ProcessLinkAction { Custom = -1, OpenURL = 0, CopyToClipboard = 1 }
 
 /// <summary>Beside a text whose links do something.</summary>
-public sealed class ProcessLinksBehaviour : Behaviour, IPointerClick
+public sealed class ProcessLinksBehaviour : OrvelKestraBehavior<MainContext>, IPointerClick
 {
     [Wire] ProcessLinkAction _linkAction;
 
@@ -18,7 +18,7 @@ public sealed class ProcessLinksBehaviour : Behaviour, IPointerClick
 
     void ProcessLink(string link)
     {
-        if (_linkAction == ProcessLinkAction.OpenURL) BackendFacade.OpenPage(link);
+        if (_linkAction == ProcessLinkAction.OpenURL) Context.Backend.ShowPage(link);
         else if (_linkAction == ProcessLinkAction.CopyToClipboard) Device.Clipboard = link;
         else CustomAction.Raise(link);
     }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Hollowmere.Ui;
 
 /// <summary>Names those whose work the game uses. They are read from the table of licences, so that the two never differ.</summary>
@@ -19,9 +21,13 @@ public sealed class CreditsTab : PopupTab
     }
 }
 
-public sealed class CreditLine : Behaviour
+public sealed partial class CreditLine : Behaviour
 {
     [Wire] Text _creditText = null!, _licenceText = null!;
 
-    public void Init(string credit, string licence) => (_creditText.Value, _licenceText.Value) = (credit, licence);
+    public void Init(string credit, string licence) =>
+        (_creditText.Value, _licenceText.Value) = (MarkdownLink().Replace(credit, "<link=$2><u>$1</u></link>"), licence);
+
+    [GeneratedRegex(@"\[([^\]]+)\]\(([^)]+)\)")]
+    private static partial Regex MarkdownLink();
 }
