@@ -37,6 +37,10 @@ public sealed class JobPresenter : ManagerBase
         !contract.Contract.IsAway() && !contract.Contract.IsExpired(Context.ServerTime)
         && _playerModel.Level >= contract.JobLocation.LevelFrom && _unlockedContentModel.AreClaimed(contract.JobLocation.UnlockedBy, out _);
 
+    /// <summary>His goods suffice, or its reward lies ready.</summary>
+    public bool WaitsForPlayer(JobContractData contract) =>
+        _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
+
     public bool IsJobLocationAvailable(JobData jobData) => _playerModel.Level >= jobData.JobLocation.LevelFrom
         && jobData.UnlocksAt <= Context.ServerTime
         && jobData.JobLocation.Region != null
@@ -55,9 +59,6 @@ public sealed class JobPresenter : ManagerBase
             _jobs.Count(job => job.IsCollectable(now)) + _jobContracts.Count(WaitsForPlayer);
         ScheduleUpdate(now);
     }
-
-    bool WaitsForPlayer(JobContractData contract) =>
-        _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
 
     /// <summary>A moment after the next job can be collected or the next reservation ends.</summary>
     void ScheduleUpdate(DateTime now)

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A job, an order or a heading of the job list.</summary>
 /// <param name="Job">None for a heading.</param>
 /// <param name="Divider">None for a job.</param>
-/// <param name="IsReady">It waits for the player to collect: then it is shown by another card.</param>
+/// <param name="IsReady">It waits for the player to collect or to hand over: then it is shown by another card.</param>
 public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Divider, bool IsReady) : IComparable<JobListEntryData>
 {
     public const string JobBand = "job", ContractBand = "contract";
@@ -48,7 +48,7 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     static bool IsReadyNow(IJob job, PresentationContext context) => job switch
     {
         JobData one => one.IsCollectable(context.ServerTime),
-        JobContractData contract => context.GetModel<IContractModel>().IsAcceptable(contract.ContractId),
+        JobContractData contract => context.Jobs.WaitsForPlayer(contract),
         _ => false,
     };
 }
