@@ -72,14 +72,15 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         openPanel();
     }
 
-    /// <summary>To the next one for sale; the places on the quest map open more.</summary>
+    /// <summary>To the next one for sale; the places on the quest map, once there is one, open more.</summary>
     static void LeadToParcel()
     {
         var city = Context.GetModel<ICityLoopModel>();
         var next = city.ParcelsForSale.FirstOrDefault();
         FloatingNotificationTextProvider.ShowText(next == null ? WhatOpensMore(city) : "GUI874".Translate());
         if (next != null) Context.City.OfferParcel(next);
-        else Context.Popups.Open(new QuestMapParameters(Context.GetModel<IPlayerModel>().Region?.Id ?? 0));
+        else if (Context.HasFeature(Feature.RegionProgressionMap))
+            Context.Popups.Open(new QuestMapParameters(Context.GetModel<IPlayerModel>().Region?.Id ?? 0));
     }
 
     /// <summary>The job or the level that brings the next parcels.</summary>

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class GoalsPanel : RefreshingView
 {
     /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
-    const int StepsToSpare = 3;
+    const int StepsToSpare = 2;
 
     readonly List<GoalView> _views = [];
 

@@ -25,6 +25,14 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         if (_tooltipText.Alive()) _tooltipText.Value = isTop ? "player.top".Translate() : $"{xp:N0} / {required:N0}";
     }
 
+    /// <summary>Whether the exact numbers were shown until now.</summary>
+    public bool HideNumbers()
+    {
+        if (!_tooltip.Alive() || !_tooltip.Active) return false;
+        _tooltipRivu?.StopAndSendEvent("Hide");
+        return true;
+    }
+
     public void OnPointerClick(PointerEvent e)
     {
         if (!_tooltip.Alive()) return;
