@@ -8,7 +8,7 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed class HomecomingPresenter : ManagerBase
 {
-    const int StationMaster = 1;
+    const int StationMaster = 1, KindsInALine = 4;
 
     static readonly TimeSpan Away = TimeSpan.FromHours(3);
 
@@ -37,15 +37,30 @@ public sealed class HomecomingPresenter : ManagerBase
     IEnumerable<(string Icon, string Text, Action Go)> FindNews()
     {
         if (Gift is { } gift) yield return ("gift", "homecoming.gift".Translate(), () => Context.Popups.Open(new DailyRewardParameters(gift)));
-        if (Count("homecoming.trains", Context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular)) is { } trains)
-            yield return ("icon/train", trains, () => Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Context.GetModel<ITrainModel>().GetWaitingForUnload(trains, ContentCategory.Regular);
+        if (List("homecoming.trains", trains.Select(one => Context.GetModel<ITrainModel>().GetCargo(one.InstanceId))) is { } cargo)
+            yield return ("icon/train", cargo, () => Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
         var works = Context.GetModel<IFactoryModel>().GetFactories().Where(one => one.GetFinishedProductsCount(Context.ServerTime) > 0).ToList();
-        if (Count("homecoming.works", works.Sum(one => one.GetFinishedProductsCount(Context.ServerTime))) is { } products)
+        var orders = new List<ProductOrder>();
+        works.ForEach(one => one.GetFinishedOrders(orders, Context.ServerTime));
+        if (List("homecoming.works", orders.Select(static one => one.Product)) is { } products)
             yield return ("icon/tools", products, () => Context.ScreenNavigator.NavigateToFactory(works[0].Id, 0, openFactory: true));
         int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
         if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters("settings_news")));
+    }
+
+    /// <summary>The most of it: a line has no room for all that trains of five regions bring.</summary>
+    string? List(string key, IEnumerable<Article> articles)
+    {
+        var sum = new ArticleGroup();
+        sum.Add(articles);
+        var goods = sum.Where(static one => one.Amount > 0).OrderByDescending(static one => one.Amount).Take(KindsInALine).Select(
+            one => $"{one.Amount:N0} {Context.Definitions.Get<ArticleDefinition>(one.Id).SpriteId.ToSpriteTag()}".NoBreak());
+        string text = string.Join("  ", goods);
+        return text == "" ? null : Context.Localization.Translate(key, text);
     }
 
     string? Count(string key, int count) => count > 0 ? Context.Localization.Translate(key, count) : null;

@@ -55,6 +55,7 @@ public sealed partial class PopupStack
     {
         if (index < 0 || index >= _stack.Count) return;
         var entry = _stack[index];
+        instant |= ReplacesItsLike(index);
         bool uncovers = entry.IsFullscreen() && _stack.FindLastIndex(static one => one.IsFullscreen()) == index;
         _poppedPopups.Add(entry);
         _stack.RemoveAt(index);

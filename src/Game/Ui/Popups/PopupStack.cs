@@ -103,8 +103,9 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     {
         var (popup, parameters) = (entry.Popup, entry.Parameters);
         _stack.Add(entry);
+        bool replaces = ReplacesItsLike(_stack.Count - 1);
         context.ProcessMetadata(parameters, MetadataExecution.BeforeOpen);
-        if (!Guard(popup, () => popup.Open(parameters)))
+        if (!Guard(popup, () => popup.Open(parameters, replaces)))
         {
             Log.Error(
                 $"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
@@ -112,6 +113,10 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         }
         else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true);
     }
+
+    /// <summary>The player sees one popup whose content changes, not one that goes and comes again.</summary>
+    bool ReplacesItsLike(int index) => index > 0 && _stack[index].Popup.PopupId == _stack[index - 1].Popup.PopupId
+        && _stack[index].IsFullscreen() && _stack[index].Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly);
 
     /// <summary>A popup whose own code fails must not stay in the player's way.</summary>
     static bool Guard(Popup popup, Func<bool> step)
