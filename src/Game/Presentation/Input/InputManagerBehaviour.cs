@@ -37,8 +37,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
         bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false };
         if (Context.Screens.IsCurtainShown || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
-        var question = new CustomConfirmationStrategy("GUI327".Translate(), "GUI326".Translate(), "GUI328".Translate());
-        Context.Popups.Open(new ConfirmationParameters(question, QuitApplication));
+        Context.Popups.Open(new ConfirmationParameters(new LeavingStrategy(), QuitApplication));
     }
 
     /// <summary>The server hears that the player leaves, where it wants to.</summary>

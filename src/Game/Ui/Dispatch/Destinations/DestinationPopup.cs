@@ -49,7 +49,9 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         _requirementsHolder.SetActive(canBeUpgraded && next!.Price != null);
         if (isLocked) _levelLockedText.Value = Context.Localization.Translate("GUI078", next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
-        _upgradeIncrementText.Value = Context.Localization.Translate("destination.gain", next.Multiplier - Data.LevelDefinition.Multiplier);
+        _upgradeIncrementText.Value = Context.Localization.Translate(
+            "destination.gain", next.Multiplier - Data.LevelDefinition.Multiplier,
+            TimeSpan.FromSeconds(next.TravelDuration).Format(TimeSpanFormat.HighestNonZero));
         Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
         foreach (var article in price)
             Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);

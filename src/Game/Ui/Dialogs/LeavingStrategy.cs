@@ -1,0 +1,25 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Asks whoever leaves the game, and leads him to the departure board while trains could still be sent.</summary>
+public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate())
+{
+    public override void Init(PresentationContext context, ConfirmationReferences references)
+    {
+        base.Init(context, references);
+        references.HeaderText.Value = "GUI326".Translate();
+        int idle = CountIdle(context);
+        InitConfirmButton((idle > 0 ? "leaving.leave" : "GUI328").Translate());
+        if (idle <= 0) return;
+        references.DescriptionText.Value = context.Localization.Translate("leaving.trains", idle);
+        references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+    }
+
+    /// <summary>Trains at home for which there is a dispatcher.</summary>
+    static int CountIdle(PresentationContext context)
+    {
+        using var loan = ListPool<TrainData>.Get(out var idle);
+        var trains = context.GetModel<ITrainModel>();
+        trains.GetTrains(idle, train => trains.CanBeDispatched(train.InstanceId, context.ServerTime));
+        return Math.Min(idle.Count, context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular));
+    }
+}
