@@ -25,11 +25,16 @@ public sealed class MapColors
     /// <summary>All colours of a name that has several, such as "roofs".</summary>
     public IReadOnlyList<Ink> Choices(string name) => _colors.TryGetValue(name, out var inks) ? inks : [this[name]];
 
-    /// <summary>A colour by its name, "roofs:3" for the third of several, or written as RRGGBB.</summary>
+    /// <summary>
+    /// A colour by its name, "roofs:3" for the third of several, or written as RRGGBB. Whatever moves asks in each frame: names
+    /// leave no garbage.
+    /// </summary>
     public Ink? Find(string name)
     {
         if (_colors.TryGetValue(name, out var inks)) return inks[0];
-        if (name.Split(':') is [var several, var which] && _colors.TryGetValue(several, out inks) && int.TryParse(which, out int at))
+        int colon = name.IndexOf(':');
+        if (colon >= 0 && _colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name.AsSpan(0, colon), out inks)
+            && int.TryParse(name.AsSpan(colon + 1), out int at))
             return at >= 1 && at <= inks.Length ? inks[at - 1] : null;
         return Parse(name.TrimStart('#')) is { } rgb ? new Ink(rgb) : null;
     }
