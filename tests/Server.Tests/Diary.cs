@@ -1,5 +1,4 @@
 using Hollowmere.Models.Boosts;
-using Hollowmere.Models.City;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Logistics;

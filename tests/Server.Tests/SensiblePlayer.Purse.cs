@@ -1,5 +1,4 @@
 using Hollowmere.Models.Achievements;
-using Hollowmere.Models.City;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.DailyRewards;
 using Hollowmere.Models.Destinations;

@@ -1,4 +1,3 @@
-using Hollowmere.Models.City;
 using Hollowmere.Models.DailyRewards;
 using Hollowmere.Models.Regions;
 using Newtonsoft.Json;

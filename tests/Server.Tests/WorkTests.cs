@@ -16,6 +16,7 @@ public sealed class WorkTests : IDisposable
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 106, "Level": 12, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 12, "Region": 1 }] },
           "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
+          "city_loop": { "Parcels": [1], "Buildings": [{ "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }] },
           "job_locations": { "Lines": [
             { "JobLocationId": 102, "Level": 0, "Sequence": 1 }, { "JobLocationId": 120, "Level": 1 }, { "JobLocationId": 220, "Level": 1 }] },
           "jobs": { "Jobs": [
@@ -90,6 +91,20 @@ public sealed class WorkTests : IDisposable
         _client.Do(new ActivateJobInput(Express));
         Finish(JobAt(Express), restBeforeReward: JobAt(Express).JobType.BonusRewardDuration);
         Assert.Equal((1, gems + 7), (HurriedJobs, Warehouse.GetAmount(Articles.Gems)));
+    }
+
+    [Fact]
+    public void A_new_floor_pays_what_its_plan_promised()
+    {
+        var house = _client.Model.Get<CityLoopModel>().GetBuildingByInstanceId(9)!;
+        var task = house.UpgradeTask!;
+        int[] paid = [Articles.Gold, Articles.BlueCityPlans];
+        int[] before = [.. paid.Select(Warehouse.GetAmount)];
+        _client.Wait(task.AvailableFrom - _client.ServerTime + TimeSpan.FromSeconds(2));
+        _client.Do(new UpgradeBuildingData(house.InstanceId));
+        _client.Sync();
+        Assert.Equal(2, house.Level);
+        Assert.Equal(paid.Select(id => task.Reward.Single(item => item.Value == id).Amount), paid.Select((id, i) => Warehouse.GetAmount(id) - before[i]));
     }
 
     public void Dispose()

@@ -46,6 +46,10 @@ public sealed class CityBuildingUpgradeTask
     public CityBuildingUpgradeTask Clone() =>
         new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
 
+    /// <summary>What the server pays for the new level.</summary>
+    public Reward GetPayment() =>
+        new(Reward.Where(item => item is { Id: ItemCategory.Article, Value: not Articles.Population }));
+
     public int GetPopulationIncrement() =>
         Reward.FirstOrDefault(item => item is { Id: ItemCategory.Article, Value: Articles.Population }).Amount;
 }

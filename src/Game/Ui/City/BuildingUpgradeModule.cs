@@ -7,6 +7,7 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
     [Wire] UiRect _requirementsParent = null!;
     [Wire] ArticleNavigationButton _requirementElementPrefab = null!;
     [Wire] Button _upgradeButton = null!, _replaceButton = null!;
+    [Wire] RewardView _rewardView = null!;
 
     /// <param name="building">One with a task.</param>
     /// <param name="onRefresh">After an upgrade that leaves its look as it is.</param>
@@ -17,6 +18,7 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
         Context.Pool.ReturnChildren(_requirementElementPrefab, _requirementsParent);
         foreach (var article in building.UpgradeTask!.RequiredArticles)
             Context.Pool.Retrieve(_requirementElementPrefab, _requirementsParent)!.Init(article, ArticleContext.BuildingSlot);
+        _rewardView.Init(building.UpgradeTask.GetPayment());
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new BuildingUpgradeTaskReplacementStrategy(building))));
         bool changesLook = Context.GetModel<ICityLoopModel>().IsVisualLevelUpAfterNextUpgrade(building.InstanceId);
@@ -30,7 +32,9 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
         {
             Context.ProcessCommand(
                 isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));
-            if (building.UpgradeTask != task) then();
+            if (building.UpgradeTask == task) return;
+            _rewardView.AnimateArticles();
+            then();
         });
     }
 }

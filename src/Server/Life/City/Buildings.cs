@@ -10,6 +10,8 @@ sealed class Buildings : Life
         _floors = server.Content.Get<FloorRow>().ToLookup(row => (row.BuildingId, row.Level));
         After<PurchaseBuildingData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
         After<PurchaseBuildingForGemsData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
+        After<UpgradeBuildingData>((player, command) => Pay(player, command.BuildingId));
+        After<UpgradeBuildingForGemsData>((player, command) => Pay(player, command.BuildingId));
         Before<MoveBuildingToStashData>(Withdraw);
     }
 
@@ -44,6 +46,20 @@ sealed class Buildings : Life
         player.Send(New(player, bought.BuildingId, bought.InitialLevel, isThere ? parcel : CityLoopBuildingSessionData.Stash));
     }
 
+    /// <summary>What the plan of the new floor promised.</summary>
+    void Pay(Player player, int instance)
+    {
+        if (player.Model.Get<CityLoopModel>().GetBuildingByInstanceId(instance) is not { } building) return;
+        int choice = (int)player.Notes[NoteOf(instance)];
+        if (FloorsOf(building.Definition.Id, building.Level).FirstOrDefault(floor => floor.Choice == choice) is not { } built) return;
+        foreach (var item in built.Make(player.Time).GetPayment())
+            player.Send(new ArticleReturnedData { Id = item.Value, Amount = item.Amount });
+    }
+
+    static string NoteOf(int instance) => $"floor {instance}";
+
+    IEnumerable<FloorRow> FloorsOf(int building, int level) => _floors[(building, level)].Concat(_floors[(0, level)]);
+
     static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
         new()
         {
@@ -64,8 +80,8 @@ sealed class Buildings : Life
     /// <summary>Another one than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)
     {
-        string note = $"floor {building.InstanceId}";
-        var floors = _floors[(building.DefinitionId, building.Level + 1)].Concat(_floors[(0, building.Level + 1)]).ToList();
+        string note = NoteOf(building.InstanceId);
+        var floors = FloorsOf(building.DefinitionId, building.Level + 1).ToList();
         if (floors.Count > 1) floors.RemoveAll(floor => floor.Choice == player.Notes[note]);
         if (floors.Count == 0) return;
         var next = Draw.One(player.Chance["floors"], floors, _ => 0)!;
