@@ -11,9 +11,7 @@ public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<
 
     public void PrepareAnimation()
     {
-        if (!HasLaunched)
-            Context.Markers.Create<GenericImageTextMarker>(_hudMarkerAnchor)
-                ?.Init(_launchButtonSprite, " ", SimpleMarker.Size.Small, OnLaunch);
+        if (!HasLaunched) Context.Markers.Create<SimpleMarker>(_hudMarkerAnchor)?.Init(new(_launchButtonSprite, "", OnLaunch));
     }
 
     protected override void WhenDisabled() => HasLaunched = false;

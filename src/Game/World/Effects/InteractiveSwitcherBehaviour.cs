@@ -37,7 +37,7 @@ public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<Presentat
     void Prepare()
     {
         if (_markerAnchor != null)
-            Context?.Markers.Create<GenericImageTextMarker>(_markerAnchor)?.Init(_markerSprite, " ", SimpleMarker.Size.Micro, OnClick);
+            Context?.Markers.Create<SimpleMarker>(_markerAnchor)?.Init(new(_markerSprite, "", OnClick));
     }
 
     void OnClick()
