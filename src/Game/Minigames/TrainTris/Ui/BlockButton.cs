@@ -19,12 +19,15 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     TrainTrisYard _yard = null!;
     TrainTrisBlock? _dragged;
     Int2? _corner;
-    Tween? _return;
+    Tween? _return, _discard;
     Vector2? _rest;
 
     /// <summary>The ghost follows the pointer over the tray.</summary>
-    public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost) =>
-        (_game, _yard, _tray, _ghost, _dragged) = (game, yard, tray, ghost, null);
+    public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost)
+    {
+        (_game, _yard, _tray, _ghost, _dragged, _discard) = (game, yard, tray, ghost, null, null);
+        _tileGrid.Object.Rect!.LocalScale = new(1);
+    }
 
     public void RefreshVisuals()
     {
@@ -41,7 +44,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     /// <summary>A drag that begins on an option takes that.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
-        if (!_game.CanUse(_place)) return;
+        if (!_game.CanUse(_place) || _discard != null) return;
         if (e.Pressed?.GetInParents<ConsumableOptionButton>() is { } option) Apply(option.Block);
         _game.ToggleConsumable(0);
         _return?.Kill();
@@ -94,8 +97,10 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (_saveGlow.Active) RefreshVisuals();
     }
 
+    /// <summary>A second click on a block that is going does not keep it.</summary>
     public void OnPointerClick(PointerEvent e)
     {
+        if (_discard != null) return;
         if (_game.IsLocked(_place)) OfferPass();
         else if (_discardGlow.Active) Discard();
         else _game.ToggleConsumable(0);
@@ -110,9 +115,10 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         var grid = _tileGrid.Object.Rect!;
         _discardGlow.Active = false;
         Context.Sounds.PlayAudioClip("block_discard");
-        Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
+        _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {
             grid.LocalScale = new(1);
+            _discard = null;
             _game.Discard(_place);
         });
     }
