@@ -12,6 +12,7 @@ public sealed partial class ShopCategoryList
     protected override void EveryFrame()
     {
         base.EveryFrame();
+        KeepInSight();
         if (_isSettling || _settledWindow != Window) SettleNext();
     }
 
@@ -29,9 +30,9 @@ public sealed partial class ShopCategoryList
     /// <summary>Until the player scrolls, what he was led to stays where it is.</summary>
     void FillInPlace(ShopCategoryView view)
     {
-        bool isAtRest = MathF.Abs(Offset - _sentTo) <= 1;
+        bool isLed = IsLed;
         Fill(view);
-        if (isAtRest && _revealed != null) Reveal(_revealed, instant: true);
+        if (isLed) Reveal(_revealed!, instant: true);
     }
 
     void Fill(ShopCategoryView view)

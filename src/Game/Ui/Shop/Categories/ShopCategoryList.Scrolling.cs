@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>A button scrolls to its tab, and scrolling moves the choice.</summary>
 public sealed partial class ShopCategoryList
 {
+    /// <summary>The row rests on whole pixels, which are larger while the popup still grows in a small window.</summary>
+    const float Pixels = 4;
+
     [Wire] Button _previousButton = null!, _nextButton = null!;
     [Wire] float _scrollTime = 0.35f;
 
@@ -16,6 +19,14 @@ public sealed partial class ShopCategoryList
 
     /// <summary>Where a button has sent the row: there the button stays chosen, whichever tab lies in the middle.</summary>
     float _sentTo;
+
+    /// <summary>Of the window and the row when it was last sent somewhere.</summary>
+    (float Window, float Row) _sentIn;
+
+    /// <summary>The player still sees what he was led to.</summary>
+    bool IsLed => _revealed != null && _scrolling is not { Playing: true };
+
+    (float Window, float Row) Sizes => (Window, _scrollRect.Content.Size.X);
 
     float Window => _scrollRect.Viewport.Size.X;
     float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
@@ -54,8 +65,17 @@ public sealed partial class ShopCategoryList
         ScrollTo(LeftOf(one) - spare / 2, instant);
     }
 
+    /// <summary>A row that is still being laid out moves without the player's hand.</summary>
+    bool KeepInSight()
+    {
+        if (!IsLed || Sizes == _sentIn) return false;
+        Reveal(_revealed!, instant: true);
+        return true;
+    }
+
     void Turn(int direction)
     {
+        _revealed = null;
         ScrollTo(Offset + direction * Window * _pageShare, instant: false);
         MarkAt(_sentTo);
     }
@@ -63,7 +83,7 @@ public sealed partial class ShopCategoryList
     void ScrollTo(float offset, bool instant)
     {
         _scrolling?.Kill();
-        _sentTo = Math.Clamp(offset, 0, Hidden);
+        (_sentTo, _sentIn) = (Math.Clamp(offset, 0, Hidden), Sizes);
         if (instant) Offset = _sentTo;
         else _scrolling = Tween.Value(Offset, _sentTo, _scrollTime, value => Offset = value).Ease(Ease.QuadOut).On(this);
         ShowArrows();
@@ -73,7 +93,9 @@ public sealed partial class ShopCategoryList
     {
         _isSettling = true;
         ShowArrows();
-        if (_scrolling is not { Playing: true } && MathF.Abs(Offset - _sentTo) > 1) MarkAt(Offset);
+        if (_scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= Pixels || KeepInSight()) return;
+        _revealed = null;
+        MarkAt(Offset);
     }
 
     /// <summary>The point that counts wanders from the window's left edge to its right one, so that every tab has its turn.</summary>

@@ -64,6 +64,7 @@ public sealed partial class ShopCategoryList : ShopView
     /// <summary>Tabs that stay keep their views, and the row stays where it is.</summary>
     protected override void Draw()
     {
+        bool isLed = IsLed;
         var categories = _getCategories().ToList();
         if (!categories.Select(static tab => tab.TabId).SequenceEqual(_views.Select(static view => view.Category.TabId))) Build(categories);
         foreach (var market in categories.Select(tab => Context.Shop.GetMarket(tab.TabId)).OfType<MarketData>())
@@ -81,6 +82,7 @@ public sealed partial class ShopCategoryList : ShopView
         _emptyShop.SetActiveSafe(_views.Count == 0);
         Layout.Rebuild(_scrollRect.Content);
         Mark(Find(Category) != null ? Category : _views.FirstOrDefault()?.Category.TabId ?? 0);
+        if (isLed && Find(Category) is { } shown) Reveal(_revealed ?? (() => shown), instant: true);
         _isSettling = true;
         ShowArrows();
         RefreshAt(_views.SelectMany(static view => view.Changes));
