@@ -24,7 +24,12 @@ public sealed class JobCardObjectiveModule : JobCardModule
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _articleText.Value = job.Article.NameLocaKey.Translate();
         int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
-        _amountText.Value = job.JobType.IsSingleExpedition ? "jobs.single".Translate() : $"{job.Progress:N0} / {all:N0}";
+        _amountText.Value = job.JobType switch
+        {
+            { IsSingleExpedition: true } => "jobs.single".Translate(),
+            { IsDepletable: true } => Context.Localization.Translate("jobs.left", $"{all - job.Progress:N0}"),
+            _ => $"{job.Progress:N0} / {all:N0}",
+        };
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(
             job.RequiredArticle with { Amount = Math.Max(all - job.Progress, 0) }, ArticleContext.JobList)
         {

@@ -11,7 +11,7 @@ public sealed class JobCardTravelModule : JobCardModule
     {
         var now = Context.ServerTime;
         bool isHidden = IsProductLocked(job) || job.IsCollectable(now);
-        _timeHolder.SetActive(!isHidden && !job.IsFinished());
+        _timeHolder.SetActive(!isHidden && !job.IsFinished() && !job.IsTrainLocked(Context));
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
