@@ -3,7 +3,7 @@ namespace Hollowmere.GameTests;
 /// <summary>People speak when something has come about.</summary>
 public sealed class StoryTests : IDisposable
 {
-    const int GarricksShed = 102, ClockTower = 107, Finished = 3;
+    const int GarricksShed = 102, ClockTower = 107, FirstShip = 308, Finished = 3, Alder = 1, Saltmere = 3;
 
     readonly RunningGame _game = new();
 
@@ -19,5 +19,25 @@ public sealed class StoryTests : IDisposable
         _game.Play("until DialoguePopup", "see Four o'clock", "tap \"Skip\"", "see on time");
     }
 
+    [Fact]
+    public void The_end_of_a_region_follows_its_last_job_and_is_told_once()
+    {
+        _game.Start();
+        _game.Prepare([.. PlacesOf(Alder).Select(place => RunningGame.Finished(place, Finished))]);
+        Progress(Alder);
+        _game.Play("wait 1", "gone DialoguePopup");
+
+        foreach (int place in PlacesOf(Saltmere)) _game.Context.GetModel<IRegionModel>().GetQuest(place)!.Progress = Finished;
+        Progress(Saltmere);
+        _game.Context.EventAggregator.Trigger(new RegionEvents.OnRegionQuestUpdated(FirstShip, Milestone: 2, Finished));
+        _game.Play("see missed the last train", "tap \"Skip\"", "see opened a door", "tap DialoguePopup/Close", "gone DialoguePopup");
+        Progress(Saltmere);
+        _game.Play("wait 1", "gone DialoguePopup");
+    }
+
+    IEnumerable<int> PlacesOf(int region) => _game.Context.Definitions.Get<RegionQuestDefinition>(quest => quest.RegionId == region)!
+        .Where(static quest => quest.Weight != 0).Select(static quest => quest.JobLocationId);
+
+    void Progress(int region) => _game.Context.EventAggregator.Trigger(new RegionEvents.OnRegionProgressionUpdated(region));
     void Finish(int place) => _game.Context.EventAggregator.Trigger(new RegionEvents.OnRegionQuestUpdated(place, Finished, Finished));
 }

@@ -3,10 +3,17 @@ namespace Hollowmere.Presentation;
 /// <summary>Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits.</summary>
 public sealed class DialoguePresenter : ManagerBase
 {
+    /// <summary>Their end has been told, and jobs that come later there don't tell it again.</summary>
+    readonly HashSet<int> _finishedRegions = [];
+
     AnnonymousDisposable? _waiting;
+
+    IRegionModel Regions => Context.GetModel<IRegionModel>();
 
     public override void Init()
     {
+        _finishedRegions.UnionWith(
+            Context.Definitions.Get<RegionDefinition>()!.Select(static region => region.Id).Where(Regions.IsProgressionFinished));
         RegisterEvent<RegionEvents.OnRegionQuestUpdated>(OnRegionQuestUpdated);
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
     }
@@ -16,7 +23,7 @@ public sealed class DialoguePresenter : ManagerBase
 
     void OnRegionProgressionUpdated(RegionEvents.OnRegionProgressionUpdated e)
     {
-        if (Context.GetModel<IRegionModel>().IsProgressionFinished(e.RegionId))
+        if (Regions.IsProgressionFinished(e.RegionId) && _finishedRegions.Add(e.RegionId))
             ShowDialog(Context.Definitions.Get<RegionDefinition>(e.RegionId).CompletionDialogueId);
     }
 
