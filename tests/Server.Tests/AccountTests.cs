@@ -45,7 +45,9 @@ public sealed class AccountTests
 
         for (int i = 0; i < 5; i++) Assert.False(client.Ask(new RedeemGiftCodeInput($"guess {i}")));
         Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
-        client.Wait(TimeSpan.FromMinutes(2));
+        client.Wait(TimeSpan.FromSeconds(40));
+        Assert.False(client.Ask(new RedeemReengagementCodeInput("lanternnight")));
+        client.Wait(TimeSpan.FromSeconds(40));                                                // who asks too early waits no longer
         Assert.True(client.Ask(new RedeemGiftCodeInput(" allAboard ")));
         Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
         Assert.True(client.Ask(new RedeemReengagementCodeInput("lanternnight")));            // it came with a link

@@ -12,6 +12,7 @@ enum Refusal
     ExpiredCode = 10001,
     UnknownCode = 10002,
     UsedCode = 10003,
+    TooManyCodes = 10004,
     BadName = 10030,
     ModelsHaveParted = 40001,
     WrongBatch = 40002,

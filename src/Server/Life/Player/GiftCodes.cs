@@ -14,13 +14,18 @@ sealed class GiftCodes : Life
         Asked<RedeemGiftCodeInput>((player, question) => Redeem(player, question.Code, CodeGift));
         // The game keeps a link's code until it hears that it is good or of no use.
         Asked<RedeemReengagementCodeInput>((player, question) =>
-            Redeem(player, question.Code, GiftCategory.Reengagement, question.Code) == Refusal.None ? Refusal.None : Refusal.ExpiredCode);
+            Redeem(player, question.Code, GiftCategory.Reengagement, question.Code) switch
+            {
+                Refusal.UnknownCode or Refusal.UsedCode => Refusal.ExpiredCode,
+                var answer => answer,
+            });
     }
 
     Refusal Redeem(Player player, string? text, int gift, string? id = null)
     {
         if (player.Notes.IsDue(Calm)) player.Notes[Wrong] = 0;
-        if (player.Notes[Wrong] >= WrongCodesAMinute || !_codes.TryGetValue(text?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
+        if (player.Notes[Wrong] >= WrongCodesAMinute) return Refusal.TooManyCodes;
+        if (!_codes.TryGetValue(text?.Trim().ToUpperInvariant() ?? "", out var code)) return Miss(player);
         if (player.Notes[$"code {code.Code}"] != 0) return Refusal.UsedCode;
         player.Notes[$"code {code.Code}"] = 1;
         player.Send(Grants.Wrap(player, code.Reward, id ?? code.Code, gift));
