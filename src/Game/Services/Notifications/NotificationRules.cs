@@ -45,7 +45,7 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     NotificationEntry[] IdleFactories(int id) => Factories.GetLastProductFinishedTime() is { Ticks: > 0 } time ? At(id, time) : [];
     NotificationEntry[] ProductionFinished(int id) => Coming(id, Factories.GetEarliestFinishTime(_serverNow));
     NotificationEntry[] ShipArrived(int id) => Coming(id, _serverNow + model.GetReadOnly<IShipModel>().Current()?.UsableInTime(_serverNow));
-    NotificationEntry[] Welcome(int id) => At(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
+    NotificationEntry[] Welcome(int id) => Coming(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
 
     /// <summary>How long each of them waits, its row says.</summary>
     IEnumerable<NotificationEntry> Inactivity(int firstId, int count) =>
