@@ -14,11 +14,10 @@ public sealed class GuildSearchTab : PopupTab
 
     public override bool HasContent() => Context.GetModel<IGuildModel>().Current == null;
 
+    /// <summary>What was found is still there after a look at a member's profile.</summary>
     public override void Init()
     {
-        _results.Init(Context.Pool, new GuildComparer(Context.Definitions));
-        _nameInput.SetQuietly("");
-        Chosen = null;
+        if (_results.Count == 0) _results.Init(Context.Pool, new GuildComparer(Context.Definitions));
     }
 
     public void Choose(GuildData? guild)
@@ -38,6 +37,13 @@ public sealed class GuildSearchTab : PopupTab
         RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
         Choose(Chosen);
         if (_results.Count == 0 && HasContent()) Search();
+    }
+
+    protected override void OnClose()
+    {
+        _results.Clear();
+        _nameInput.SetQuietly("");
+        Chosen = null;
     }
 
     void Search()
