@@ -28,7 +28,7 @@ public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationConte
         _textInput.Limit = LengthOf(max);
         _textInput.SetOnChangedListener(OnInput);
         _textInput.Ended.Clear();
-        _textInput.Ended.Add(OnEnded);
+        _textInput.Ended.Add(OnInput);
         _decrementButton.Init(() => Value--);
         _incrementButton.Init(() => Value++);
         ValueChanged(raiseEvent: false);
@@ -42,14 +42,13 @@ public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationConte
         ValueChanged(raiseEvent: true);
     }
 
-    /// <summary>What is no number leaves the last one in place; the first digit of a longer one waits for the others.</summary>
+    /// <summary>What is no number leaves the last one in place; what is too small waits while there is room for more digits.</summary>
     void OnInput(string text)
     {
-        if (_textInput.Writing && text.Length < LengthOf(_minValue)) return;
-        Value = text.TryParseInt(out int number) ? number : _value;
+        bool isNumber = text.TryParseInt(out int number);
+        if (_textInput.Writing && text.Length < LengthOf(_maxValue) && (!isNumber || number < _minValue)) return;
+        Value = isNumber ? number : _value;
     }
-
-    void OnEnded(string text) => ValueChanged(raiseEvent: false);
 
     void ValueChanged(bool raiseEvent)
     {
