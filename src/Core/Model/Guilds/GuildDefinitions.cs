@@ -60,6 +60,9 @@ public sealed class GuildEmblemColorDefinition : DefinitionBase, ISingleKeyDefin
 [Table("guild_language")]
 public sealed class GuildLanguageDefinition : DefinitionBase, ISingleKeyDefinition
 {
+    /// <summary>Of guilds in which every language is welcome.</summary>
+    public const int Any = 5;
+
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
 

@@ -44,7 +44,8 @@ static class GuildSearch
         (wanted.Name is null || Holds(guild.Name, wanted.Name.Trim())
             || guild.ShortId.Equals(wanted.ShortId?.Trim(), StringComparison.OrdinalIgnoreCase))
         && guild.MemberCount >= (wanted.MinMembers ?? 0) && guild.MemberCount <= (wanted.MaxMembers ?? int.MaxValue)
-        && guild.Type == (wanted.GuildType ?? guild.Type) && guild.Language == (wanted.Language ?? guild.Language);
+        && guild.Type == (wanted.GuildType ?? guild.Type)
+        && (wanted.Language is null || guild.Language == wanted.Language || guild.Language == GuildLanguageDefinition.Any);
 
     static bool Holds(string? name, string part) => name?.Contains(part, StringComparison.OrdinalIgnoreCase) == true;
 }
