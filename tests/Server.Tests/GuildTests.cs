@@ -204,6 +204,35 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_alone_in_his_guild_for_a_month_keeps_his_place_when_he_hands_it_over()
+    {
+        var form = Guild.GetDefaultValues() with { Name = "Copper Larks", Description = "Early and on time.", Type = OnRequest };
+        string guild = _game.Await<GuildEvents.OnMembersUpdated>(new CreateGuildInput(form)).GuildId;
+        for (int week = 0; week < 5; week++) _game.Wait(TimeSpan.FromDays(7));
+        _game.Until(() => Guild.JoinRequests.Count > 0);
+        string applicant = Guild.JoinRequests[0].TargetId;
+        _game.Await<GuildEvents.OnJoinRequestAccepted>(new AcceptGuildJoinRequestInput(guild, applicant));
+        _game.Wait(AMinute);
+        _game.Until(() => Guild.Current!.Members.Count == 2);
+        _game.Await<GuildEvents.OnMemberPromoted>(new PromoteMemberInput(guild, applicant, Officer));
+        _game.Await<GuildEvents.OnPlayerRoleChanged>(new PromoteMemberInput(guild, applicant, Leader));
+        _game.Wait(AMinute);
+        _game.Await<ChatEvents.OnMessageAdded>(new SendMessageInput(guild, "Who needs coal?"));
+        Assert.Equal((guild, Officer), (Guild.GuildId, Guild.PlayerRole!.Role));
+    }
+
+    [Fact]
+    public void A_guild_of_any_language_is_found_for_each()
+    {
+        const int English = 1, German = 2;
+        int[] Languages(int wanted) => [.. _game.Await<GuildEvents.OnGuildsQueryReceived>(
+            new QueryGuildsInput(null, null, null, wanted, null, null, isAdvancedSearch: true)).Results!
+            .Select(guild => guild.Language).Distinct().Order()];
+        Assert.Equal([GuildLanguageDefinition.Any], Languages(German));
+        Assert.Equal([English, GuildLanguageDefinition.Any], Languages(English));
+    }
+
+    [Fact]
     public void An_erased_founder_leaves_no_document_behind_and_his_guild_gets_a_new_leader()
     {
         string founder = Me;

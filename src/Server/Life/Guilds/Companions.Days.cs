@@ -10,6 +10,9 @@ sealed partial class Companions
     /// <summary>Whoever was away for longer finds only this much of the past, and a newcomer less.</summary>
     static readonly TimeSpan Remembered = TimeSpan.FromDays(3), BeforeNewcomer = TimeSpan.FromHours(20);
 
+    /// <summary>The diary also tells when a real member was last here, so it goes on where nobody else looks in.</summary>
+    static readonly TimeSpan DiaryPage = TimeSpan.FromHours(1);
+
     /// <summary>So long a finished job is left for the real player to complete.</summary>
     static readonly TimeSpan Courtesy = TimeSpan.FromHours(3);
 
@@ -34,7 +37,7 @@ sealed partial class Companions
                       where visit.Start > since && visit.Start > joined
                       orderby visit.Start
                       select (member, visit)).ToList();
-        if (visits.Count > 0 || !server.Documents.Has(diary)) server.Documents.Set(diary, new Diary(now));
+        if (visits.Count > 0 || now - since > DiaryPage) server.Documents.Set(diary, new Diary(now));
         foreach (var (member, visit) in visits)
         {
             CarryOut(until: visit.Start);
