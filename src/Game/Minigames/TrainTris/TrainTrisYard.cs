@@ -37,7 +37,7 @@ public sealed class TrainTrisYard : RefreshingView
         foreach (var grid in game.Wagons)
         {
             var wagon = EngineObject.Clone(_wagonPrefab, _wagonsParent);
-            wagon.Init(grid, _wagonColors[grid.Id % _wagonColors.Count], Carve);
+            wagon.Init(grid, _wagonColors[grid.Id % _wagonColors.Count], cell => Carve(grid, cell));
             wagon.Transform.LocalPosition = Vector3.UnitZ * (front + wagon.Length / 2);
             front += wagon.Length;
             _wagons.Add(wagon);
@@ -132,9 +132,10 @@ public sealed class TrainTrisYard : RefreshingView
         }
     }
 
-    void Carve(Int2 cell)
+    /// <summary>What a closed wagon holds is out of reach.</summary>
+    void Carve(WagonGrid wagon, Int2 cell)
     {
-        if (_game?.Carve(cell) == true) Context.Sounds.PlayAudioClip("block_discard");
+        if (wagon == _game?.ActiveWagon && _game.Carve(cell)) Context.Sounds.PlayAudioClip("block_discard");
     }
 
     /// <summary>Once in a run somebody else's train crosses the picture on the track behind.</summary>

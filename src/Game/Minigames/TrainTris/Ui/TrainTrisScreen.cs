@@ -45,8 +45,13 @@ public sealed class TrainTrisScreen : MinigameScreen
         yard.Arrive(GameManager, () => IsPlayable = true);
     }
 
-    protected override void OnCloseClicked() =>
-        Context.Popups.Open(new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
+    /// <summary>The first run has taken no ticket that could be lost.</summary>
+    protected override void OnCloseClicked()
+    {
+        if (GameManager.IsTutorial) Close();
+        else Context.Popups.Open(
+            new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
+    }
 
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e) => OnChanged(default);
 
