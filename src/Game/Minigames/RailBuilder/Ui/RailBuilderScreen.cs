@@ -65,6 +65,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     /// <summary>A stage with a ribbon is something special, and says so before it takes the ticket.</summary>
     void Announce()
     {
+        if (Context.Screens.TargetScreen != ScreenType) return;          // the player has left already
         if (string.IsNullOrEmpty(_stage.RibbonLocaKey)) OnAdventureStartClosed(true);
         else Context.Popups.Open(
             new RailBuilderStartParameters(_parameters.EventId, _railBuilder.Definition, _stage, OnAdventureStartClosed));
@@ -97,6 +98,7 @@ public sealed class RailBuilderScreen : MinigameScreen
             return;
         }
         Context.Sounds.PlayAudioClip("minigame_lost");
+        Context.Popups.CloseAll(instant: false);                         // the clock does not wait for a question or the shop
         Context.Popups.Open(new RailBuilderFailParameters(_parameters.EventId, _stage, consumableId =>
         {
             if (consumableId == 0) Close();
