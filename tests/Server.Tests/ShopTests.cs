@@ -14,7 +14,9 @@ public sealed class ShopTests : IDisposable
     static readonly string Customer = $$$"""
         {
           "player": { "PlayerLevel": 12 },
-          "warehouse": { "Level": 4, "Articles": [{ "Id": {{{Articles.Gems}}}, "Amount": 1000 }] },
+          "warehouse": { "Level": 4, "Articles": [
+            { "Id": {{{Articles.Gems}}}, "Amount": 1000 }, { "Id": {{{Articles.Xp}}}, "Amount": 1000000 }
+          ] },
           "trains": { "Trains": [{ "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }] },
           "bonus_coins": { "BalanceAmount": 8 },
           "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
@@ -100,6 +102,24 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([1, 2, 3], Deliveries());
         Restart(awayForDays: 10);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7], Deliveries());
+    }
+
+    [Fact]
+    public void What_was_bought_still_has_to_wait_when_a_level_brings_more_offers()
+    {
+        const string Boosts = "boosts";
+        MarketData ShopAt(int level)
+        {
+            while (Model<PlayerModel>().Level < level) _client.Do(new PlayerLevelUpInput());
+            Agree();
+            return Model<MarketModel>().GetById(Boosts)!;
+        }
+
+        int offers = ShopAt(level: 17).Offers.Count;
+        _client.Do(new PurchaseMarketOfferData(Boosts, 1, Articles.Gems));
+        var grown = ShopAt(level: 18);
+        Assert.True(grown.Offers.Count > offers);
+        Assert.Equal([1], grown.Offers.Where(offer => !offer.IsPurchasable(_client.ServerTime)).Select(offer => offer.Slot));
     }
 
     [Fact]

@@ -26,9 +26,20 @@ sealed class NewOffers : Life
     {
         var markets = player.Model.Get<MarketModel>();
         foreach (var market in _markets.Where(market => IsOpen(player, market)))
-            if (markets.GetById(market.Id) is not { } known || IsOutgrown(player, market)
-                || (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count()))
+            if (markets.GetById(market.Id) is not { } known || IsOutgrown(player, market))
                 player.Send(New(player, market));
+            else if (market.Refresh == 0 && known.Offers.Count < Fitting(player, market).DistinctBy(row => row.Slot).Count())
+                player.Send(Extended(player, market, known));
+    }
+
+    /// <summary>With more offers; those that were there remember what was bought.</summary>
+    MarketChangedData Extended(Player player, MarketRow market, MarketData known)
+    {
+        var extended = New(player, market);
+        foreach (var offer in extended.Market!.Offers)
+            if (known.GetOffer(offer.Slot) is { } before)
+                (offer.LastPurchasedAt, offer.PurchasedCount) = (before.LastPurchasedAt, before.PurchasedCount);
+        return extended;
     }
 
     /// <summary>For the markets that come on demand.</summary>
