@@ -24,6 +24,21 @@ sealed class FortuneTrains(GameServer server) : Life
         }
     }
 
+    /// <summary>Who had all tickets and did not hand them in gets the prize. Some may still lie in their wagons.</summary>
+    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    {
+        if (!_prizes.TryGetValue(gone.Id, out var row)) return [];
+        var prize = row.Make();
+        var price = (Article)prize.RequiredItem;
+        var inWagons = Tracks.Close(player, records, gone.RewardPass.MilestoneIds)
+            .ToLookup(item => item.Id == ItemCategory.Article && item.Value == price.Id);
+        int owned = (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles
+            .Where(article => article.Id == price.Id).Sum(article => article.Amount) ?? 0;
+        return owned + inWagons[true].Sum(ticket => ticket.Amount) >= price.Amount
+            ? [.. inWagons[false], .. prize.Reward]
+            : inWagons[false];
+    }
+
     /// <summary>They count from their day on, also for a player who is behind with an earlier one.</summary>
     TaskListData Tasks(Player player, EventData journey, MilestoneData day, DateTime opensAt, bool isLast)
     {

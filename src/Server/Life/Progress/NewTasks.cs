@@ -18,15 +18,22 @@ sealed class NewTasks : Life
         After<ReplaceTaskInstantlyInput>((player, command) => player.Notes[command.TaskListId]--);
     }
 
-    /// <summary>What was done but not collected is paid, but for the points of a competition that is over.</summary>
+    /// <summary>
+    /// What was done but not collected is paid, but for the points of a competition that is over. The prize of a list can be claimed
+    /// until its event has left.
+    /// </summary>
     public override void Begin(Player player, InitialData records)
     {
         if (records.GetValueOrDefault("task_lists") is not TaskListsSessionData held) return;
         var over = held.TaskLists.FindAll(list => list.AvailableTo <= player.Time);
-        held.TaskLists.RemoveAll(over.Contains);
+        var events = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        bool HasPrize(TaskListSessionData list) =>
+            list.TaskListReward != null && events.Exists(run => list.TaskListId.EndsWith($" {run.UniqueId}", StringComparison.Ordinal));
+        held.TaskLists.RemoveAll(list => over.Contains(list) && !HasPrize(list));
         var done = over.Where(list => !_competing.Contains(list.Type)).SelectMany(list => list.Tasks)
             .Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
         LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), of: null);
+        foreach (var list in over) list.Tasks.Clear();
     }
 
     public override void Tend(Player player)
