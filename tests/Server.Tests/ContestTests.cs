@@ -64,12 +64,14 @@ public sealed class ContestTests : IDisposable
 
         Wait(hours: 25);
         Play();
-        int track = Competitions.FindByName("busy_hands")!.RelatedMilestoneId;
+        var ended = Competitions.FindByName("busy_hands")!;
+        int track = ended.RelatedMilestoneId;
         Assert.True(_client.Model.Get<MilestoneModel>().CountUnclaimed(track) > 0);
 
         Restart(awayForDays: 30);
         Assert.Contains(Gifts<CompetitionGiftMetadata>(), gift => gift.Id == challenge.Id);
-        Assert.Single(Gifts<ChallengeMilestoneGiftMetadata>());
+        Assert.Single(Gifts<LeftoverGiftMetadata>(),
+            gift => ((LeftoverGiftMetadata)gift.Metadata!).PresentationDataId == ended.PresentationData.Id);
         Assert.Equal(0, _client.Model.Get<MilestoneModel>().ById(track)!.Progress);
         Assert.NotEmpty(_client.Model.Get<PlacementsModel>().Export().Competition);
     }

@@ -22,24 +22,29 @@ static class Tracks
         var unlocks = (records.GetValueOrDefault("unlocked_contents") as UnlockedContentsSessionData)?.UnlockedContents ?? [];
         int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
         List<Item> left = [];
-        foreach (var track in tracks.Select(player.Server.Definitions.Get<MilestoneDefinition>))
+        var definitions = tracks.Select(player.Server.Definitions.Get<MilestoneDefinition>).ToList();
+        bool hasPass = definitions.Exists(track =>
+            track.UnlockedById > 0 && unlocks.Exists(unlock => unlock.DefinitionId == track.UnlockedById));
+        foreach (var track in definitions)
         {
             bool isOwned = track.UnlockedById == 0 || unlocks.RemoveAll(unlock => unlock.DefinitionId == track.UnlockedById) > 0;
             var state = held.Find(one => one.MilestoneId == track.Id) ?? new() { MilestoneId = track.Id };
             held.Remove(state);
             state.MilestoneProgress += uncounted?.Where(item => item.Id == ItemCategory.Article && item.Value == track.ArticleIdToCollect)
                 .Sum(item => item.Amount) ?? 0;
-            if (isOwned) left.AddRange(LeftOn(new(state, track), player.Server.Definitions.RegionAt(level)));
+            if (isOwned) left.AddRange(LeftOn(new(state, track), player.Server.Definitions.RegionAt(level), hasPass));
         }
         return left;
     }
 
-    /// <summary>Chests are sold with the pass.</summary>
-    static IEnumerable<Item> LeftOn(MilestoneData track, RegionDefinition? region)
+    /// <summary>Chests are sold with the pass, which also doubles the articles of the free track.</summary>
+    static IEnumerable<Item> LeftOn(MilestoneData track, RegionDefinition? region, bool hasPass)
     {
         var reached = track.RewardDefinitions.Where(row => row.Level > track.ClaimedMilestoneLevel && row.MarkAmount <= track.Progress);
         int chests = track.Definition.UnlockedById == 0 ? 0 : track.GetUnclaimedChestCount();
+        int times = hasPass && track.Definition.AllowVideoReward ? 2 : 1;
         return region.Scale(new([.. reached.Select(row => row.Reward)]))
+            .Select(item => item.Id == ItemCategory.Article ? item.WithAmount(item.Amount * times) : item)
             .Concat(Enumerable.Repeat(track.PassDefinition, chests).SelectMany(pass => pass!.EndlessChestReward));
     }
 }
