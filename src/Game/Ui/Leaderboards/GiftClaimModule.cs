@@ -15,7 +15,7 @@ public sealed class GiftClaimModule : LeaderboardModule
     {
         TryClaim();
         RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
-        RegisterEvent<GiftEvents.OnGiftClaimed>(OnGiftClaimed);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(_ => Leaderboard.Refresh());
     }
 
     public override void Refresh(List<LeaderboardElementData> boardData)
@@ -23,17 +23,10 @@ public sealed class GiftClaimModule : LeaderboardModule
         if (!Pays || Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
         else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
+        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server hears of it later, or ranks whole teams
     }
 
     void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);
-
-    /// <summary>The server hears of it later, and would still say that the prize waits.</summary>
-    void OnGiftClaimed(GiftEvents.OnGiftClaimed e)
-    {
-        if (FindGift() != null || Context.Leaderboards.GetLocalRank(BoardId) is not { } own) return;
-        own.RewardClaimed = true;
-        Leaderboard.Refresh();
-    }
 
     void Look()
     {

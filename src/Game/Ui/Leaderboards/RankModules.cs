@@ -97,7 +97,8 @@ public sealed class RankRewardModule : RankModule
 
     protected override void OnInit()
     {
-        bool earnsNothing = IsLocal && Rank.Progress == 0 && !LeaderboardCategory.IsGuild(Data.BoardId.Category);
+        string? category = Data.BoardId.Category;
+        bool earnsNothing = IsLocal && Rank.Progress == 0 && !LeaderboardCategory.IsGuild(category) && !LeaderboardCategory.IsTeam(category);
         var reward = earnsNothing ? default : Context.Leaderboards.GetReward(Data.BoardId, Rank.Position);
         for (int i = 0; i < _icons.Count; i++)
         {
