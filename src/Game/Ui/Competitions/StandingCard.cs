@@ -68,19 +68,21 @@ public sealed class StandingCard : RefreshingView
     {
         var league = Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
         var texts = _activity!.Presentation();
-        if (league != null && (_activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild))
+        bool isOfGuilds = _activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild;
+        if (isOfGuilds && league != null)
             ShowRules(league.SpriteId, league.Title(),
                 LocalizationProvider.Translate(league.NextId == 0 ? "league.highest" : "league.rules", league.PromoteCount),
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
-        else if (_competition?.Definition.RequiredArticleId == 0)
+        else if (isOfGuilds || _competition == null)
+            ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "competition.track".Translate(), null);
+        else if (_competition.Definition.RequiredArticleId == 0)
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
                 () => Context.Popups.Open(new ChallengesScoreSystemParameters(_competition)));
-        else if (_competition?.Scope == CompetitionScope.Global)
+        else if (_competition.Scope == CompetitionScope.Global)
             ShowRules(texts.HudSpriteId, "GLD184".Translate(), "competition.everybody".Translate(), null);
-        else if (_competition != null)
+        else
             ShowRules(texts.HudSpriteId, "GUI380".Translate(),
                 LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
-        else ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "competition.track".Translate(), null);
     }
 
     void ShowRules(string? sprite, string title, string text, Action? explain)

@@ -91,7 +91,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
 
     (string, string) Position(CompetitionData competition)
     {
-        bool isChallenge = competition.Definition.RequiredArticleId == 0;
+        bool isChallenge = competition.Definition.RequiredArticleId == 0 && competition.ContentCategory != ContentCategory.Prestige;
         if (competition.Activity.HasEnded(Context.ServerTime)) return (isChallenge ? "GUI1539" : "GUI1540", "");
         if (competition.Progress == null)
             return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
