@@ -1,6 +1,8 @@
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.Ships;
 
 namespace Hollowmere.GameTests;
 
@@ -34,6 +36,52 @@ public sealed class HudTests
 
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Play("until HudPanel/Station/Holder 5", "tap HudPanel/Station/Face", "until StationTown 20", "gone HudPanel/Station/Holder");
+    }
+
+    [Fact]
+    public void A_ship_alone_calls_the_player_back_to_the_station()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Prepare(("player", json => json["PlayerLevel"] = 14));
+        var (context, dock) = (game.Context, game.Application.GetContext<GameModelContext>().Get<ShipModel>());
+        game.Until(() => dock.Current() != null);
+        int ship = dock.Export().DefinitionId;
+        dock.Change(0);
+        ToRegion();
+        ToStation();                                                     // what has called since the start is seen
+        dock.Change(ship);
+        ToRegion();
+        game.Play("until HudPanel/Station/NewsDot/Badge");
+        Assert.Equal(StationPresenter.NotificationType.Ship, context.GetManager<StationPresenter>()!.Notification);
+
+        void ToRegion()
+        {
+            context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
+            game.Play("until HudPanel/Station/Holder");
+        }
+
+        void ToStation() => game.Play("tap HudPanel/Station/Face", "until StationTown 20");
+    }
+
+    [Fact]
+    public void Who_asked_to_join_a_competition_before_its_start_is_in_it_when_it_starts()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        CompetitionData? coming;
+        while ((coming = FindComing()) == null) game.Advance(TimeSpan.FromHours(12));
+        game.Context.Competitions.Join(coming.Id);
+        game.Advance(coming.Activity.StartsAt - game.Context.ServerTime);
+        game.Context.EventAggregator.Trigger(new CompetitionEvents.OnCompetitionAdded(coming.Id, coming.ContentCategory, coming.Scope));    // before the clock is looked at
+        game.Until(() => game.Context.GetModel<ICompetitionModel>().Find(coming.Id)!.EnrolledAt != null);
+
+        CompetitionData? FindComing()
+        {
+            List<CompetitionData> all = [];
+            game.Context.GetModel<ICompetitionModel>().GetCompetitions(all);
+            return all.Find(one => one.ContentCategory == ContentCategory.Regular && !one.Activity.HasStarted(game.Context.ServerTime));
+        }
     }
 
     [Fact]

@@ -68,17 +68,20 @@ public sealed class CompetitionPresenter : ManagerBase
         Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
-    /// <summary>By the server's clock, which may leap. It pays when it next hears from the game, so it hears at once.</summary>
+    /// <summary>By the server's clock, which may leap.</summary>
     void FollowTime()
     {
-        if (Context.ServerTime < _nextChange) return;
-        JoinStarted();
-        Recalculate();
-        Context.ForceHeartbeat();
+        if (Context.ServerTime >= _nextChange) Recalculate();
     }
 
+    /// <summary>
+    /// Whatever calls it may be the first to see that a time has come. The server pays when it next hears from the game, so it hears
+    /// at once.
+    /// </summary>
     void Recalculate()
     {
+        JoinStarted();
+        if (Context.ServerTime >= _nextChange) Context.ForceHeartbeat();
         _competitions.Clear();
         Competitions.GetFilteredByGroup(_competitions);
         _nextChange = _competitions.NextChange(Context.ServerTime);
