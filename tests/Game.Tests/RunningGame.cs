@@ -35,11 +35,13 @@ sealed class RunningGame : IDisposable
     public PresentationContext Context => Application.GetContext<PresentationContext>();
 
     /// <summary>The first component of a type in any scene.</summary>
-    public static T? Find<T>() where T : class
+    public static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
+
+    public static List<T> FindAll<T>() where T : class
     {
         var found = new List<T>();
         Scenes.GetAll(found);
-        return found.FirstOrDefault();
+        return found;
     }
 
     /// <summary>Until the player could play.</summary>

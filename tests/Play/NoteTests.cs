@@ -15,7 +15,7 @@ public sealed class NoteTests(Display display)
             [ "$1" = --help ] && echo --action && exit
             trap 'echo taken back >> "$NOTES"; exit' INT
             echo "$@" >> "$NOTES"
-            sleep 60 > /dev/null 2>&1 & wait
+            sleep 300 > /dev/null 2>&1 & wait
             """);
         game.Write("away.play", """
             until HudPanel 90

@@ -110,7 +110,8 @@ public sealed partial class ShopPresenter : ManagerBase
         let kind = offer.Definition.ShopElement == SpecialOfferShopElement.Factory
             ? ItemCategory.EventDispatcher
             : ItemCategory.TemporaryDispatcher
-        let dispatcher = Context.Definitions.Find<TemporaryDispatcherDefinition>(pack.Definition.Reward.First(kind)?.Value ?? 0)
+        let hired = pack.Definition.Reward.First(kind) ?? pack.Definition.Reward.First(ItemCategory.EndlessDispatcher)
+        let dispatcher = Context.Definitions.Find<TemporaryDispatcherDefinition>(hired?.Value ?? 0)
         where dispatcher?.ContentCategoryId == contentCategory
         select (offer, pack, dispatcher);
 

@@ -107,7 +107,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (_locationContent == null || !_clickInteractionEnabled) return;
         if (_offer != null)
         {
-            Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]) { ShowCloseButton = true });
+            Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]));
             return;
         }
         Context.ScreenNavigator.ToLocation(_locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);

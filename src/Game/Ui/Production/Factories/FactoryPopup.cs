@@ -112,7 +112,8 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     {
         InitUpgradeButton();
         InitProducts();
-        InitProductSelection(Parameters.ProductId);
+        InitProductSelection(_answered == Parameters ? 0 : Parameters.ProductId);
+        _answered = Parameters;
         _stateHandler = new(Context, _references, _factory);
         _stateHandler.Init();
     }

@@ -51,8 +51,9 @@ public sealed class OfferPaymentModule : OfferModule
 
     void OnPurchaseNotPossible()
     {
-        if (!Offer.ExplainRefusal(Context) && Price.IsArticle())
-            Context.Shop.TryResolveInsufficient(Price.Article, ResolveInsufficientOptions.ShowFloatingText);
+        if (Offer.ExplainRefusal(Context) || !Price.IsArticle()) return;
+        if (Price.IsOrvelCoins()) Context.Notifications.ShowTranslated("article.42.description");
+        else Context.Shop.TryResolveInsufficient(Price.Article, ResolveInsufficientOptions.ShowFloatingText);
     }
 }
 

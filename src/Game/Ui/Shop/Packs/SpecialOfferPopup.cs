@@ -4,8 +4,8 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.SpecialOffer)]
 public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null)
 {
-    /// <summary>Without it the way out is to take what is offered.</summary>
-    public bool ShowCloseButton { get; init; }
+    /// <summary>Without it the way out is to take what is offered: only for presents.</summary>
+    public bool ShowCloseButton { get; init; } = true;
 }
 
 /// <summary>Presents a pack until it is bought or has ended.</summary>
@@ -30,6 +30,7 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         Context.Shop.Present(offer);
         if (pack.IsInApp) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateSpecialOffer(pack.ReferenceId.ToString()));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+        ScheduleEachSecond(CloseWhenOver);
     }
 
     protected override void OnClose()
@@ -38,6 +39,11 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
         _packView.OnReturnToPool();
         Context.EventTracking.SendShopClose();
         Parameters.OnClose?.Invoke();
+    }
+
+    void CloseWhenOver()
+    {
+        if (!Parameters.SpecialOffer.IsAvailable(Context.ServerTime)) CloseAlone();
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
