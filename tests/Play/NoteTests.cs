@@ -11,7 +11,7 @@ public sealed class NoteTests(Display display)
         var game = new GameRun(display);
         string notes = Replace(game, "notify-send");
         game.Write("notify-send", """
-            #!/bin/sh
+            #!/usr/bin/env -S --default-signal=INT sh
             [ "$1" = --help ] && echo --action && exit
             trap 'echo taken back >> "$NOTES"; exit' INT
             echo "$@" >> "$NOTES"

@@ -25,6 +25,14 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void Good_words_may_hold_a_bad_one()
+    {
+        string[] good = ["Brass Band", "Glass Works", "We meet every Saturday", "Lasst uns fahren, dass es dampft", "Scrap Yard"];
+        string[] bad = ["The Bullshit Line", "Kick-Ass Trains", "what a TURD!"];
+        Assert.Equal(bad, good.Concat(bad).Where(text => Profanity.IsIn(_game.Model, text)));
+    }
+
+    [Fact]
     public void A_member_delivers_with_the_others_and_is_paid_his_share_after_a_restart()
     {
         Join(Recommended(Open).Id);

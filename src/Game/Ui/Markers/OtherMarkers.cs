@@ -26,12 +26,18 @@ public sealed class TrainOfferMarker : ClickableMarker
     [Wire] Image _mainImage = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
+    DateTime _expiresAt;
+
     public void Init(string spriteId, DateTime expiresAt, Action onClick)
     {
         SetAction(onClick);
         Context.Assets.LoadSprite(_mainImage, spriteId);
-        _countdown.Init(expiresAt, "");
+        _expiresAt = expiresAt;
+        Refresh();
     }
+
+    /// <summary>The countdown rests while a window hides the marker.</summary>
+    protected override void Refresh() => _countdown.Init(_expiresAt, "");
 }
 
 /// <summary>A train leads to the wall of offers, which now and then pay more.</summary>

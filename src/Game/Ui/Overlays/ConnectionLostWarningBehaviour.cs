@@ -45,7 +45,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
             return;
         }
         Unschedule(Update);
-        if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.CloseSpecific<ServerErrorPopup>();      // it is back
+        if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.Get<ServerErrorPopup>()?.CloseAlone();      // it is back
         _offersRestart = false;
     }
 

@@ -6,5 +6,8 @@ public sealed class ProfanityDefinition : DefinitionBase, IStringKeyDefinition
 {
     [PrimaryKey, Column("word")] public string Word { get; init; } = "";
 
+    /// <summary>Good words hold it, too, as "Brass" and "Saturday" do.</summary>
+    [Column("whole")] public bool IsOnlyWhole { get; init; }
+
     public string Key => Word;
 }
