@@ -16,7 +16,7 @@ public sealed class PassRightsTests : IDisposable
     {
         Assert.Equal(0, Send("Event:Initialize", $$"""{"EventId":{{Harvest}}}"""));
         Assert.Equal(0, Send("Event:Activate", $$"""{"EventId":{{Harvest}}}"""));
-        Assert.Equal(0, Send("Warehouse:AddArticle", """{"ArticleId":25001,"Amount":4000}"""));
+        Assert.Equal(0, Send("Warehouse:AddArticle", """{"ArticleId":25001,"Amount":9000}"""));
 
         (string Command, int Track)[] ofOwners =
             [("Collect", Premium), ("CollectDouble", Premium), ("CollectEndlessChest", Premium), ("CollectDouble", Free)];
