@@ -40,7 +40,8 @@ public sealed class ClockTests : IDisposable
             days.Add(DateOnly.FromDateTime(now));
             if ((DateTime)client.Record("daily_reward")["AvailableFrom"]! is var from && from != gift) (gift, gifts) = (from, gifts + 1);
         }
-        Assert.True(gifts <= days.Count + 1, $"seed {seed}: {gifts} gifts in {days.Count} days");
+        // While one day passes at Greenwich, the zones see three dates.
+        Assert.True(gifts <= days.Count + 2, $"seed {seed}: {gifts} gifts in {days.Count} days");
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"{leaps} starts with two clocks, {other} apart, once {daysOnceAhead} days ahead, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
     }

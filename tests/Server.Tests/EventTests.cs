@@ -117,8 +117,8 @@ public sealed partial class EventTests : IDisposable
         const int ChocolateWorks = 25201, Chocolate = 25202, Milk = 114, Honey = 115, WorksAtOnce = 25027, Unlock = 25022;
         Wait(days: 7);
         Join(Lights);
-        _client.Do(new AddArticleInput(Milk, 100));
-        _client.Do(new AddArticleInput(Honey, 100));
+        _client.Do(new AddArticleInput(Milk, 500));
+        _client.Do(new AddArticleInput(Honey, 500));
         Assert.False(_client.Try(new OrderProductInput(ChocolateWorks, Chocolate)), "they are locked until they are earned or bought");
         _client.Do(new BuySpecialOfferCommandInput(WorksAtOnce, WorksAtOnce));
         _client.Do(new OrderProductInput(ChocolateWorks, Chocolate));
@@ -126,11 +126,19 @@ public sealed partial class EventTests : IDisposable
         _client.Do(new CollectProductInput(ChocolateWorks, 0));
         Agree();
         Assert.True(Owned(Chocolate) > 0);
+        foreach (double days in new[] { 1, 0.1 })                        // the second time, finished ones are in the way
+        {
+            while (_client.Try(new OrderProductInput(ChocolateWorks, Chocolate))) { }
+            Wait(days);
+        }
 
         Restart(awayForDays: 8);
         Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
         Assert.False(Model<UnlockedContentModel>().IsAdded(Unlock));
         Assert.Equal(0, Owned(Chocolate));
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        Assert.Contains(Assert.Single(gifts).Reward, item => item.Value == Milk);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public sealed class ShopTests : IDisposable
         {
             _client.Do(new BuySpecialOfferImmediateCommandInput(LuckyFive, LuckyCase));
             Restart();
-            Assert.Equal(left, Model<ContainerModel>().GetRemainingTrains(LuckyBox).Count());
+            Assert.Equal(left > 0 ? left : inside.Count, Model<ContainerModel>().GetRemainingTrains(LuckyBox).Count());
         }
         var won = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).Except(owned);
         Assert.Equal(inside.Order(), won.Order());

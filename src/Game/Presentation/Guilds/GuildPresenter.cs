@@ -103,6 +103,7 @@ public sealed partial class GuildPresenter : ManagerBase
         _guilds.Remove(e.GuildId);
         ForgetMembership();
         ForgetSeen();
+        Context.ScreenNavigator.LeaveGuildsLand();
     }
 
     /// <summary>Of those who have joined since their profiles were read.</summary>

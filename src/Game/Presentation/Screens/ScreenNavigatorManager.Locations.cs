@@ -85,6 +85,12 @@ public sealed partial class ScreenNavigatorManager
         return location;
     }
 
+    /// <summary>Nothing is left there for who has no guild.</summary>
+    public void LeaveGuildsLand()
+    {
+        if (RegionScreen?.ActiveRegionId is { } region and > 0 && IsRegionActive(region) && IsOfGuilds(region)) NavigateToStation();
+    }
+
     /// <summary>Whoever delivers from the guild's window stays there.</summary>
     bool IsOfGuilds(int regionId) => Context.Definitions.Get<RegionDefinition>(regionId).ContentCategoryId == ContentCategory.Guild;
 

@@ -38,9 +38,12 @@ public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
         SelectionChanged?.Invoke(Selection);
     }
 
+    /// <summary>The keys belong to a question that lies over the page.</summary>
+    bool IsOnTop() => GetInParents<Popup>() is not { } popup || PopupManager.Instance.Peek() == popup;
+
     protected override void EveryFrame()
     {
-        if (Keys.Pressed(Key.Right)) OnNextClicked();
-        else if (Keys.Pressed(Key.Left)) OnPreviousClicked();
+        if (Keys.Pressed(Key.Right) && IsOnTop()) OnNextClicked();
+        else if (Keys.Pressed(Key.Left) && IsOnTop()) OnPreviousClicked();
     }
 }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>An event that comes round again begins anew: its pass, its goods, its stories. Finished jobs are still paid.</summary>
+/// <summary>
+/// An event that comes round again begins anew: its pass, its goods, its stories. Finished jobs are still paid, and the goods of
+/// orders that its works never made come back.
+/// </summary>
 sealed class Leftovers(GameServer server) : Life
 {
     /// <summary>What opens something that is there for this event alone.</summary>
@@ -15,6 +18,14 @@ sealed class Leftovers(GameServer server) : Life
 
         var finished = Record<JobsSessionData>("jobs")?.Jobs.FindAll(job =>
             IsItsPlace(job.JobLocationId) && job.CurrentArticleAmount >= job.RequiredArticle.Amount) ?? [];
+        List<Item> unused =
+        [
+            .. (Record<FactoriesSessionData>("factories")?.Factories ?? []).Where(factory => gone.FactoryIds.Contains(factory.DefinitionId))
+                .SelectMany(factory => factory.ProductOrders ?? [], (factory, order) => (factory.DefinitionId, Order: order))
+                .Where(one => !one.Order.IsFinished(player.Time))
+                .SelectMany(one => Row<FactoryDefinition>(one.DefinitionId)?.GetProductForLevel(one.Order.Product.Id, one.Order.Level)?.Articles ?? [])
+                .Select(static article => (Item)article),
+        ];
         var unlocks = UnlocksOf(server, gone);
         Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
         Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
@@ -29,6 +40,6 @@ sealed class Leftovers(GameServer server) : Life
         Record<TreasureHuntsSessionData>("treasure_hunt")?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
         Record<CommoditiesSessionData>("commodities")?.Commodities
             .RemoveAll(commodity => Row<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
-        return finished.SelectMany(job => job.Reward);
+        return [.. finished.SelectMany(static job => job.Reward), .. unused];
     }
 }

@@ -42,13 +42,14 @@ sealed class Boxes(GameServer server)
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
     }
 
-    /// <summary>Each train is won once; then the box is filled anew.</summary>
+    /// <summary>Each train is won once; with the last one the box is filled anew.</summary>
     static int TakeOut(Player player, ContainerDefinition box, Random chance)
     {
         List<int> left = [.. player.Model.Get<ContainerModel>().GetRemainingTrains(box.Id)];
         if (left.Count == 0) left.AddRange(box.SpecificTrains);
         int train = left[chance.Next(left.Count)];
         left.Remove(train);
+        if (left.Count == 0) left.AddRange(box.SpecificTrains);
         player.Send(new UpdateContainerData { Container = new() { Id = box.Id, RemainingTrains = left } });
         return train;
     }

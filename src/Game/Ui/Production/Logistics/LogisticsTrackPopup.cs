@@ -82,7 +82,8 @@ public sealed class LogisticsTrackSlotView : RefreshingView
 
     void InitEmpty()
     {
-        int count = Trains.GetSuitableTrains(_definition.Requirements, filterDispatchable: true).Count;
+        int count = Trains.GetSuitableTrains(_definition.Requirements, filterDispatchable: true)
+            .Count(train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime));
         _look.SetState(count > 0 ? "Free" : "NoTrain");
         _suitableTrainsText.Value = $"{"GUI239".Translate()} {count}";
         _assignButton.Init(OnAssignClicked, () => Context.Notifications.ShowTranslated("GUI049")).SetEnabled(count > 0);
