@@ -44,6 +44,27 @@ public sealed class VanishedTests : IDisposable
         });
     }
 
+    /// <summary>Neither could ever be unloaded, nor would the track let the third one go.</summary>
+    [Fact]
+    public void Trains_that_were_out_for_what_is_gone_are_free_again()
+    {
+        using (var server = new InnerServer(_folder)) _ = new WireClient(server);
+        Write("trains", $$$"""
+            { "Trains": [
+              { "InstanceId": 1, "DefinitionId": 101, "Level": 1, "Route": { "RouteType": "destination", "DefinitionId": {{{Nothing}}} } },
+              { "InstanceId": 2, "DefinitionId": 101, "Level": 1, "TrainLoad": { "Id": {{{Nothing}}}, "Amount": 5, "RequireCollect": true } },
+              { "InstanceId": 3, "DefinitionId": {{{Nothing}}}, "Level": 1, "Route": { "RouteType": "logistics_track", "DefinitionId": 1 } }] }
+            """);
+        Write("logistics_tracks", """{ "Tracks": [{ "Id": 1, "Slots": [{ "Slot": 1, "TrainId": 3 }] }] }""");
+        using (var server = new InnerServer(_folder))
+        {
+            var client = new WireClient(server);
+            Assert.All(client.Record("trains")["Trains"]!, train =>
+                Assert.Equal((null, 0), ((string?)train.SelectToken("Route.RouteType"), (int?)train.SelectToken("TrainLoad.Amount") ?? 0)));
+            Assert.Empty(client.Record("logistics_tracks").SelectTokens("Tracks[*].Slots[*]"));
+        }
+    }
+
     void Write(string name, string json) => Models(save =>
     {
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json, name);

@@ -10,13 +10,15 @@ public sealed class WorkTests : IDisposable
     static readonly string Veteran = """
         {
           "player": { "PlayerLevel": 12 },
-          "warehouse": { "Level": 12, "Articles": [
+          "warehouse": { "Level": 12, "Articles": [{ "Id": 2, "Amount": 400 },
             { "Id": 101, "Amount": 400 }, { "Id": 102, "Amount": 400 }, { "Id": 103, "Amount": 400 }, { "Id": 104, "Amount": 400 },
             { "Id": 105, "Amount": 400 }, { "Id": 201, "Amount": 400 }, { "Id": 202, "Amount": 400 }] },
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 106, "Level": 12, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 12, "Region": 1 }] },
           "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
-          "city_loop": { "Parcels": [1], "Buildings": [{ "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }] },
+          "city_loop": { "Parcels": [1, 2, 3], "Buildings": [
+            { "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }, { "InstanceId": 10, "DefinitionId": 1, "ParcelNumber": 2, "Level": 1 },
+            { "InstanceId": 11, "DefinitionId": 1, "ParcelNumber": 3, "Level": 3, "UpgradeTask": { "RequiredArticles": [{ "Id": 101, "Amount": 5 }] } }] },
           "job_locations": { "Lines": [
             { "JobLocationId": 102, "Level": 0, "Sequence": 1 }, { "JobLocationId": 120, "Level": 1 }, { "JobLocationId": 220, "Level": 1 }] },
           "jobs": { "Jobs": [
@@ -105,6 +107,31 @@ public sealed class WorkTests : IDisposable
         _client.Sync();
         Assert.Equal(2, house.Level);
         Assert.Equal(paid.Select(id => task.Reward.Single(item => item.Value == id).Amount), paid.Select((id, i) => Warehouse.GetAmount(id) - before[i]));
+    }
+
+    [Fact]
+    public void The_house_for_which_other_goods_were_asked_keeps_the_builders()
+    {
+        const int High = 11;
+        _client.Do(new ReplaceUpgradeTaskInstantlyData(High, Articles.Gems));
+        _client.Sync();
+        Assert.NotNull(_client.Model.Get<CityLoopModel>().GetBuildingByInstanceId(High)!.UpgradeTask);
+    }
+
+    [Fact]
+    public void A_task_that_was_exchanged_does_not_come_straight_back()
+    {
+        var lists = new List<TaskListData>();
+        _client.Model.Get<TaskListModel>().GetAll(lists);
+        var today = lists.Single(list => list.Id.StartsWith("daily ", StringComparison.Ordinal));
+        for (int i = 0; i < 60; i++)
+        {
+            var old = today.Tasks[0];
+            _client.Do(new ReplaceTaskInstantlyInput(today.Id, old.Id, Articles.Gems));
+            _client.Sync();
+            Assert.Equal(3, today.Tasks.Count);
+            Assert.DoesNotContain(today.Tasks, task => task.Type == old.Type);
+        }
     }
 
     public void Dispose()

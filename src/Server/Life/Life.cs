@@ -60,7 +60,7 @@ abstract class Life
 
     public static Life[] All(GameServer server) =>
     [
-        .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life)))
+        .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life)) && !type.IsAbstract)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (Life)Activator.CreateInstance(type, server)!),
     ];

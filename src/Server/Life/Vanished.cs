@@ -10,6 +10,9 @@ sealed class Vanished(GameServer server) : Life
         T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
 
         Drop(Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId));
+        foreach (var train in Record<TrainsSessionData>("trains")?.Trains ?? [])
+            if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
+                (train.Route, train.TrainLoad, train.JobTrainLoad) = (default, default, default);
         Drop(Record<JobsSessionData>("jobs")?.Jobs, job =>
             Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
         Drop(Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
@@ -21,6 +24,8 @@ sealed class Vanished(GameServer server) : Life
         Drop(Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
         Drop(Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId));
         Drop(Record<LogisticsSessionData>("logistics_tracks")?.Tracks, track => Has<LogisticsTrackDefinition>(track.Id));
+        foreach (var track in Record<LogisticsSessionData>("logistics_tracks")?.Tracks ?? [])
+            Drop(track.Slots, slot => Record<TrainsSessionData>("trains")?.Trains.Exists(train => train.InstanceId == slot.TrainId) == true);
         Drop(Record<CityLoopSessionData>("city_loop")?.Parcels, Has<CityLoopParcelDefinition>);
         foreach (var house in Record<CityLoopSessionData>("city_loop")?.Buildings ?? [])
             house.Level = Within<CityLoopPopulationIncomeDefinition>(house.Level);
@@ -41,6 +46,15 @@ sealed class Vanished(GameServer server) : Life
         Has<T>(level) ? level : server.Definitions.Get<T>()!.Max(static row => row.Key);
 
     bool Has(Article article) => Has<ArticleDefinition>(article.Id);
+    bool Has(TrainLoad load) => load.IsEmpty() || Has(load.Article);
+
+    bool Has(TrainRoute route) => route.RouteType switch
+    {
+        RouteCategory.Job => Has<JobLocationDefinition>(route.DefinitionId),
+        RouteCategory.Destination => Has<DestinationDefinition>(route.DefinitionId),
+        RouteCategory.LogisticsTrack => Has<LogisticsTrackDefinition>(route.DefinitionId),
+        _ => true,
+    };
 
     static void Drop<T>(List<T>? records, Predicate<T> isThere)
     {

@@ -12,6 +12,8 @@ sealed class Buildings : Life
         After<PurchaseBuildingForGemsData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
         After<UpgradeBuildingData>((player, command) => Pay(player, command.BuildingId));
         After<UpgradeBuildingForGemsData>((player, command) => Pay(player, command.BuildingId));
+        After<ReplaceUpgradeTaskData>((player, command) => PlanAnew(player, command.BuildingId));
+        After<ReplaceUpgradeTaskInstantlyData>((player, command) => PlanAnew(player, command.BuildingId));
         Before<MoveBuildingToStashData>(Withdraw);
     }
 
@@ -75,6 +77,13 @@ sealed class Buildings : Life
         var next = houses.Where(house => house.UpgradeTask is null && house.ParcelNumber != CityLoopBuildingSessionData.Stash
             && house.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(house.DefinitionId).MaxLevel);
         foreach (var house in next.OrderBy(house => house.Level).Take((houses.Count + 1) / 2 - planned)) Plan(player, house);
+    }
+
+    /// <summary>Whoever asked for other goods keeps his builders, though a lower house may wait for some.</summary>
+    void PlanAnew(Player player, int instance)
+    {
+        var houses = player.Model.Get<CityLoopModel>().Export().Buildings ?? [];
+        if (houses.Find(house => house.InstanceId == instance) is { UpgradeTask: null } house) Plan(player, house);
     }
 
     /// <summary>Another one than before, if there is a choice.</summary>

@@ -1,7 +1,7 @@
 namespace Hollowmere.Server;
 
 /// <summary>A competition of tasks always has a few of them open, each of another kind. Their rewards are its points.</summary>
-sealed class CompetitionTasks(GameServer server) : Life
+sealed class CompetitionTasks(GameServer server) : TaskGiver
 {
     const int Open = 4;
 
@@ -15,12 +15,9 @@ sealed class CompetitionTasks(GameServer server) : Life
 
     void Fill(Player player, CompetitionData competition)
     {
-        int level = player.Model.Get<PlayerModel>().Level;
-        while ((player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks ?? []) is { Count: < Open } open)
+        while (player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks is not { Count: >= Open })
         {
-            var fitting =
-                _rows[competition.RelatedTaskListId].Where(row => row.LevelFrom <= level && open.All(task => task.Type != row.Action));
-            if (Draw.One(player.Chance["competition tasks"], [.. fitting], row => row.Weight) is not { } next) return;
+            if (Draw(player, competition.Id, _rows[competition.RelatedTaskListId], player.Chance["competition tasks"]) is not { } next) return;
             player.Send(new NewTaskReceivedData
             {
                 TaskListId = competition.Id,

@@ -1,7 +1,7 @@
 namespace Hollowmere.Server;
 
 /// <summary>The first tasks teach the game, one after the other. Then there are three new ones every day.</summary>
-sealed class NewTasks : Life
+sealed class NewTasks : TaskGiver
 {
     const string Tutorial = "tutorial", Daily = "daily";
     const int TasksADay = 3;
@@ -40,7 +40,7 @@ sealed class NewTasks : Life
     {
         int level = player.Model.Get<PlayerModel>().Level;
         Teach(player);
-        if (player.Model.Get<GameFeatureModel>().Has("tasks", level)) FillToday(player, level);
+        if (player.Model.Get<GameFeatureModel>().Has("tasks", level)) FillToday(player);
     }
 
     void Teach(Player player)
@@ -52,16 +52,13 @@ sealed class NewTasks : Life
         Add(player, Tutorial, Tutorial, new(2099, 12, 31, 0, 0, 0, DateTimeKind.Utc), next);
     }
 
-    void FillToday(Player player, int level)
+    void FillToday(Player player)
     {
         var today = _clock.DayOf(player.Time);
         string id = $"{Daily} {today.Number}";
-        var lists = player.Model.Get<TaskListModel>();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
-            var fitting = _rows[Daily].Where(row =>
-                row.LevelFrom <= level && lists.Get(id)?.Tasks.Any(task => task.Type == row.Action) != true).ToList();
-            if (Draw.One(player.Chance["tasks"], fitting, row => row.Weight) is not { } task) return;
+            if (Draw(player, id, _rows[Daily], player.Chance["tasks"]) is not { } task) return;
             player.Notes[id] = given + 1;
             Add(player, id, Daily, today.End, task);
         }

@@ -1,0 +1,29 @@
+namespace Hollowmere.Server;
+
+/// <summary>Fills lists with tasks, each of another kind. What the player has exchanged does not come straight back.</summary>
+abstract class TaskGiver : Life
+{
+    /// <summary>The kind of the last one, by player.</summary>
+    readonly Dictionary<int, string> _exchanged = [];
+
+    protected TaskGiver()
+    {
+        Before<ReplaceTaskInput>((player, command) => Note(player, command.TaskListId, command.Id));
+        Before<ReplaceTaskInstantlyInput>((player, command) => Note(player, command.TaskListId, command.Id));
+    }
+
+    protected TaskRow? Draw(Player player, string list, IEnumerable<TaskRow> rows, Random chance)
+    {
+        int level = player.Model.Get<PlayerModel>().Level;
+        var held = player.Model.Get<TaskListModel>().Get(list)?.Tasks ?? [];
+        var fitting = rows.Where(row => row.LevelFrom <= level && held.All(task => task.Type != row.Action)).ToList();
+        var fresh = fitting.FindAll(row => row.Action != _exchanged.GetValueOrDefault(player.Id));
+        return Server.Draw.One(chance, fresh.Count > 0 ? fresh : fitting, row => row.Weight);
+    }
+
+    bool Note(Player player, string list, string task)
+    {
+        if (player.Model.Get<TaskListModel>().GetTask(list, task) is { } exchanged) _exchanged[player.Id] = exchanged.Type;
+        return true;
+    }
+}
