@@ -58,12 +58,18 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
     public bool CanBuy(int contentCategory, DateTime gameTime) =>
         CanBuyTemporary(contentCategory, gameTime) || CanBuyPermanent(contentCategory);
 
-    public bool CanBuyTemporary(int contentCategory, DateTime gameTime)
-    {
-        var dispatcher = GetOrCreate(contentCategory);
-        return Context.Definitions.Get<TemporaryDispatcherDefinition>(row => row.ContentCategoryId == contentCategory)
-            ?.Exists(row => !dispatcher.IsActive(row.Id, gameTime)) ?? false;
-    }
+    public bool CanBuyTemporary(int contentCategory, DateTime gameTime) =>
+        Context.Definitions.Get<TemporaryDispatcherDefinition>(row => row.ContentCategoryId == contentCategory)
+            ?.Exists(row => CanHire(row, gameTime)) ?? false;
+
+    public bool CanHire(TemporaryDispatcherDefinition dispatcher, DateTime gameTime) =>
+        !GetOrCreate(dispatcher.ContentCategoryId).IsActive(dispatcher.Id, gameTime)
+        && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch
+        {
+            null or [] or [{ IsOrvelOffer: true }] => false,
+            [var only] when only.Price.IsVideo() => GetVideoAvailableTime(dispatcher.ContentCategoryId) <= gameTime,
+            _ => true,
+        };
 
     public bool CanBuyPermanent(int contentCategory) =>
         GetNextPermanent(contentCategory) is { } next

@@ -24,4 +24,7 @@ public interface IDispatcherModel : IReadOnlyModel
     bool IsActive(int contentCategory, int dispatcherId);
     bool IsActiveEndless(int contentCategory, int dispatcherId);
     bool CanBuy(int contentCategory, DateTime gameTime);
+
+    /// <summary>Some only come with a pack or a reward.</summary>
+    bool CanHire(TemporaryDispatcherDefinition dispatcher, DateTime gameTime);
 }

@@ -124,14 +124,6 @@ public sealed partial class ShopPresenter : ManagerBase
         Dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.DefaultIfEmpty().Min() <= Level
             + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
 
-    public bool CanBeHired(TemporaryDispatcherDefinition dispatcher) => !Dispatchers.IsActive(dispatcher.ContentCategoryId, dispatcher.Id)
-        && Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) switch
-        {
-            null or [] or [{ IsOrvelOffer: true }] => false,
-            [var only] when only.Price.IsVideo() => Dispatchers.GetVideoAvailableTime(dispatcher.ContentCategoryId) <= Context.ServerTime,
-            _ => true,
-        };
-
     MarketData? FindMarket(string? id) => Context.GetModel<IMarketModel>().GetById(id);
 
     string? ResolveGoldMarket() =>

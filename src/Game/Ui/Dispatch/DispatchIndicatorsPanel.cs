@@ -39,7 +39,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
 
     void ShowDispatchers()
     {
-        int category = Context.Definitions.Get<ContentCategoryDefinition>(_tripTarget!.ContentCategoryId).ReferenceCategoryId;
+        int category = _tripTarget!.GetDispatcherCategory(Context);
         int busy = Context.GetModel<ITrainModel>().CountEnRoute(category);
         int all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
         _titleText.Value = (category == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
@@ -57,7 +57,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
 
     public void Init(ITripTarget target, TrainDispatchError error)
     {
-        int category = Context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
+        int category = target.GetDispatcherCategory(Context);
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
         bool canHire = error == TrainDispatchError.TrainSlotsFull
             && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);

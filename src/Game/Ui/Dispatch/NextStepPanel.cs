@@ -32,11 +32,8 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
-    bool IsCargoWaiting(ITripTarget target) => Context.GetModel<ITrainModel>().CountWaitingForUnload(DispatchersOf(target)) > 0;
-
-    /// <summary>The kind of trips with whose dispatchers the target shares.</summary>
-    int DispatchersOf(ITripTarget target) =>
-        Context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
+    bool IsCargoWaiting(ITripTarget target) =>
+        Context.GetModel<ITrainModel>().CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
 
     Step? ToSource(ArticleDefinition article)
     {
@@ -55,7 +52,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToUnloading(ITripTarget target) => Context.GetModel<IWarehouseModel>().IsFull()
         ? new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse)
-        : new("dispatch.unload".Translate(), () => Unload(DispatchersOf(target)));
+        : new("dispatch.unload".Translate(), () => Unload(target.GetDispatcherCategory(Context)));
 
     /// <summary>All that find room: their dispatchers are free for the next trips at once.</summary>
     void Unload(int dispatchers)

@@ -54,7 +54,7 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
     {
         var (model, forbidden) = (Context.GetModel<ITrainModel>(), Parameters.ForbiddenOptions);
         var trains = new List<TrainData>();
-        model.GetTrains(trains, train => model.IsTrainSuitable(train, Parameters.Requirements, useBoosts: false)
+        model.GetTrains(trains, train => TrainRequirementsEvaluator.IsMatch(Parameters.Requirements, train, useBoosts: false, Context.GameModel)
             && !(forbidden.HasFlag(ForbiddenTrainOptions.Dispatched) && !model.CanBeDispatched(train.InstanceId, Context.ServerTime))
             && !(forbidden.HasFlag(ForbiddenTrainOptions.AssignedToLogistics)
                 && model.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack));

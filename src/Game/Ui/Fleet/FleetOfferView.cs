@@ -32,5 +32,6 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
 
     /// <summary>The one for a video stands first in the table, so nobody is asked to pay while that one is idle.</summary>
     static TemporaryDispatcherDefinition? FindHire(int contentCategory, PresentationContext context) =>
-        context.Shop.GetTemporaryDispatchers(contentCategory).FirstOrDefault(context.Shop.CanBeHired);
+        context.Shop.GetTemporaryDispatchers(contentCategory)
+            .FirstOrDefault(one => context.GetModel<IDispatcherModel>().CanHire(one, context.ServerTime));
 }

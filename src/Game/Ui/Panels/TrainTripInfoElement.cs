@@ -60,7 +60,7 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     string Reason(ITripTarget target) => _lastErrorState switch
     {
-        TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.ContentCategoryId) > 0 =>
+        TrainDispatchError.TrainSlotsFull when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0 =>
             Text("dispatch.loaded"),
         TrainDispatchError.TrainSlotsFull => Text(CanHire(target) ? "GUI403" : "GUI404"),
         TrainDispatchError.NotEnoughArticles => Text("dispatch.short", NameOf(target)),
@@ -74,7 +74,8 @@ public sealed class TrainTripInfoElement : RefreshingView
     };
 
     bool CanHire(ITripTarget target) =>
-        Context.HasFeature(Feature.Shop) && Context.GetModel<IDispatcherModel>().CanBuy(target.ContentCategoryId, Context.ServerTime);
+        Context.HasFeature(Feature.Shop)
+        && Context.GetModel<IDispatcherModel>().CanBuy(target.GetDispatcherCategory(Context), Context.ServerTime);
 
     void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
     string Text(string key, params object?[] args) => Context.Localization.Translate(key, args);

@@ -26,7 +26,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
 
     protected override void Init()
     {
-        ScheduleOnce(CloseSelf, Data.ExpiresAt - Context.ServerTime);
+        ScheduleOnce(CloseSelf, Data.ExpiresAt - Context.ServerTime - TimeSpan.FromSeconds(1));    // while it can still be collected
         _countdown.Init(Data.ExpiresAt, "", "daily.ready_for".Translate());
         InitDays();
         InitButtons();

@@ -18,7 +18,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
         for (int round = 0; round < count; round++)
             foreach (var line in lines)
-                if (free.Find(train => _trains.IsTrainSuitable(train, line.Requirements, useBoosts: false)) is { } best)
+                if (free.Find(train => TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel)) is { } best)
                 {
                     free.Remove(best);
                     chosen[line].Add(best.InstanceId);
