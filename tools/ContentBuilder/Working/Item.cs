@@ -12,6 +12,7 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
         ("building", 2, "city_loop_building"),
         ("dispatcher", 3, "temporary_dispatcher"),
         ("train", 4, "train"),
+        ("income", 5, "destination"),
         ("unlock", Unlock, "unlocked_content"),
         ("event_dispatcher", 7, "temporary_dispatcher"),
         ("endless_dispatcher", 17, "temporary_dispatcher"),

@@ -70,11 +70,9 @@ public sealed partial class ItemPresenter : ManagerBase
         return new(definition.NameLocaKey, time, definition);
     }
 
-    ItemVisualData DestinationMultiplier(Item item)
-    {
-        var definition = Context.Definitions.Get<DestinationDefinition>(item.Value);
-        return new(definition.NameLocaKey, $"+{Number(item.Amount)}", definition.Article.SpriteId);
-    }
+    /// <summary>Not the picture of its goods: that would look like so many of them.</summary>
+    ItemVisualData DestinationMultiplier(Item item) => new(
+        Context.Definitions.Get<DestinationDefinition>(item.Value).NameLocaKey, $"+{Number(item.Amount)}", "richer_destination");
 
     ItemVisualData Article(int id, int amount)
     {

@@ -24,5 +24,7 @@ public sealed class RegionPassRewardView : OrvelKestraBehavior<PresentationConte
         if (mark != pass.NextToClaim) return;
         Context.ProcessCommand(new CollectMilestoneCommandInput(pass.Id));
         _rewards.AnimateArticles();
+        if (mark.Reward.HasItems(ItemCategory.DestinationMultiplier))    // no counter tells of it
+            Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), mark.Reward));
     }
 }

@@ -97,6 +97,8 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
             case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost
                 when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
                 return (boost.Presentation?.NameLocaKey, "$" + boost.Format(BoostDescriptionFormat.Long, Context));
+            case ItemCategory.DestinationMultiplier:
+                return (item.GetVisuals(Context).Name, "$" + LocalizationProvider.Translate("GUI475", item.Amount));
             default:
                 return default;
         }
