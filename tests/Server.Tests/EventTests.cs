@@ -72,6 +72,26 @@ public sealed partial class EventTests : IDisposable
         Assert.Equal(tokens + 20, Owned(FairTokens));
     }
 
+    [Fact]
+    public void A_rented_slot_serves_one_customer_and_can_be_rented_again_hours_later()
+    {
+        var slot = new ContractId(Harvest, 5);
+        Join(Harvest);
+        for (int times = 0; times < 2; times++)
+        {
+            _client.Do(new PurchaseContractInput(slot.ListId, slot.SlotId));
+            Agree();
+            Assert.True(Model<ContractModel>().TryGet(slot, out var order));
+            _client.Do(new AddArticleInput(order.Conditions[0].Id, order.Conditions[0].Amount));
+            _client.Do(new ActivateContractInput(slot.ListId, slot.SlotId));
+            _client.Do(new AcceptContractInput(slot.ListId, slot.SlotId));
+            Agree();
+            Assert.False(Model<ContractModel>().TryGet(slot, out _));
+            Assert.False(_client.Try(new PurchaseContractInput(slot.ListId, slot.SlotId)));
+            Wait(days: 0.2);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -67,7 +67,8 @@ sealed class NewContracts : Life
 
     void Follow(Player player, int list, int slot)
     {
-        if (_slots.Find(one => (one.ContractListId, one.SlotId) == (list, slot)) is { } known) Fill(player, known, cooldown: true);
+        if (_slots.Find(one => (one.ContractListId, one.SlotId) == (list, slot)) is { } known && IsOwned(player, known))
+            Fill(player, known, cooldown: true);
     }
 
     void Fill(Player player, ContractSlotDefinition slot, bool cooldown)

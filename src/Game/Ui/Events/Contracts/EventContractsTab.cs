@@ -28,11 +28,25 @@ public sealed class EventContractsTab : ContractListTab
     [Wire] UiRect _contractParent = null!;
     [Wire] SimpleContractSlotView _contractPrefab = null!;
 
+    /// <summary>For a slot that the player does not have.</summary>
+    [Wire] ContractCard _offerPrefab = null!;
+
     protected override void OnShow()
     {
         base.OnShow();
         Context.Pool.ReturnChildren(_contractPrefab, _contractParent);
-        foreach (var contract in Context.GetModel<IContractModel>().GetContracts(List!.Id))
-            Context.Pool.Retrieve(_contractPrefab, _contractParent)!.Init(contract.Id);
+        Context.Pool.ReturnChildren(_offerPrefab, _contractParent);
+        var held = Context.GetModel<IContractModel>().GetContracts(List!.Id).ConvertAll(static contract => contract.Id);
+        foreach (var id in held) Context.Pool.Retrieve(_contractPrefab, _contractParent)!.Init(id);
+        foreach (var slot in List.Slots.Where(slot => !held.Contains(slot.ContractId)))
+            Context.Pool.Retrieve(_offerPrefab, _contractParent)!.Init(slot.ContractId);
+        Listen<ContractEvents.OnContractAdded>(e => ShowAgain(e.ContractId));
+        Listen<ContractEvents.OnContractRemoved>(e => ShowAgain(e.ContractId));
+    }
+
+    /// <summary>When a slot has come or gone; the others follow their contracts themselves.</summary>
+    void ShowAgain(ContractId id)
+    {
+        if (List?.Slots.Any(slot => slot.ContractId == id && slot.IsOneTimeContract) == true) ScheduleOnNextTick(Show);
     }
 }
