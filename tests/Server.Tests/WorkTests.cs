@@ -5,7 +5,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>The kinds of work that come after a place's story, each done once.</summary>
 public sealed class WorkTests : IDisposable
 {
-    const int Shed = 102, Market = 123, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
+    const int Shed = 102, Market = 123, LongList = 122, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
 
     static readonly string Veteran = """
         {
@@ -63,6 +63,7 @@ public sealed class WorkTests : IDisposable
     public void A_market_pays_one_train_by_its_load_and_waits_for_the_next()
     {
         var job = JobAt(Market);
+        Assert.Equal(job.RequiredArticle.Amount * job.RewardMultiplier, job.Reward.First().Amount);
         int gold = Warehouse.GetAmount(Articles.Gold), load = Load(job, 1);
         Finish(job);
         Assert.Equal(gold + load * job.RewardMultiplier, Warehouse.GetAmount(Articles.Gold));
@@ -70,6 +71,18 @@ public sealed class WorkTests : IDisposable
         Assert.True(JobAt(Market).IsLocked(_client.ServerTime));
         _client.Wait(TimeSpan.FromSeconds(job.JobType.WaitTimeInSeconds + 2));
         Assert.False(JobAt(Market).IsLocked(_client.ServerTime));
+    }
+
+    [Fact]
+    public void What_comes_in_the_place_of_a_job_is_another_one()
+    {
+        for (int times = 0; times < 12; times++)
+        {
+            var unwanted = JobAt(LongList).RequiredArticle;
+            _client.Do(new ReplaceJobInstantlyInput(LongList, Articles.VideoReward));
+            _client.Sync();
+            Assert.NotEqual(unwanted, JobAt(LongList).RequiredArticle);
+        }
     }
 
     [Fact]

@@ -12,12 +12,17 @@ sealed class NewJobs : Life
     /// <summary>Whose next job brings his place one step further.</summary>
     readonly HashSet<(int Player, int Place)> _stepping = [];
 
+    /// <summary>What he has just sent away there, and does not want to see again at once.</summary>
+    readonly Dictionary<(int Player, int Place), Article> _unwanted = [];
+
     public NewJobs(GameServer server)
     {
         _places = server.Definitions.Get<JobLocationDefinition>()!.FindAll(place => !place.IsOfGuild);
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         _types = server.Definitions.Get<JobTypeDefinition>()!.ToDictionary(type => type.Id);
         Before<CollectJobRewardInput>((player, command) => Look(player, command.JobLocationId));
+        Before<ReplaceJobInput>((player, command) => Forgo(player, command.JobLocationId));
+        Before<ReplaceJobInstantlyInput>((player, command) => Forgo(player, command.JobLocationId));
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
 
@@ -52,8 +57,16 @@ sealed class NewJobs : Life
         if (Draw.One(player.Chance["jobs"], Fitting(player, line, level), row => row.Weight) is not { } row) return;
         var (job, type) = (row.Make(line, end), _types[row.JobType]);
         if (type.ShowCountdown && known is not null) job.UnlocksAt = player.Time.AddSeconds(type.WaitTimeInSeconds);
-        if (type.IsSingleExpedition) job.RewardMultiplier = Math.Max(1, job.Reward.First().Amount / row.Amount);
+        if (type.IsSingleExpedition) PayByLoad(job, row.Amount);
         player.Send(new NewJobReceivedData { Job = job });
+    }
+
+    /// <summary>The same for each piece; so a full train brings what the job promises.</summary>
+    static void PayByLoad(JobSessionData job, int amount)
+    {
+        var pay = job.Reward.First();
+        job.RewardMultiplier = Math.Max(1, pay.Amount / amount);
+        job.Reward = new([pay.WithAmount(job.RewardMultiplier * amount)]);
     }
 
     /// <summary>The next step, if the player's level allows it, else everyday work; where there is a choice, what his engines can do.</summary>
@@ -65,7 +78,16 @@ sealed class NewJobs : Life
         var trains = new List<TrainData>();
         player.Model.Get<TrainModel>().GetTrains(trains);
         var able = next.FindAll(row => trains.Exists(train => row.CanTake(train, player.Model)));
-        return able.Count > 0 ? able : next;
+        if (able.Count > 0) next = able;
+        if (!_unwanted.Remove((player.Id, line.JobLocationId), out var unwanted)) return next;
+        var others = next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted);
+        return others.Count > 0 ? others : next;
+    }
+
+    bool Forgo(Player player, int place)
+    {
+        if (player.Model.Get<JobModel>().GetJobByJobLocationId(place) is { } job) _unwanted[(player.Id, place)] = job.RequiredArticle;
+        return true;
     }
 
     bool Look(Player player, int place)
