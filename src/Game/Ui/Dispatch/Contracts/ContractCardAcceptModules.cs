@@ -36,7 +36,7 @@ public abstract class ContractCardActionModule : ContractCardModule
 
     void AcceptForGems()
     {
-        if (Container.JobContract == null) Container.AnimateRewards();
+        Container.AnimateRewards();
         Context.ProcessCommand(new AcceptContractForGemsInput(ListId, Slot));
     }
 
@@ -122,10 +122,7 @@ public sealed class ContractCardReserveModule : ContractCardActionModule
 
     protected override void OnInit()
     {
-        decimal multiplier = Container.JobContract is { } order
-            ? Context.GetModel<IBoostModel>().GetMultiplier(BoostCategory.JobDuration, order.ContentCategoryId, Context.ServerTime)
-            : 1;
-        _reservationTimeText.Value = (Contract.ReservationDuration * (double)multiplier).Format(TimeSpanFormat.HighestOnly);
+        _reservationTimeText.Value = Contract.ReservationDuration.Format(TimeSpanFormat.HighestOnly);
         InitButton("GUI155", State == ContractState.Reservable, Reserve);
     }
 
