@@ -55,7 +55,9 @@ public sealed partial class AIWorldTrain
 
     /// <summary>It leaves empty and comes back loaded; others are unloaded on their way.</summary>
     public bool TrainBringsWares() =>
-        TripTarget is { } target ? target.Purpose == TrainPurpose.Cargo : Data.GetPurpose() == TrainPurpose.Event;
+        TripTarget is { } target
+            ? target is { Purpose: TrainPurpose.Cargo } or JobData { JobType.IsDepletable: true }
+            : Data.GetPurpose() == TrainPurpose.Event;
 
     /// <summary>Once a frame.</summary>
     public void UpdateWorldTrain()
