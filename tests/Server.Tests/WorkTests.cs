@@ -60,6 +60,23 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
+    public void The_tasks_of_a_day_ask_for_nothing_that_a_lesson_teaches()
+    {
+        var lists = _client.Model.Get<TaskListModel>();
+        for (int day = 0; day < 5; day++)
+        {
+            string? lesson = Assert.Single(lists.GetByType("tutorial")!.Tasks).Type;
+            var all = new List<TaskListData>();
+            lists.GetAll(all);
+            var today = Assert.Single(all, list => list.Id.StartsWith("daily ", StringComparison.Ordinal) && list.IsValid(_client.ServerTime));
+            Assert.Equal(3, today.Tasks.Count);
+            Assert.DoesNotContain(today.Tasks, task => task.Type == lesson);
+            _client.Wait(TimeSpan.FromDays(1));
+            _client.Sync();
+        }
+    }
+
+    [Fact]
     public void A_market_pays_one_train_by_its_load_and_waits_for_the_next()
     {
         var job = JobAt(Market);

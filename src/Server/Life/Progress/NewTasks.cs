@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>The first tasks teach the game, one after the other. Then there are three new ones every day.</summary>
+/// <summary>The first tasks teach the game, one after the other. Three new ones every day ask for nothing that these still do.</summary>
 sealed class NewTasks : TaskGiver
 {
     const string Tutorial = "tutorial", Daily = "daily";
@@ -56,9 +56,13 @@ sealed class NewTasks : TaskGiver
     {
         var today = _clock.DayOf(player.Time);
         string id = $"{Daily} {today.Number}";
+        var taught = player.Model.Get<TaskListModel>().GetByType(Tutorial) is { Tasks.Count: > 0 }
+            ? _rows[Tutorial].Where(row => row.Id >= player.Notes["last lesson"]).Select(row => row.Action).ToHashSet()
+            : [];
+        var rows = _rows[Daily].Where(row => !taught.Contains(row.Action)).ToList();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
-            if (Draw(player, id, _rows[Daily], player.Chance["tasks"]) is not { } task) return;
+            if (Draw(player, id, rows, player.Chance["tasks"]) is not { } task) return;
             player.Notes[id] = given + 1;
             Add(player, id, Daily, today.End, task);
         }
