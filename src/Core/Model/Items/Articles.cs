@@ -40,6 +40,7 @@ public static class Articles
 
     /// <summary>What the markets of all events take.</summary>
     public const int FairTokens = 25000;
+    public const int Laurels = 26003;
     public const int GuildCoin = 100000;
     public const int GuildBucks = 100002;
     public const int SeasonPoints = 100003;

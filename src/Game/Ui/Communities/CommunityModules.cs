@@ -35,7 +35,7 @@ public sealed class CommunityContributionModule : LeaderboardModule
         _progressText.Value = $"{points:N0} {article.SpriteId.ToSpriteTag()}";
         _rankingText.Value = tier == null
             ? "DYN014".Translate()
-            : LocalizationProvider.Translate("GUI607", $"{tier.TopNumber.ToString(CultureInfo.InvariantCulture)}%");
+            : LocalizationProvider.Translate("community.tier", tier.TopNumber);
     }
 }
 
@@ -58,7 +58,7 @@ public sealed class RankCommunityRoundModule : RankModule
             Log.Error($"No team found for community '{community.Id}' and team '{Rank.LeaderboardGroupId}'.", "Leaderboard");
             return;
         }
-        _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus}%" : "");
+        _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus.Percent()}" : "");
         Context.Assets.LoadSprite(_logo, team.LogoSpriteId);
     }
 }

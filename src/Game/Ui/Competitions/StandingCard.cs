@@ -73,8 +73,11 @@ public sealed class StandingCard : RefreshingView
             ShowRules(league.SpriteId, league.Title(),
                 LocalizationProvider.Translate(league.NextId == 0 ? "league.highest" : "league.rules", league.PromoteCount),
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
+        else if (FindTrack() is { ArticleToCollect: var article })
+            ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
+                () => Context.Popups.Open(new ArticleParameters(new(article.Id, 0), ArticleContext.Track)));
         else if (isOfGuilds || _competition == null)
-            ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "competition.track".Translate(), null);
+            ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "", null);
         else if (_competition.Definition.RequiredArticleId == 0)
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
                 () => Context.Popups.Open(new ChallengesScoreSystemParameters(_competition)));
@@ -84,6 +87,11 @@ public sealed class StandingCard : RefreshingView
             ShowRules(texts.HudSpriteId, "GUI380".Translate(),
                 LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
     }
+
+    /// <summary>Of who wins for himself.</summary>
+    MilestoneDefinition? FindTrack() => _activity is PrestigeData prestige
+        ? Context.Definitions.Find<MilestoneDefinition>(prestige.RewardPasses.FreeId)
+        : null;
 
     void ShowRules(string? sprite, string title, string text, Action? explain)
     {

@@ -7,8 +7,9 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
     {
         base.Init(context, references);
         references.HeaderText.Value = "GUI326".Translate();
-        int idle = CountIdle(context);
-        InitConfirmButton((idle > 0 ? "leaving.leave" : "GUI328").Translate());
+        int idle = CountIdle(context), away = context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular);
+        InitConfirmButton("leaving.leave".Translate());
+        references.ShowFigure(idle > 0 ? "leaving.at_home" : "GUI191", "steam-mixed", $"{(idle > 0 ? idle : away):N0}", context);
         if (idle <= 0) return;
         references.DescriptionText.Value = context.Localization.Translate("leaving.trains", idle);
         references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));

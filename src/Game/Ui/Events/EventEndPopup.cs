@@ -3,12 +3,15 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.EventEnd)]
 public sealed record EventEndParameters(EventData EventData);
 
-/// <summary>An event has ended. What the player has earned can be taken until it expires.</summary>
+/// <summary>An event has ended. What the player has won can be taken until it expires.</summary>
 public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
 {
+    const int ShownPrizes = 6;
+
     [Wire] EventFrame _frame = null!;
     [Wire] EventBanner _banner = null!;
     [Wire] Text _message = null!;
+    [Wire] RewardView _won = null!;
     [Wire] Text _waitingText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _infoButton = null!;
@@ -20,6 +23,9 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
+        var won = data.GetWon(Context);
+        _won.SetActive(!won.IsEmpty());
+        _won.Init(new Reward(won.Take(ShownPrizes)));
         _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() =>

@@ -2,9 +2,19 @@ using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Finds the offers that belong to an event's tracks; two nulls where none fits.</summary>
+/// <summary>What an event's tracks have brought, and the offers that belong to them; two nulls where none fits.</summary>
 public static class EventUtils
 {
+    /// <summary>All rewards that were reached, collected or not.</summary>
+    public static Reward GetWon(this EventData data, PresentationContext context)
+    {
+        var milestones = context.GetModel<IMilestoneModel>();
+        milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
+            .SelectMany(static track => track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress))
+            .Select(row => row.ScaledReward(context)).DeepMerge(out var won);
+        return won;
+    }
+
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(
         int unlockedBy, PresentationContext context) =>
         Find(context, (_, pack) => pack.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockedBy));

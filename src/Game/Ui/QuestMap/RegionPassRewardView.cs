@@ -10,7 +10,7 @@ public sealed class RegionPassRewardView : OrvelKestraBehavior<PresentationConte
 
     public void Init(MilestoneData pass, MilestoneRewardDefinition mark, bool hasPass)
     {
-        _markText.Value = $"{mark.MarkAmount}%";
+        _markText.Value = mark.MarkAmount.Percent();
         _rewards.Init(mark.ScaledReward(Context));
         _claimButton.SetOnClickListener(() => Claim(pass, mark));
         _looks.SetState("Plain");

@@ -86,7 +86,7 @@ public sealed class RegionPassView : RefreshingView
         _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
             : waiting > 0 ? "GUI1675".Translate()
             : pass.IsCollected ? "GUI1676".Translate()
-            : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark()}%";
+            : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark().Percent()}";
     }
 }
 

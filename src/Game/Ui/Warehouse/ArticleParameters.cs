@@ -23,6 +23,7 @@ public static class ArticleContext
     public const string JobList = "job list";
     public const string ShipTrade = "ship trade";
     public const string Shop = "shop";
+    public const string Track = "reward track";
     public const string TradeCenter = "union trade center";
     public const string TrainFleet = "train fleet";
     public const string Warehouse = "warehouse";

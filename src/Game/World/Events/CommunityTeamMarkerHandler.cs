@@ -11,7 +11,7 @@ public class CommunityTeamMarkerHandler : RefreshingView
 
     protected virtual BoardId BoardOf(EventData data) => new(LeaderboardCategory.Community, _communityId);
 
-    protected virtual string TextOf(ProgressData team) => $"{team.Progress.ToString(CultureInfo.CurrentCulture)}%";
+    protected virtual string TextOf(ProgressData team) => ((int)team.Progress).Percent();
 
     protected override void WhenCreated()
     {

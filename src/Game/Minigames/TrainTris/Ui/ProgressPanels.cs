@@ -64,7 +64,7 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
         (_game, _progressBar.Value) = (game, 0);
         _objectives.Clear();
         foreach (var tier in game.TrainTris.Definition.WagonRewards)
-            _objectives.Add(tier.ScoreFrom / 100f).Init(tier.SpriteId, tier.ScoreFrom, $"{tier.ScoreFrom}%");
+            _objectives.Add(tier.ScoreFrom / 100f).Init(tier.SpriteId, tier.ScoreFrom, tier.ScoreFrom.Percent());
     }
 
     public void RefreshVisuals()
@@ -72,7 +72,7 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
         var wagon = _game.ActiveWagon;
         int reached = _game.TrainTris.Definition.Reached(wagon.HighestScorePercent).Count();
         if (reached > _reached) Context.Sounds.PlayAudioClip("task_done");
-        (_reached, _progressText.Value) = (reached, $"{wagon.ScorePercent}%");
+        (_reached, _progressText.Value) = (reached, wagon.ScorePercent.Percent());
         _placesText.Value = LocalizationProvider.Translate("packing.places", wagon.Cargo.Count, wagon.Capacity);
         _objectives.UpdateState(wagon.HighestScorePercent);
         _filling?.Kill();

@@ -151,7 +151,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Tween.Value(0, 1, CountTime, share =>
         {
-            (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score:F0}%");
+            (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score / 100:P0}");
             (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) =
                 ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
         }).Ease(Ease.QuadOut).On(this);

@@ -19,7 +19,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     {
         (Tier, Gift) = (tier, null);
         Context.Assets.LoadSprite(_rewardImage, tier.SpriteId);
-        _scoreFromText?.Value = $"{tier.ScoreFrom}%";
+        _scoreFromText?.Value = tier.ScoreFrom.Percent();
         _button?.SetOnClickListener(() => onClick?.Invoke(this));
         SetOpened(false);
     }

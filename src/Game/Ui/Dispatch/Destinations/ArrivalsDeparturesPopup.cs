@@ -82,6 +82,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// <summary>Where no trains have been chosen yet, that is all that can be done.</summary>
     void OnRowSelected(DestinationRowParameters row)
     {
+        if (row.State == DestinationState.Locked) Context.Notifications.Show(_calculator.WhyLocked(row.Data));
         if (row.State == DestinationState.NoTrainsAssigned) Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id));
         Select(row.State is DestinationState.Locked or DestinationState.NoTrainsAssigned || row.Data == _selected ? null : row.Data);
     }

@@ -17,6 +17,11 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         (data.Definition.HasCustomUnlock && !context.GetModel<IUnlockedContentModel>().IsClaimed(data.Definition.UnlockedBy, out _))
         || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom;
 
+    /// <summary>Ready to be shown.</summary>
+    public string WhyLocked(DestinationData data) => data.Definition.Region is { } region && region.LevelFrom > context.GetModel<IPlayerModel>().Level
+        ? context.Localization.Translate("GUI078", region.LevelFrom)
+        : "board.opens_later".Translate();
+
     /// <summary>No train and no dispatcher is promised twice.</summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {

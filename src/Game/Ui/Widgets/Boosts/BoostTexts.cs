@@ -31,7 +31,7 @@ public static class BoostTexts
     static string ValueOf(decimal value, BoostFormat format) => format switch
     {
         BoostFormat.Addition => $"{(value > 0 ? "+" : "")}{decimal.Round(value):0}",
-        BoostFormat.Percentage => $"{(value > 1 ? "+" : "")}{(value - 1) * 100:0}%",
+        BoostFormat.Percentage => $"{(value > 1 ? "+" : "")}{value - 1:P0}",
         BoostFormat.Multiplier => $"{value:0.##}x",
         _ => value.ToString(CultureInfo.InvariantCulture),
     };

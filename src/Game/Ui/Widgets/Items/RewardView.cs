@@ -13,6 +13,9 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
+    /// <summary>Becomes smaller when the reward is longer than its line.</summary>
+    [Wire] bool _shrinks;
+
     Reward _reward;
 
     public RewardContent VisibleContent => _visibleContent;
@@ -30,6 +33,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
             if (IsShown(item)) Add(item, textColor, backgroundColor);
         }
         _sizeFitter?.RecalculateSize();
+        ShrinkToLine();
     }
 
     public void Clear()
@@ -48,6 +52,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Boostify()
     {
         foreach (var element in _elements) element.Boostify();
+        ShrinkToLine();
     }
 
     /// <summary>All articles fly to where they are counted, also those that are not shown here.</summary>
@@ -82,6 +87,12 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         element.Init(item, textColor, backgroundColor);
         _elements.Add(element);
         _elementCountByParent[parent] = count + 1;
+    }
+
+    void ShrinkToLine()
+    {
+        if (_shrinks && Get<Row>() is { } row)
+            Transform.LocalScale = new(MathF.Min(1, Object.Rect!.Size.X / row.Measure(Axis.Horizontal).Preferred));
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)

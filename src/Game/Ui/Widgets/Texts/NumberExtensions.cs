@@ -33,6 +33,9 @@ public static class NumberExtensions
         return Write(number, group, format, floor: false);
     }
 
+    /// <summary>As the player's language writes it.</summary>
+    public static string Percent(this int number) => $"{number / 100m:P0}";
+
     /// <summary>For exponents below 0 the base itself.</summary>
     public static int Pow(this int number, int exponent)
     {
