@@ -1,57 +1,115 @@
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Player;
+
 namespace Hollowmere.GameTests;
 
+/// <summary>No marker covers another, the HUD or the window's edge, whatever the window's shape and however close one looks.</summary>
 [Collection("game")]
 public sealed class RegionMarkerTests
 {
+    const float Touch = 1;
+
     static readonly Int2[] Windows = [new(1024, 768), new(1280, 720), new(2560, 1080), new(3840, 2160)];
 
     [Theory]
-    [InlineData("pupil", 5)]
-    [InlineData("young", 12)]
-    [InlineData("trader", 20)]
-    [InlineData("veteran", 31)]
-    public void At_the_first_look_each_place_has_a_marker_that_nothing_covers(string player, int level)
+    [InlineData("pupil")]
+    [InlineData("young")]
+    [InlineData("trader")]
+    [InlineData("veteran")]
+    public void All_markers_are_free_at_the_station_and_in_each_region(string player)
     {
         using var game = new RunningGame(player: player);
         game.Start();
+        LookFromNearAndFar(game, "the station");
+        int level = game.Context.GetModel<IPlayerModel>().Level;
         var regions = game.Context.Definitions.Get<RegionDefinition>(
             one => one.ContentCategoryId == ContentCategory.Regular && one.LevelFrom <= level)!;
-        foreach (var region in regions)
+        foreach (var region in regions) Visit(game, region);
+    }
+
+    [Fact]
+    public void All_markers_are_free_in_the_last_regions_and_those_of_events()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Prepare(("player", static json => json["PlayerLevel"] = 60));
+        foreach (int region in (int[])[4, 5]) Visit(game, game.Context.Definitions.Get<RegionDefinition>(region));
+        for (int week = 0; week < 4; week++)
         {
-            game.Context.ScreenNavigator.NavigateToRegion(region);
-            game.Until(() => game.Context.ScreenNavigator.IsRegionActive(region.Id) && RunningGame.Find<ScreenTransitionPopup>() == null);
-            foreach (var window in Windows)
+            if (week > 0)
             {
-                game.Device.Size = window;
-                game.Run(1);                                             // markers glide to their places
-                Assert.All(FindMarkers(game), marker => AssertFree(marker, window));
+                game.Advance(TimeSpan.FromDays(7));
+                game.Restart();
             }
+            var events = new List<EventData>();
+            game.Context.GetModel<IEventModel>().GetEvents(events, static one => one.Definition.RegionId > 0);
+            Visit(game, game.Context.Definitions.Get<RegionDefinition>(Assert.Single(events).Definition.RegionId));
         }
     }
 
-    static List<Marker> FindMarkers(RunningGame game)
+    static void Visit(RunningGame game, RegionDefinition region)
     {
+        game.Context.ScreenNavigator.NavigateToRegion(region);
+        game.Until(() => game.Context.ScreenNavigator.IsRegionActive(region.Id) && RunningGame.Find<ScreenTransitionPopup>() == null);
         var places = game.Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()!.ActiveRegionHandler!.Behaviour!.Locations;
-        List<Marker> markers = [.. places.Select(static place => place.ShownMarker).OfType<Marker>()];
-        Assert.NotEmpty(markers);
-        return markers;
+        foreach (var window in Windows)
+        {
+            game.Device.Size = window;
+            Settle(game, region.AssetName);
+            var markers = places.Select(static place => place.ShownMarker).OfType<Marker>().ToList();
+            Assert.NotEmpty(markers);
+            Assert.All(markers, static marker => Assert.True(IsInSight(marker), Name(marker)));
+        }
+        LookFromNearAndFar(game, region.AssetName);
     }
 
-    static void AssertFree(Marker marker, Int2 window)
+    /// <summary>The last window has the shape of another one.</summary>
+    static void LookFromNearAndFar(RunningGame game, string where)
     {
-        const float touch = 1;
-        var bounds = HudArea.BoundsOf(marker.Object.Rect!);
-        string name = $"{marker.GetInChildren<Text>()?.Value} in {window.X}x{window.Y}";
-        Assert.True(bounds.Min.X >= -touch && bounds.Min.Y >= -touch && bounds.Max.X <= window.X + touch && bounds.Max.Y <= window.Y + touch, name);
-        List<Marker> markers = [];
-        Scenes.GetAll(markers);
-        List<HudArea> hud = [];
-        Scenes.GetAll(hud);
-        foreach (Component other in markers.Where(one => one != marker).Concat<Component>(hud))
-            Assert.False(Overlap(bounds, HudArea.BoundsOf(other.Object.Rect!)), $"{name} and {other.Object.Path}");
-
-        static bool Overlap(Rect one, Rect other) =>
-            one.Min.X + touch < other.Max.X && other.Min.X + touch < one.Max.X
-            && one.Min.Y + touch < other.Max.Y && other.Min.Y + touch < one.Max.Y;
+        var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
+        foreach (var window in Windows[..^1])
+        {
+            game.Device.Size = window;
+            rig.ZoomIn();
+            Settle(game, $"{where} from near");
+            rig.ZoomOut();
+            Settle(game, $"{where} from far");
+        }
     }
+
+    /// <summary>Markers glide to their places, and while one is coming another may still have to make room.</summary>
+    static void Settle(RunningGame game, string where)
+    {
+        game.Run(0.6f);
+        for (int patience = 5; patience > 0 && FindCovered() != null; patience--) game.Run(0.4f);
+        if (FindCovered() is { } covered) Assert.Fail($"{where}, {Device.Size.X}x{Device.Size.Y}: {covered}");
+    }
+
+    static string? FindCovered()
+    {
+        var markers = RunningGame.FindAll<Marker>().FindAll(IsInSight);
+        var hud = RunningGame.FindAll<HudArea>();
+        foreach (var marker in markers)
+        {
+            var bounds = Bounds(marker);
+            if (!IsInside(bounds)) return $"{Name(marker)} is cut off";
+            if (markers.Concat<Component>(hud).FirstOrDefault(other => other != marker && Overlap(bounds, Bounds(other))) is { } other)
+                return $"{Name(marker)} and {other.Object.Path}";
+        }
+        return null;
+    }
+
+    static bool IsInSight(Marker marker) =>
+        marker is { Object.ActiveInTree: true, IsEmpty: false } && Overlap(Bounds(marker), new(default, Device.Size));
+
+    static bool IsInside(Rect bounds) =>
+        bounds.Min.X >= -Touch && bounds.Min.Y >= -Touch && bounds.Max.X <= Device.Size.X + Touch && bounds.Max.Y <= Device.Size.Y + Touch;
+
+    static bool Overlap(Rect one, Rect other) =>
+        one.Min.X + Touch < other.Max.X && other.Min.X + Touch < one.Max.X
+        && one.Min.Y + Touch < other.Max.Y && other.Min.Y + Touch < one.Max.Y;
+
+    static Rect Bounds(Component shown) => HudArea.BoundsOf(shown.Object.Rect!);
+
+    static string Name(Marker marker) => $"{marker.GetType().Name} '{marker.GetInChildren<Text>()?.Value}'";
 }
