@@ -1,3 +1,4 @@
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Tasks;
 
 namespace Hollowmere.ServerTests;
@@ -146,6 +147,24 @@ public sealed class WorkTests : IDisposable
         _client.Do(new ReplaceUpgradeTaskInstantlyData(High, Articles.Gems));
         _client.Sync();
         Assert.NotNull(_client.Model.Get<CityLoopModel>().GetBuildingByInstanceId(High)!.UpgradeTask);
+    }
+
+    [Fact]
+    public void The_beach_is_open_at_the_weekend()
+    {
+        const int Beach = 338;
+        var beach = _client.Model.Get<DestinationModel>().ById(Beach)!;
+        Assert.Equal((DayOfWeek.Saturday, TimeSpan.FromDays(2)), (beach.UnlocksAt.DayOfWeek, beach.ExpiresAt - beach.UnlocksAt));
+        Assert.InRange(beach.ExpiresAt - _client.ServerTime, TimeSpan.Zero, TimeSpan.FromDays(7));
+
+        if (beach.UnlocksAt > _client.ServerTime)
+        {
+            Assert.False(beach.IsVisible(_client.Model));
+            _client.Wait(beach.UnlocksAt - _client.ServerTime + TimeSpan.FromSeconds(2));
+        }
+        Assert.True(beach.IsVisible(_client.Model));
+        _client.Wait(beach.ExpiresAt - _client.ServerTime + TimeSpan.FromSeconds(2));
+        Assert.False(beach.IsVisible(_client.Model));
     }
 
     [Fact]

@@ -53,7 +53,10 @@ public sealed class DestinationData : ITripTarget
     /// <summary>The smallest date for never.</summary>
     public DateTime ExpiresAt { get; }
 
-    public bool IsFinished(DateTime time) => ExpiresAt != DateTime.MinValue && ExpiresAt < time;
+    /// <summary>Whether it is there only for a time.</summary>
+    public bool IsTemporary => ExpiresAt != DateTime.MinValue;
+
+    public bool IsFinished(DateTime time) => IsTemporary && ExpiresAt < time;
 
     public bool IsVisible(IGameModelContext context)
     {

@@ -42,8 +42,13 @@ public sealed class DestinationMarker : ClickableMarker
     protected override void Refresh()
     {
         if (_destination == null) return;
-        (_nameText.Value, _statusText.Value) = (_destination.LocaKey.Translate(), (_isOffered ? "shop.offer" : "marker.ready").Translate());
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
+        (_nameText.Value, _statusText.Value) = (_destination.LocaKey.Translate(), (_isOffered ? "shop.offer" : "marker.ready").Translate());
+        if (_destination.IsTemporary)
+        {
+            _statusText.Value = $"{"event.ends_in".Translate()} {(_destination.ExpiresAt - now).Format(TimeSpanFormat.HighestTwo)}";
+            ScheduleOnce(Refresh, TimeSpan.FromMinutes(1));
+        }
         bool isWaiting = _destination.IsTrainLimitReached(now);
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));
         _states.CheckAndSetState(_isOffered ? "LevelLocked" : isWaiting ? "Waiting" : "Ready");

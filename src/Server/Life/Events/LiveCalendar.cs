@@ -6,7 +6,7 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class LiveCalendar(GameServer server, string kind)
 {
-    public const string Event = "event", Season = "season", Competition = "competition", Prestige = "prestige";
+    public const string Event = "event", Season = "season", Competition = "competition", Prestige = "prestige", Destination = "destination";
 
     /// <summary>The date from which the schedule counts.</summary>
     public static readonly DateTime FirstDay = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);

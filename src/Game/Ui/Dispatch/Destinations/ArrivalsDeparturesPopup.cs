@@ -54,6 +54,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         .. (Context.Definitions.Get<DestinationDefinition>(static row => row.ArticleId == Articles.Gold) ?? [])
             .Select(static row => Context.GetModel<IDestinationModel>().ById(row.Id)).OfType<DestinationData>()
             .Where(static one => one.ContentCategoryId == ContentCategory.Regular)
+            .Where(static one => !one.IsTemporary || one.IsVisible(Context.GameModel))
             .OrderBy(_calculator.IsLocked)
             .ThenBy(one => one.Definition.Region!.Ordering * (_calculator.IsLocked(one) ? 1 : -1)),
     ];

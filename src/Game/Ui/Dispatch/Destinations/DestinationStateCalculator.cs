@@ -15,7 +15,8 @@ public sealed class DestinationStateCalculator(PresentationContext context)
 
     public bool IsLocked(DestinationData data) =>
         (data.Definition.HasCustomUnlock && !context.GetModel<IUnlockedContentModel>().IsClaimed(data.Definition.UnlockedBy, out _))
-        || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom;
+        || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom
+        || (data.IsTemporary && !data.IsVisible(context.GameModel));
 
     /// <summary>Ready to be shown.</summary>
     public string WhyLocked(DestinationData data) => data.Definition.Region is { } region && region.LevelFrom > context.GetModel<IPlayerModel>().Level
