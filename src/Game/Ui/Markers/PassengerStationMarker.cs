@@ -17,9 +17,9 @@ public sealed class PassengerStationMarker : ActionMarker
     protected override void Refresh()
     {
         var now = Context.ServerTime;
-        var open = (Context.Definitions.Get<DestinationDefinition>(static row => row.ArticleId == Articles.Gold) ?? [])
-            .Select(row => Context.GetModel<IDestinationModel>().ById(row.Id)).OfType<DestinationData>()
-            .Where(one => one.ContentCategoryId == ContentCategory.Regular && one.IsVisible(Context.GameModel)).ToList();
+        var open = Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds
+            .Select(Context.GetModel<IDestinationModel>().ById).OfType<DestinationData>()
+            .Where(one => one.IsVisible(Context.GameModel)).ToList();
         var earliest = open.TrueForAll(one => one.IsTrainLimitReached(now)) ? open.MinBy(static one => one.TrainLimitRefreshesAt) : null;
         _articleImage.Effect = earliest == null ? UiLook.Plain : UiLook.Gray;
         _timeHolder.SetActive(earliest != null);

@@ -48,6 +48,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     {
         if (LocationId == 0) return;
         Unschedule(Retry);
+        AwaitNextOrder();
         Context.Markers.Remove(Marker);
         _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
         ShowDebugMarker(Context.IsDebug && _locationContent == null);
@@ -95,6 +96,15 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     }
 
     void ReInit() => Init();
+
+    /// <summary>An order whose time has not come is no content yet, and nobody tells when it has.</summary>
+    void AwaitNextOrder()
+    {
+        using var loan = ListPool<JobContractData>.Get(out var coming);
+        Context.GetModel<IContractModel>()
+            .GetJobContracts(coming, one => one.LocationId == LocationId && one.Contract.UsableFrom > Context.ServerTime);
+        if (coming.Count > 0) ScheduleOnce(ReInit, coming.Min(static one => one.UnlocksAt) - Context.ServerTime);
+    }
 
     void ShowDebugMarker(bool shown)
     {

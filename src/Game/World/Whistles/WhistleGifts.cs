@@ -38,13 +38,15 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
         Context.GetModel<IWhistleModel>().Get(whistles, null);
-        foreach (var whistle in whistles)
-        {
-            if (whistle.Category != _category || !whistle.IsCollectable(Context.ServerTime) || _gifts.ContainsKey(whistle.Position)) continue;
-            if (FindBearer() is { } bearer) Show(whistle, bearer);
-            return;
-        }
+        for (int i = whistles.Count - 1; i >= 0; i--)
+            if (!CanShow(whistles[i])) whistles.RemoveAt(i);
+        if (whistles.Count > 0 && FindBearer() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
     }
+
+    bool CanShow(WhistleData whistle) =>
+        whistle.Category == _category && whistle.IsCollectable(Context.ServerTime) && !_gifts.ContainsKey(whistle.Position);
+
+    bool HasRoom(WhistleData whistle) => Context.GameModel.CanAddReward(whistle.Reward);
 
     void Show(WhistleData whistle, Transform bearer)
     {
@@ -57,7 +59,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Collect(WhistleData whistle)
     {
         if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
-        if ((Refusal ?? (Context.GameModel.CanAddReward(whistle.Reward) ? null : "GUI090")) is { } refusal)
+        if ((Refusal ?? (HasRoom(whistle) ? null : "GUI090")) is { } refusal)
         {
             FloatingNotificationTextProvider.ShowText(refusal.Translate());
             gift.Marker?.ShakeOffAnimation();
