@@ -1,3 +1,7 @@
+using System.Xml.Linq;
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Regions;
+
 namespace Hollowmere.GameTests;
 
 [Collection("game")]
@@ -16,5 +20,44 @@ public sealed class PlaceTests
         game.Run(0.1f);
         var feast = Assert.Single(starters, static one => one.GetInChildren<Particles>()!.Playing);
         Assert.Equal(job.LocationId, feast.GetInParents<LocalMapLocationBehaviour>()!.LocationId);
+    }
+
+    [Fact]
+    public void An_order_appears_over_its_place_when_its_time_has_come()
+    {
+        const int mayorsOffice = 121;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => game.Context.ScreenNavigator.IsRegionActive(1) && RunningGame.Find<ScreenTransitionPopup>() == null);
+        var place = RunningGame.FindAll<LocalMapLocationBehaviour>().Single(static one => one.LocationId == mayorsOffice);
+        Assert.NotNull(place.ShownMarker);
+
+        List<JobContractData> orders = [];
+        game.Context.GetModel<IContractModel>().GetJobContracts(orders, static one => one.LocationId == mayorsOffice);
+        foreach (var order in orders) order.Contract.UsableFrom = game.Context.ServerTime.AddMinutes(10);
+        place.Init();
+        Assert.Null(place.ShownMarker);
+
+        game.Advance(TimeSpan.FromMinutes(11));
+        game.Until(() => place.ShownMarker != null);
+    }
+
+    /// <summary>Else it is a building site for ever, or finished too early.</summary>
+    [Fact]
+    public void A_place_has_a_look_for_each_job_of_its_story()
+    {
+        Dictionary<string, int> jobs = new() { ["ShortStory"] = 2, ["Story"] = 3, ["LongStory"] = 5 };
+        using var game = new RunningGame();
+        game.Start();
+        var stories = Directory.EnumerateFiles(Path.Combine(RunningGame.Content, "world/Regions")).Select(XDocument.Load)
+            .SelectMany(static region => region.Descendants("Place")).SelectMany(place => place.Elements().Where(one => jobs.ContainsKey(one.Name.LocalName)))
+            .ToList();
+        Assert.NotEmpty(stories);
+        Assert.All(stories, story =>
+        {
+            int place = int.Parse(story.Parent!.Attribute("locationId")!.Value, CultureInfo.InvariantCulture);
+            Assert.Equal((place, game.Context.Definitions.Get<RegionQuestDefinition>(place).Milestones.Count), (place, jobs[story.Name.LocalName]));
+        });
     }
 }

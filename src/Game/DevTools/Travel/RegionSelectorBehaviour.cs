@@ -9,11 +9,15 @@ public sealed class RegionSelectorBehaviour : TestScene
     protected override void Begin()
     {
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
-        RegisterEvent<OnRegionLoadedEvent>(OnRegionLoaded);
         ListRegions(0);
     }
 
-    void OnScreenChanged(OnScreenChangedEvent e) => ListRegions(e.RegionId);
+    void OnScreenChanged(OnScreenChangedEvent e)
+    {
+        ListRegions(e.RegionId);
+        var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionHandler?.Behaviour;
+        foreach (var location in region?.Locations.Where(static one => one.Enabled) ?? []) ShowLooksOf(location);
+    }
 
     void ListRegions(int active)
     {
@@ -25,14 +29,10 @@ public sealed class RegionSelectorBehaviour : TestScene
         }
     }
 
-    void OnRegionLoaded(OnRegionLoadedEvent e)
+    static void ShowLooksOf(LocalMapLocationBehaviour location)
     {
-        var handler = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionHandler;
-        foreach (var location in handler?.Behaviour?.Locations ?? [])
-        {
-            location.Enabled = false;
-            location.Object.Add<LocationSwitcherBehaviour>();
-        }
+        location.Enabled = false;
+        location.Object.Add<LocationSwitcherBehaviour>();
     }
 }
 
