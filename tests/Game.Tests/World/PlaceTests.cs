@@ -1,6 +1,5 @@
 using System.Xml.Linq;
 using Hollowmere.Models.Contracts;
-using Hollowmere.Models.Regions;
 
 namespace Hollowmere.GameTests;
 
