@@ -50,8 +50,7 @@ public sealed class PlaceTests
         using var game = new RunningGame();
         game.Start();
         var stories = Directory.EnumerateFiles(Path.Combine(RunningGame.Content, "world/Regions")).Select(XDocument.Load)
-            .SelectMany(static region => region.Descendants("Place")).SelectMany(place => place.Elements().Where(one => jobs.ContainsKey(one.Name.LocalName)))
-            .ToList();
+            .SelectMany(static region => region.Descendants("Place").Elements()).Where(one => jobs.ContainsKey(one.Name.LocalName)).ToList();
         Assert.NotEmpty(stories);
         Assert.All(stories, story =>
         {

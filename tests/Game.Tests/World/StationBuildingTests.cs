@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Ships;
@@ -43,6 +44,25 @@ public sealed class StationBuildingTests
         Assert.True(goods.Active);
         game.Context.EventAggregator.Trigger(new ContractEvents.OnContractAccepted(game.Context.GetModel<IShipModel>().Current()!.Id));
         Assert.False(goods.Active);
+    }
+
+    [Fact]
+    public void The_station_says_when_passengers_wait_again()
+    {
+        int[] limited = [137, 233, 333];
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        Assert.False(Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
+
+        string later = game.Context.ServerTime.AddHours(2).ToString("O", CultureInfo.InvariantCulture);
+        game.Prepare(("destinations", json =>
+        {
+            var all = json["Destinations"]!.AsArray();
+            all.RemoveAll(one => limited.Contains((int)one!["DefinitionId"]!));
+            foreach (int id in limited)
+                all.Add(new JsonObject { ["DefinitionId"] = id, ["LocationId"] = id, ["Level"] = 1, ["TrainLimitCount"] = 0, ["TrainLimitRefreshesAt"] = later });
+        }));
+        Assert.True(Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
     }
 
     [Fact]
