@@ -3,6 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>The names under which features keep their records in the player's storage. One that ends in "_" is followed by an id.</summary>
 public static class StorageKeys
 {
+    public const string TranslatedName = "translated_name";
     public const string HasSeenJobStory = "has_seen_job_story_";
     public const string HasSeenJobContract = "has_seen_job_contract_";
     public const string JobContractRewardCollectedTimes = "job_contract_reward_collected_times";

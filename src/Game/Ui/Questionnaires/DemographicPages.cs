@@ -40,8 +40,6 @@ public sealed class ProcessingConditionsBehaviour : DemographicPage
 
 public sealed class GenderSelectionBehaviour : DemographicPage
 {
-    [Wire] Text _titleRewardAmountText = null!;
-
     /// <summary>In the order of the genders; each stands beside its button.</summary>
     [Wire] List<ToggleUIController> _options = [];
 
@@ -49,7 +47,6 @@ public sealed class GenderSelectionBehaviour : DemographicPage
 
     protected override void Init()
     {
-        _titleRewardAmountText.Value = Parameters.RewardAmount.ToString(CultureInfo.CurrentCulture);
         Parameters.OutputSelectedGender = GenderType.undefined;
         foreach (var option in _options)
         {

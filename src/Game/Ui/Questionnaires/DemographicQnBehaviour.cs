@@ -33,9 +33,14 @@ public sealed class DemographicQnBehaviour : BaseQnBehaviour<DemographicQnParame
     [Wire]
     public Image RewardIcon { get; private set; } = null!;
 
-    protected override void InitCommonQnComponents() =>
+    [Wire] Text _rewardText = null!;
+
+    protected override void InitCommonQnComponents()
+    {
+        _rewardText.Value = $"{Parameters.RewardAmount:N0}";
         _processingConditionsButton.SetOnClickListener(() =>
             ChangeState(nameof(DemographicQnPartName.ProcessingConditions), deactivateCurrentState: false));
+    }
 }
 
 /// <summary>A page that knows its neighbours.</summary>

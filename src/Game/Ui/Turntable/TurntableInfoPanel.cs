@@ -5,10 +5,9 @@ public sealed class TurntableInfoPanel : OrvelKestraBehavior<PresentationContext
 {
     [Wire] Text _ribbonText = null!;
     [Wire] TrainStatsBehaviour _trainStats = null!;
-    [Wire] UiRect _duplicatePanel = null!, _confetti = null!, _goodsPanel = null!;
-    [Wire] Text _goodsHeading = null!;
+    [Wire] UiRect _duplicatePanel = null!, _confetti = null!, _goodsPanel = null!, _panel = null!, _prizes = null!;
 
-    /// <summary>Small beside a train, large without one.</summary>
+    /// <summary>Small beside a train, large above their container without one.</summary>
     [Wire] RewardView _articlesPanel = null!, _prizesPanel = null!;
     [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
 
@@ -28,19 +27,17 @@ public sealed class TurntableInfoPanel : OrvelKestraBehavior<PresentationContext
         bool withTrain = Object.Active;
         if (!withTrain) Open(articles.All(static item => ArticlesHelper.IsTrainPart(item.Value)) ? "CON020" : "GUI1533", withTrain);
         _goodsPanel.SetActive(!articles.IsEmpty());
-        _goodsHeading.Value = (withTrain ? "roulette.also" : "roulette.inside").Translate();
-        _articlesPanel.SetActive(withTrain);
-        _prizesPanel.SetActive(!withTrain);
         (withTrain ? _articlesPanel : _prizesPanel).Init(articles);
     }
 
-    public void AnimateArticles() => (_articlesPanel.Object.Active ? _articlesPanel : _prizesPanel).AnimateArticles();
+    public void AnimateArticles() => (_panel.Object.Active ? _articlesPanel : _prizesPanel).AnimateArticles();
 
     void Open(string titleKey, bool withTrain)
     {
         this.SetActive(true);
         _ribbonText.Value = titleKey.Translate();
-        _trainStats.SetActive(withTrain);
+        _panel.SetActive(withTrain);
+        _prizes.SetActive(!withTrain);
         _confetti.SetActive(false);
         _rivu.StopAndSendEvent("Unlock");
     }
