@@ -117,6 +117,23 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void Finished_tasks_of_a_journey_load_their_wagons_even_if_nobody_collects_them()
+    {
+        const int Journey = 23001, FreeBox = 1;
+        Wait(days: 3.1);
+        int today = Join(Journey).Milestones[0];
+        _client.Do(new BuyContainerInput(FreeBox, 1));
+        Agree();
+
+        Restart(awayForDays: 7);
+        Restart(awayForDays: 1);
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        var wagon = _client.Model.ScaleRewardByPlayerRegion(Track(today).RewardDefinitions[0].Reward);
+        Assert.Contains(gifts, gift => gift.Reward.SequenceEqual(wagon));
+    }
+
+    [Fact]
     public void The_next_event_is_announced_when_one_ends_even_if_the_game_never_stops()
     {
         foreach (var (now, next) in new[] { (Harvest, Lights), (Lights, Regatta), (Regatta, LostLine) })

@@ -24,6 +24,33 @@ sealed class FortuneTrains(GameServer server) : Life
         }
     }
 
+    /// <summary>The journey is over: tasks that were finished but not collected load their wagons too, and full ones bring the next train.</summary>
+    public override void Begin(Player player, InitialData records)
+    {
+        var journeys = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        foreach (var journey in journeys.Where(run => _prizes.ContainsKey(run.EventId) && run.EndsAt <= player.Time))
+            LoadLate(records, journey);
+    }
+
+    void LoadLate(InitialData records, EventSessionData journey)
+    {
+        var lists = (records.GetValueOrDefault("task_lists") as TaskListsSessionData)?.TaskLists ?? [];
+        var unlocks = Record<UnlockedContentsSessionData>(records, "unlocked_contents").UnlockedContents;
+        var days = Record<MilestonesSessionData>(records, "milestones").Milestones;
+        bool isOpen = true;
+        foreach (int id in server.Definitions.Get<EventDefinition>(journey.EventId).RewardPass.MilestoneIds)
+        {
+            var track = server.Definitions.Get<MilestoneDefinition>(id);
+            if (isOpen && track.UnlockedById > 0 && !unlocks.Exists(unlock => unlock.DefinitionId == track.UnlockedById))
+                unlocks.Add(new() { DefinitionId = track.UnlockedById, UnlockedAt = journey.EndsAt });
+            string list = ListId(TypeOf(id), journey.UniqueId);
+            int done = lists.Find(one => one.TaskListId == list)?.Tasks.Count(task => task.Progress >= task.RequiredProgress) ?? 0;
+            if (days.Find(one => one.MilestoneId == id) is not { } day) days.Add(day = new() { MilestoneId = id });
+            day.MilestoneProgress = Math.Max(day.MilestoneProgress, done);
+            isOpen = day.MilestoneProgress >= track.MaxProgress;
+        }
+    }
+
     /// <summary>Who had all tickets and did not hand them in gets the prize. Some may still lie in their wagons.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
@@ -42,7 +69,7 @@ sealed class FortuneTrains(GameServer server) : Life
     /// <summary>They count from their day on, also for a player who is behind with an earlier one.</summary>
     TaskListData Tasks(Player player, EventData journey, MilestoneData day, DateTime opensAt, bool isLast)
     {
-        string type = _lists.First(list => list.MilestoneId == day.Id).ListType, id = $"{type} {journey.UniqueId}";
+        string type = TypeOf(day.Id), id = ListId(type, journey.UniqueId);
         if (player.Model.Get<TaskListModel>().Get(id) is { } known) return known;
         foreach (var row in _tasks[type])
             player.Send(new NewTaskReceivedData
@@ -54,6 +81,16 @@ sealed class FortuneTrains(GameServer server) : Life
                 new NewTaskListRewardReceivedData { TaskListId = id, TaskListType = type, TaskListReward = _prizes[journey.Id].Make() });
         return player.Model.Get<TaskListModel>().Get(id)!;
     }
+
+    static T Record<T>(InitialData records, string name) where T : class, new()
+    {
+        var record = records.GetValueOrDefault(name) as T ?? new();
+        records[name] = record;
+        return record;
+    }
+
+    string TypeOf(int day) => _lists.First(list => list.MilestoneId == day).ListType;
+    static string ListId(string type, string journey) => $"{type} {journey}";
 
     static void Load(Player player, MilestoneData day, TaskListData list)
     {
