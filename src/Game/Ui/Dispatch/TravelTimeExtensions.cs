@@ -5,10 +5,31 @@ public static class TravelTimeExtensions
     /// <summary>How long one trip takes now; marked when a boost shortens it.</summary>
     public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context)
     {
-        var (boosts, now) = (context.GetModel<IBoostModel>(), context.ServerTime);
-        string category = target is JobData ? BoostCategory.JobDuration : BoostCategory.DestinationDuration;
-        var duration = target.TravelDuration * (double)boosts.GetMultiplier(category, target.ContentCategoryId, now);
-        text.Set(duration.Format(TimeSpanFormat.HighestNonZero));
-        text.Boostify(() => boosts.IsBoosted(category, target.ContentCategoryId, now));
+        text.Set(target.GetTravelTime(context).Format(TimeSpanFormat.HighestNonZero));
+        text.Boostify(() => context.GetModel<IBoostModel>().IsBoosted(CategoryOf(target), target.ContentCategoryId, context.ServerTime));
     }
+
+    /// <summary>
+    /// How long until as much of a good is there: the shortest trip that fetches it, or its production and the longest wait for
+    /// what that needs. Nothing for what is in stock, and for what the player cannot get yet.
+    /// </summary>
+    public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
+    {
+        if (context.GetModel<IWarehouseModel>().HasEnough(wanted)) return default;
+        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id) is not { } factory) return GetFetchTime(wanted.Id, context);
+        return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
+            ? default
+            : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
+    }
+
+    static TimeSpan GetFetchTime(int good, PresentationContext context) =>
+        (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == good) ?? [])
+            .Select(one => context.GetModel<IDestinationModel>().ById(one.Id))
+            .Where(one => one?.IsVisible(context.GameModel) == true)
+            .Select(one => one!.GetTravelTime(context)).DefaultIfEmpty().Min();
+
+    static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
+        * (double)context.GetModel<IBoostModel>().GetMultiplier(CategoryOf(target), target.ContentCategoryId, context.ServerTime);
+
+    static string CategoryOf(ITripTarget target) => target is JobData ? BoostCategory.JobDuration : BoostCategory.DestinationDuration;
 }

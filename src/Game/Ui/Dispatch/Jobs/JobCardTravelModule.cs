@@ -1,11 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How long a train is away, or when the last one is back.</summary>
+/// <summary>How long its goods take to come and a train to bring them, or when the last one is back.</summary>
 public sealed class JobCardTravelModule : JobCardModule
 {
     [Wire] StylizedText _travelTimeText = null!;
     [Wire] CountdownBehaviour _travelCountdown = null!;
     [Wire] UiRect _timeHolder = null!, _countdownHolder = null!;
+
+    /// <summary>Only while the warehouse lacks some of them.</summary>
+    [Wire] UiRect _supplyHolder = null!;
+    [Wire] Text _supplyTimeText = null!;
 
     public override void Init(JobData job)
     {
@@ -16,5 +20,8 @@ public sealed class JobCardTravelModule : JobCardModule
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
         _travelTimeText.ShowTravelTime(job, Context);
+        var supply = job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context);
+        _supplyHolder.SetActive(supply > TimeSpan.Zero);
+        _supplyTimeText.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
 }
