@@ -84,6 +84,20 @@ public sealed class ContractTests
     }
 
     [Fact]
+    public void Gems_buy_what_a_reserved_contract_lacks_but_not_its_time()
+    {
+        _game.Receive("Contract:New", new { Contract = Contract(ReservedList, slot: 1, planks: 31) });
+        _game.Run(new ActivateContractInput(ReservedList, 1));
+        Warehouse.Add(new Article(Articles.Gems, 1));
+        Assert.True(_game.Run(new AcceptContractForGemsInput(ReservedList, 1)));
+        Assert.Equal((0, 0, 0), (Warehouse.GetAmount(Planks), Warehouse.GetAmount(Articles.Gems), Warehouse.GetAmount(Articles.Gold)));
+        _game.Refuse(new AcceptContractInput(ReservedList, 1));
+        _game.Pass(TimeSpan.FromHours(1));
+        Assert.True(_game.Run(new AcceptContractInput(ReservedList, 1)));
+        Assert.Equal(500, Warehouse.GetAmount(Articles.Gold));
+    }
+
+    [Fact]
     public void A_contract_that_is_not_wanted_is_replaced_and_then_the_list_waits()
     {
         foreach (int slot in (int[])[1, 2, 3]) _game.Receive("Contract:New", new { Contract = Contract(Town, slot, planks: 5) });

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Contracts;
 
 public record struct AcceptContractForGemsInput(int ContractListId, int Slot) : ICommandInputData;
 
-/// <summary>Takes what is there of the articles; gems pay for the rest.</summary>
+/// <summary>Takes what is there of the articles; gems pay for the rest, but not for the time until a reserved contract's reward.</summary>
 [Command("Contract:AcceptForGems")]
 public sealed class AcceptContractForGems : CommandBase<GameModelContext, AcceptContractForGemsInput>
 {
@@ -16,8 +16,12 @@ public sealed class AcceptContractForGems : CommandBase<GameModelContext, Accept
         if (contract.ReservedUntil is not null) return null;
         if (!Context.Get<WarehouseModel>().TryPayWithGems(contract.Conditions, out _)) return null;
 
-        Context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
-        contracts.Finish(id, Context.ServerTime);
+        if (contract.IsReservationRequired) contracts.Reserve(id, Context.ServerTime);
+        else
+        {
+            Context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
+            contracts.Finish(id, Context.ServerTime);
+        }
         return CommandOutput.Server;
     }
 }

@@ -36,7 +36,7 @@ public abstract class ContractCardActionModule : ContractCardModule
 
     void AcceptForGems()
     {
-        Container.AnimateRewards();
+        if (!Contract.IsReservationRequired) Container.AnimateRewards();
         Context.ProcessCommand(new AcceptContractForGemsInput(ListId, Slot));
     }
 
