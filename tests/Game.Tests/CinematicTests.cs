@@ -67,6 +67,19 @@ public sealed class CinematicTests : IDisposable
     }
 
     [Fact]
+    public void What_changes_while_a_tour_begins_is_shown_by_it_as_well()
+    {
+        var (first, second) = (Point(new(-40, 0, 40), priority: 1), Point(new(40, 0, -40), priority: 1));
+        _game.Context.Popups.Open(new WelcomeParameters("", ""));
+        first.Point.Play(1, waitForCamera: true);
+        _game.Run(0.5f);
+        second.Point.Play(1, waitForCamera: true);
+        _game.Context.Popups.CloseTop();
+        _game.Until(() => _heard.Contains("ended"));
+        Assert.Equal((1, 1), (first.Building.Stage, second.Building.Stage));
+    }
+
+    [Fact]
     public void A_change_of_the_screen_ends_a_tour()
     {
         var point = Point(new(40, 0, -40), priority: 1);

@@ -71,8 +71,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         TriggerEvent(new OnCinematicEndedEvent());
     }
 
+    /// <summary>A tour that has the camera takes new points as well.</summary>
     void StartTraversal()
     {
+        if (IsPlaying) return;
         EndTour();
         _tour = Run(TraversePointsOfInterest());
     }

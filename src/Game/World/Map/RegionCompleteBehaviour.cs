@@ -6,11 +6,12 @@ public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire] int _regionId;
     [Wire] CinematicPoint _cinematicPoint = null!;
 
-    int _lastIndex = -1;
+    int _lastIndex;
 
     protected override void WhenEnabled()
     {
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnProgress);
+        _lastIndex = -1;                                                 // the player may have left before a tour came by
         TryPlay(waitForCamera: false);
     }
 
