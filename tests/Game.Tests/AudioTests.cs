@@ -12,6 +12,12 @@ public sealed class AudioTests
         var (settings, music) = (game.Context.Settings, RunningGame.Find<MusicManagerBehaviour>()!);
         game.Until(() => music.Clip != null);
         Assert.Equal("station_day", music.Clip!.Name);
+        game.Until(() =>                                                 // others follow each time that a clip ends
+        {
+            music.Object.Components.OfType<AudioSource>().FirstOrDefault(static source => source.Playing)?.Stop();
+            game.Run(1 / 30f);
+            return music.Clip?.Name == "region_map";
+        });
         Assert.Equal((true, true), (settings.IsMusicOn(), settings.IsSoundOn()));
         Assert.All(Enum.GetValues<GenericAudioClip>(), key =>
             Assert.NotNull(Assets.Find<AudioClip>(game.Context.Sounds.GetClipFileName(key) ?? "")));

@@ -24,6 +24,12 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
     }
 
+    public override void Register(OrvelKestraBehavior<PresentationContext> behavior)
+    {
+        base.Register(behavior);
+        Play(_placeTrackId);
+    }
+
     /// <summary>A track of the table "music_track", from its beginning; an unknown one changes nothing.</summary>
     public void Play(int trackId)
     {
