@@ -24,7 +24,8 @@ public sealed class PremiumPassModuleBehaviour : PassModule
     void ShowPassOffer()
     {
         if (Premium.RewardPassOffer(Context) is not { } offer) Context.Notifications.ShowTranslated("GUI920");
-        else if (Premium.DeluxeUnlockId(Context) > 0) Context.Popups.Open(new DeluxePassParameters(offer, Premium));
+        else if (Premium.DeluxeUnlockId(Context) > 0 && !Parameters.HasEnded(Context.ServerTime))
+            Context.Popups.Open(new DeluxePassParameters(offer, Premium));
         else Context.Popups.Open(new EventPassParameters(Premium, offer));
     }
 }

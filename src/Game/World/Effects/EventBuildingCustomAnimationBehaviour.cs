@@ -14,7 +14,12 @@ public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<
         if (!HasLaunched) Context.Markers.Create<SimpleMarker>(_hudMarkerAnchor)?.Init(new(_launchButtonSprite, "", OnLaunch));
     }
 
-    protected override void WhenDisabled() => HasLaunched = false;
+    /// <summary>Whoever may still set it off is offered it anew when he comes back.</summary>
+    protected override void WhenDisabled()
+    {
+        Context.Markers.Remove(_hudMarkerAnchor);
+        HasLaunched = false;
+    }
 
     void OnLaunch()
     {
