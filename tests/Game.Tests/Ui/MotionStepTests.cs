@@ -24,4 +24,25 @@ public sealed class MotionStepTests
         Loop.Frame(0.6f);
         Assert.Equal((new Vector2(200, 0), "30"), (thing.AnchoredPosition, RunningGame.Find<Text>()!.Value));
     }
+
+    [Fact]
+    public void The_entries_of_a_list_come_one_after_another_and_none_leaves_half_seen()
+    {
+        using var content = new ContentFolder(("scenes/Page.xml", """
+            <Scene><Canvas><Object id="Rows"><Object /><Object /><Object /></Object>
+              <ListAnimatorBehaviour><items transform="#Rows" retargetToChildren="true" /></ListAnimatorBehaviour>
+            </Canvas></Scene>
+            """));
+        Scenes.Load("Page");
+        Loop.Frame(0);
+        Assert.Empty(content.Problems);
+        var animator = RunningGame.Find<ListAnimatorBehaviour>()!;
+        animator.FadeIn();
+        Loop.Frame(0.05f);
+        var rows = RunningGame.FindAll<CanvasGroup>();
+        Assert.Equal([1, 0.67f, 0.33f], rows.Select(static row => MathF.Round(row.Alpha, 2)));
+        rows[2].Transform.SetParent(null);                                // back to its pool
+        animator.Object.Active = false;
+        Assert.All(rows, static row => Assert.Equal(1, row.Alpha));
+    }
 }

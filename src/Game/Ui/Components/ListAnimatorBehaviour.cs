@@ -5,20 +5,22 @@ public sealed class ListAnimatorBehaviour : Behaviour
 {
     [Wire] List<ListAnimatorItem> _items = [];
 
-    /// <summary>From one entry to the next, and for each, in seconds.</summary>
-    [Wire] float _stagger = 0.06f, _time = 0.2f;
+    /// <summary>For all of them together, in seconds: nobody waits for a long list.</summary>
+    [Wire] float _time = 0.1f;
 
     readonly List<ListAnimatorItem> _dynamicItems = [];
-    readonly List<Tween> _tweens = [];
+    readonly List<CanvasGroup> _fading = [];
+    Tween? _fade;
 
     public void FadeIn() => Fade(0, 1);
     public void FadeOut() => Fade(1, 0);
 
-    /// <summary>All are seen at once.</summary>
+    /// <summary>All are seen at once, also those that went back to their pool meanwhile: others will use them.</summary>
     public void ResetItems()
     {
-        Stop();
-        foreach (var group in Groups()) group.Alpha = 1;
+        _fade?.Kill();
+        foreach (var group in _fading) group.Alpha = 1;
+        _fading.Clear();
     }
 
     /// <summary>Comes after the entries of the template.</summary>
@@ -34,18 +36,17 @@ public sealed class ListAnimatorBehaviour : Behaviour
 
     void Fade(float from, float to)
     {
-        Stop();
-        foreach (var group in Groups())
-        {
-            group.Alpha = from;
-            _tweens.Add(Tween.Value(from, to, _time, alpha => group.Alpha = alpha).Delay(_tweens.Count * _stagger).On(group));
-        }
+        ResetItems();
+        _fading.AddRange(Groups());
+        Show(from, to, 0);
+        _fade = Tween.Value(0, 1, _time, at => Show(from, to, at)).On(this);
     }
 
-    void Stop()
+    /// <summary>Each takes half of the time.</summary>
+    void Show(float from, float to, float at)
     {
-        foreach (var tween in _tweens) tween.Kill();
-        _tweens.Clear();
+        for (int i = 0; i < _fading.Count; i++)
+            _fading[i].Alpha = float.Lerp(from, to, Math.Clamp(2 * at - (float)i / _fading.Count, 0, 1));
     }
 
     IEnumerable<CanvasGroup> Groups() =>

@@ -19,6 +19,9 @@ public abstract class EventTab : PopupTab, IEventTab
     protected EventData Event { get; private set; } = null!;
     protected EventPopup Popup => (EventPopup)Parent!;
 
+    /// <summary>In OnShow, before it listens to anything: the page has just come, and is not only shown again.</summary>
+    protected bool IsOpening => _heard.Count == 0;
+
     public virtual void Init(EventData data) => Event = data;
 
     /// <summary>For OnShow, which may run again: the first handler of an event stays until the page is hidden.</summary>

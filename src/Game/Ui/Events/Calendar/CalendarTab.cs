@@ -6,6 +6,7 @@ public sealed class CalendarTab : EventTab
     [Wire] EventBanner _banner = null!;
     [Wire] Text _descriptionText = null!;
     [Wire] UiRect _dayParent = null!;
+    [Wire] ListAnimatorBehaviour _animator = null!;
     [Wire] CalendarDayView _dayPrefab = null!;
 
     CalendarData? _calendar;
@@ -28,5 +29,6 @@ public sealed class CalendarTab : EventTab
         _descriptionText.Value = _calendar!.Definition.PresentationData.DescriptionLocaKey.Translate();
         Context.Pool.ReturnChildren(_dayPrefab, _dayParent);
         foreach (var day in _calendar.Definition.Days) Context.Pool.Retrieve(_dayPrefab, _dayParent)!.Init(_calendar, day);
+        _animator.FadeIn();
     }
 }

@@ -7,6 +7,7 @@ public sealed class EventCommoditiesTab : HuntTab
     [Wire] bool _initAsAssignable;
 
     [Wire] UiRect _commoditiesParent = null!;
+    [Wire] ListAnimatorBehaviour _animator = null!;
     [Wire] CommodityView _commodityPrefab = null!;
     [Wire] Text _commoditiesWaitingText = null!;
     [Wire] UiRect _emptyHolder = null!;
@@ -31,6 +32,7 @@ public sealed class EventCommoditiesTab : HuntTab
         _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
         _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
         _emptyHolder.SetActive(!hasAny);
+        if (IsOpening) _animator.FadeIn();
         ShowAgainOn<ICommodityEvent>();
     }
 

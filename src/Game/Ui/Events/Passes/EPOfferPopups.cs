@@ -48,6 +48,7 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
 {
     [Wire] SpecialOfferPackView _packView = null!;
     [Wire] Text _messageText = null!;
+    [Wire] ListAnimatorBehaviour _animator = null!;
 
     bool HasPass => Parameters.PremiumPass.PassType(Context) != RewardPassType.Free;
 
@@ -70,5 +71,6 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
         base.Init();
         Show(_packView, Parameters.OfferPack);
         _messageText.Value = (HasPass ? "GUI1476" : Parameters.PremiumPass.IsFinished ? "GUI1474" : "GUI1475").Translate();
+        _animator.FadeIn();
     }
 }

@@ -6,6 +6,7 @@ public sealed class TradeCenterTab : PopupTab
     readonly List<TradeCenterProductButton> _products = [];
 
     [Wire] UiRect _productsParent = null!, _dealsParent = null!, _refreshPanel = null!, _seasonEndedText = null!;
+    [Wire] ListAnimatorBehaviour _productAnimator = null!, _dealAnimator = null!;
     [Wire] TradeCenterProductButton _productPrefab = null!;
     [Wire] ContractCard _dealPrefab = null!;
     [Wire] CountdownBehaviour _refreshCountdown = null!;
@@ -27,6 +28,8 @@ public sealed class TradeCenterTab : PopupTab
     protected override void OnShow()
     {
         Refresh();
+        _productAnimator.FadeIn();
+        _dealAnimator.FadeIn();
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
         RegisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
@@ -82,10 +85,16 @@ public sealed class TradeCenterTab : PopupTab
         foreach (int article in articles.Where(id => Context.Definitions.Get<ArticleDefinition>(id).Category != ArticleCategory.Special))
         {
             _products.Add(Context.Pool.Retrieve(_productPrefab, _productsParent)!);
-            _products[^1].Init(article, Select);
+            _products[^1].Init(article, Choose);
         }
         var chosen = _products.Find(product => product.ArticleId == Context.Guild.LastTradeCenterArticleId) ?? _products.FirstOrDefault();
         if (chosen != null) Select(chosen.ArticleId);
+    }
+
+    void Choose(int article)
+    {
+        Select(article);
+        _dealAnimator.FadeIn();
     }
 
     void Select(int article)
