@@ -44,6 +44,12 @@ public sealed class StationBuildingTests
         Assert.True(goods.Active);
         game.Context.EventAggregator.Trigger(new ContractEvents.OnContractAccepted(game.Context.GetModel<IShipModel>().Current()!.Id));
         Assert.False(goods.Active);
+        game.Context.Scheduler!.Skip(240);
+        game.Run(1);
+        Assert.False(goods.Active);
+        game.Context.Scheduler!.Skip(60);
+        game.Run(1);
+        Assert.True(goods.Active);
     }
 
     [Fact]
