@@ -3,9 +3,10 @@ namespace Hollowmere;
 /// <summary>Events and timers that end with whoever began them.</summary>
 public static class BeginningsExtensions
 {
-    public static void Register<TEvent>(this Beginnings beginnings, ModuleContext context, EventHandler<TEvent> handler) where TEvent : IEvent
+    public static void Register<TEvent>(
+        this Beginnings beginnings, ModuleContext context, EventHandler<TEvent> handler, int order = 0) where TEvent : IEvent
     {
-        context.EventAggregator.Register(handler);
+        context.EventAggregator.Register(handler, order);
         beginnings.Add(handler, () => context.EventAggregator.Unregister(handler));
     }
 

@@ -12,7 +12,10 @@ public class OrvelKestraBehavior<T> : Behaviour where T : ModuleContext
 
     public static void Inject(T context) => Shared.Value = context;
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Beginnings.Register(Context, handler);
+    /// <param name="handler">Hears it.</param>
+    /// <param name="order">Below 0 it hears it before others.</param>
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler, int order = 0) where TEvent : IEvent =>
+        Beginnings.Register(Context, handler, order);
 
     /// <summary>For what ends before the view.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>

@@ -41,11 +41,8 @@ public sealed class RailRushBoostDefinition : DataAsset
     /// <summary>Like +25% or +5.</summary>
     public string Format(int level)
     {
-        decimal value = (decimal)Get(level).Value;
-        if (value == 0) return "";
-        return Operation == Operation.Addition
-            ? value.ToString("+0;-0;0", CultureInfo.InvariantCulture)
-            : decimal.Round((value - 1) * 100).ToString("+0;-0;0", CultureInfo.InvariantCulture) + "%";
+        float value = Get(level).Value;
+        return value == 0 ? "" : BoostTexts.Format((decimal)value, Operation == Operation.Addition ? BoostFormat.Addition : BoostFormat.Percentage);
     }
 }
 

@@ -7,19 +7,13 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 
     readonly List<IJob> _activeJobs = [];
 
-    protected override void WhenStarted()
+    protected override void WhenCreated()
     {
+        base.WhenCreated();
         _activeJobs.AddRange(Context.GetModel<IJobModel>().GetActiveJobs());
-        Context.EventAggregator.Register<JobEvents.OnJobAdded>(OnJobAdded, BeforeOthers);
-        Context.EventAggregator.Register<JobContractEvents.OnJobContractAdded>(OnJobContractAdded, BeforeOthers);
-        Context.EventAggregator.Register<JobEvents.OnJobReceived>(OnJobReceived, BeforeOthers);
-    }
-
-    protected override void WhenDestroyed()
-    {
-        UnregisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        UnregisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
-        UnregisterEvent<JobEvents.OnJobReceived>(OnJobReceived);
+        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded, BeforeOthers);
+        RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded, BeforeOthers);
+        RegisterEvent<JobEvents.OnJobReceived>(OnJobReceived, BeforeOthers);
     }
 
     protected override void EveryFrame()

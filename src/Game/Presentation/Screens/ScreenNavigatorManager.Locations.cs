@@ -31,7 +31,7 @@ public sealed partial class ScreenNavigatorManager
         int region = RegionOf(content.LocationId);
         if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
         else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
-        else if (IsOfGuilds(region)) Open(content, screenMetadata: null);
+        else if (IsOfGuilds(region)) Open(content, screenMetadata: null);              // over the guild's window, from which he delivers
         else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
     }
 
@@ -61,6 +61,12 @@ public sealed partial class ScreenNavigatorManager
         else MoveCameraToLocation(content, parameters, screenMetadata);
     }
 
+    /// <summary>Nothing is left there for who has no guild.</summary>
+    public void LeaveGuildsLand()
+    {
+        if (RegionScreen?.ActiveRegionId is { } region and > 0 && IsRegionActive(region) && IsOfGuilds(region)) NavigateToStation();
+    }
+
     /// <summary>What the place opens waits until the player can see where he is.</summary>
     void Show(LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)
     {
@@ -85,13 +91,6 @@ public sealed partial class ScreenNavigatorManager
         return location;
     }
 
-    /// <summary>Nothing is left there for who has no guild.</summary>
-    public void LeaveGuildsLand()
-    {
-        if (RegionScreen?.ActiveRegionId is { } region and > 0 && IsRegionActive(region) && IsOfGuilds(region)) NavigateToStation();
-    }
-
-    /// <summary>Whoever delivers from the guild's window stays there.</summary>
     bool IsOfGuilds(int regionId) => Context.Definitions.Get<RegionDefinition>(regionId).ContentCategoryId == ContentCategory.Guild;
 
     int RegionOf(int locationId) => Context.Definitions.Get<LocationDefinition>(locationId).RegionId;

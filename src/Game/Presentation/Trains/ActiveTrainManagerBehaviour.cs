@@ -8,13 +8,12 @@ public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTra
 
     readonly List<TrainData> _trainsOnTrip = [], _arrived = [];
 
-    protected override void WhenStarted()
+    protected override void WhenCreated()
     {
+        base.WhenCreated();
         Context.GetModel<ITrainModel>().GetEnRoute(_trainsOnTrip, contentCategory: 0);
-        Context.EventAggregator.Register<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
+        RegisterEvent<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
     }
-
-    protected override void WhenDestroyed() => Context.EventAggregator.Unregister<TrainEvents.OnTrainDispatched>(Add);
 
     protected override void EveryFrame()
     {

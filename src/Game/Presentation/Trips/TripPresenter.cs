@@ -20,11 +20,11 @@ public sealed class TripPresenter : ManagerBase
 
 public static class TripExtensions
 {
-    /// <summary>The player owns no train that could go there, though he has the level for its goods.</summary>
-    /// <summary>The kind of trips with whose dispatchers it shares.</summary>
+    /// <summary>The kind of trips with which it shares its dispatchers.</summary>
     public static int GetDispatcherCategory(this ITripTarget target, PresentationContext context) =>
         context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
 
+    /// <summary>The player owns no train that could go there, though he has the level for its goods.</summary>
     public static bool IsTrainLocked(this ITripTarget target, PresentationContext context) =>
         (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);

@@ -6,8 +6,6 @@ public sealed record EventEndParameters(EventData EventData);
 /// <summary>An event has ended. What the player has won can be taken until it expires.</summary>
 public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
 {
-    const int ShownPrizes = 6;
-
     [Wire] EventFrame _frame = null!;
     [Wire] EventBanner _banner = null!;
     [Wire] Text _message = null!;
@@ -23,9 +21,7 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
-        var won = data.GetWon(Context);
-        _won.SetActive(!won.IsEmpty());
-        _won.Init(new Reward(won.Take(ShownPrizes)));
+        _won.ShowWon(data);
         _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() =>

@@ -5,14 +5,17 @@ namespace Hollowmere.Ui;
 /// <summary>What an event's tracks have brought, and the offers that belong to them; two nulls where none fits.</summary>
 public static class EventUtils
 {
-    /// <summary>All rewards that were reached, collected or not.</summary>
-    public static Reward GetWon(this EventData data, PresentationContext context)
+    /// <summary>So many kinds have room in a window.</summary>
+    public const int ShownPrizes = 6;
+
+    /// <summary>Of all that was reached, collected or not.</summary>
+    /// <returns>Whether there is any.</returns>
+    public static bool ShowWon(this RewardView view, EventData data)
     {
-        var milestones = context.GetModel<IMilestoneModel>();
-        milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
-            .SelectMany(static track => track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress))
-            .Select(row => row.ScaledReward(context)).DeepMerge(out var won);
-        return won;
+        var won = GetWon(data, view.Context);
+        view.SetActive(!won.IsEmpty());
+        view.Init(new Reward(won.Take(ShownPrizes)));
+        return !won.IsEmpty();
     }
 
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(
@@ -49,5 +52,14 @@ public static class EventUtils
             foreach (var pack in offer.Packs)
                 if (fits(offer.Definition, pack.Definition)) return (offer, pack);
         return default;
+    }
+
+    static Reward GetWon(EventData data, PresentationContext context)
+    {
+        var milestones = context.GetModel<IMilestoneModel>();
+        milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
+            .SelectMany(static track => track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress))
+            .Select(row => row.ScaledReward(context)).DeepMerge(out var won);
+        return won;
     }
 }

@@ -26,6 +26,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] ButtonBehaviour _decreaseLevelButton = null!;
     [Wire] ButtonBehaviour _increaseLevelButton = null!;
+
     /// <summary>Put over the train, which gets what is paid.</summary>
     [Wire] ItemAnimationTarget _spentPartsTarget = null!;
     [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
@@ -48,12 +49,9 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
         _maxedOutPanel.SetActive(isMaxedOut);
         _unownedInfoPanel.SetActive(train == null);
-        _unownedText.Value = SayWhereFrom(definition);
-        if (EventOf(definition) != null) _sourceButton.Init(Context.ScreenNavigator.ToEvents).SetContent("hub.title".Translate());
-        else if (definition.IsReward) _sourceButton.Init(() => Context.Popups.Open(new JobListParameters())).SetContent("hud.jobs".Translate());
-        else
-            _sourceButton.Init(() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null))
-                .SetContent("tab.3.name".Translate());
+        var (source, way, go) = FindSource(definition);
+        _unownedText.Value = source;
+        _sourceButton.Init(go).SetContent(way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
@@ -64,16 +62,16 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
-    EventDefinition? EventOf(TrainDefinition definition) =>
-        definition.ContentCategoryId == ContentCategory.Event ? Context.Definitions.Find<EventDefinition>(definition.ContentId) : null;
-
     /// <summary>Most come in containers, some with an event, some from a customer who is served well.</summary>
-    string SayWhereFrom(TrainDefinition definition) =>
-        definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver
-            ? Context.Localization.Translate("depot.earned", giver.NameLocaKey.Translate())
-            : EventOf(definition) is { } home
-                ? Context.Localization.Translate("depot.of_event", home.PresentationData.WindowTitleLoca.Translate())
-                : "depot.missing".Translate();
+    (string Text, string Way, Action Go) FindSource(TrainDefinition definition)
+    {
+        var texts = Context.Localization;
+        if (definition.ContentCategoryId == ContentCategory.Event && Context.Definitions.Find<EventDefinition>(definition.ContentId) is { } home)
+            return (texts.Translate("depot.of_event", home.PresentationData.WindowTitleLoca.Translate()), "hub.title", Context.ScreenNavigator.ToEvents);
+        if (definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver)
+            return (texts.Translate("depot.earned", giver.NameLocaKey.Translate()), "hud.jobs", () => Context.Popups.Open(new JobListParameters()));
+        return ("depot.missing".Translate(), "tab.3.name", () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null));
+    }
 
     void ShowPower(TrainDefinition definition, int? capacityOverride)
     {

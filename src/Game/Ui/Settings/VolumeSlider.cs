@@ -15,5 +15,5 @@ public sealed class VolumeSlider : Behaviour
         Show(volume);
     }
 
-    void Show(float volume) => LocalizationBehaviour.Handle(_valueText, "settings.percent", (int)MathF.Round(volume * 100));
+    void Show(float volume) => LocalizationBehaviour.Handle(_valueText, "number.percent", (int)MathF.Round(volume * 100));
 }

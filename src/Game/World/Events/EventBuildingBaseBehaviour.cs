@@ -34,13 +34,6 @@ public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
         ScheduleOnNextTick(ShowCamp);
     }
 
-    protected override void WhenDisabled()
-    {
-        Unschedule(ShowCamp);
-        UnregisterEvent<TreasureHuntEvents.OnTreasureHuntActivated>(OnActivated);
-        UnregisterEvent<TreasureHuntEvents.OnTreasureHuntDeactivated>(OnDeactivated);
-    }
-
     void ShowCamp() => _camp.SelectMesh(Context.GetModel<ITreasureHuntModel>().Get(HuntId)?.IsActive() == true ? 1 : 0);
 
     void OnActivated(TreasureHuntEvents.OnTreasureHuntActivated e)

@@ -1,28 +1,19 @@
 namespace Hollowmere.World;
 
-/// <summary>What the model tells while the place exists, seen or not.</summary>
+/// <summary>
+/// What the model tells while the place exists, seen or not: its region shows what stands here as soon as it is shown itself.
+/// </summary>
 public sealed partial class LocalMapLocationBehaviour
 {
-    void Follow(EventAggregator events)
+    protected override void WhenCreated()
     {
-        events.Register<JobEvents.OnJobAdded>(OnJobAdded);
-        events.Register<JobEvents.OnJobRemoved>(OnJobRemoved);
-        events.Register<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
-        events.Register<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
-        events.Register<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
-        events.Register<JobContractEvents.OnJobContractRewardCollected>(OnJobContractRewardCollected);
-        events.Register<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-    }
-
-    void Unfollow(EventAggregator events)
-    {
-        events.Unregister<JobEvents.OnJobAdded>(OnJobAdded);
-        events.Unregister<JobEvents.OnJobRemoved>(OnJobRemoved);
-        events.Unregister<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
-        events.Unregister<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
-        events.Unregister<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
-        events.Unregister<JobContractEvents.OnJobContractRewardCollected>(OnJobContractRewardCollected);
-        events.Unregister<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
+        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
+        RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
+        RegisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);
+        RegisterEvent<JobContractEvents.OnJobContractRewardCollected>(OnJobContractRewardCollected);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
 
     void OnJobAdded(JobEvents.OnJobAdded e) => ReInitFor(e.Job.LocationId);

@@ -73,16 +73,11 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (Context.Input.IsWorldObjectSelectable(e)) Open();
     }
 
-    /// <summary>Its region shows what stands here as soon as it is shown itself.</summary>
-    protected override void WhenCreated() => Follow(Context.EventAggregator);
-
     /// <summary>What an event has put here ends by the clock.</summary>
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate && _locationContent != null && !IsShown(_locationContent)) Init();
     }
-
-    protected override void WhenDestroyed() => Unfollow(Context.EventAggregator);
 
     void Retry()
     {

@@ -43,7 +43,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenCreated()
     {
-        Context.EventAggregator.Register<TrainEvents.OnTrainDispatched>(OnTrainDispatched, -1);
+        RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched, order: -1);
         RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
         RegisterEvent<AIEvents.OnTrainClicked>(OnTrainClicked);
         RegisterEvent<AIEvents.OnTrainWaitingForUnload>(OnTrainWaitingForUnload);
@@ -66,8 +66,6 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
             if (_worldTrains[i].IsFinalState) _worldTrains.RemoveAt(i--);
         }
     }
-
-    protected override void WhenDestroyed() => UnregisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
 
     void SpawnTrain(int trainId, AIWorldTrain.TrainSpawnType spawnType)
     {

@@ -37,9 +37,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     {
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
-        Context.GetModel<IWhistleModel>().Get(whistles, null);
-        for (int i = whistles.Count - 1; i >= 0; i--)
-            if (!CanShow(whistles[i])) whistles.RemoveAt(i);
+        Context.GetModel<IWhistleModel>().Get(whistles, CanShow);
         if (whistles.Count > 0 && FindBearer() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
     }
 

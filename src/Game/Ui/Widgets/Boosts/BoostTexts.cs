@@ -13,7 +13,7 @@ public static class BoostTexts
     public static string Format(this BoostDefinition definition, BoostDescriptionFormat descriptionFormat, PresentationContext context)
     {
         var presentation = definition.Presentation;
-        string value = ValueOf(definition.Value, presentation?.Format ?? BoostFormat.Addition).NoBreak();
+        string value = Format(definition.Value, presentation?.Format ?? BoostFormat.Addition).NoBreak();
         return descriptionFormat switch
         {
             BoostDescriptionFormat.Short => context.Localization.Translate(presentation?.ShortDescriptionLocaKey, value),
@@ -22,17 +22,18 @@ public static class BoostTexts
         };
     }
 
-    public static void ShowTimeLeft(this CountdownBehaviour countdown, BoostData boost)
-    {
-        if (boost.IsEndless(countdown.Context.ServerTime)) countdown.Init(DateTime.MinValue, "GUI1681".Translate());
-        else countdown.Init(boost.ExpiresAt, "GUI344".Translate());
-    }
-
-    static string ValueOf(decimal value, BoostFormat format) => format switch
+    /// <summary>Like +5, +25% or 2x.</summary>
+    public static string Format(decimal value, BoostFormat format) => format switch
     {
         BoostFormat.Addition => $"{(value > 0 ? "+" : "")}{decimal.Round(value):0}",
         BoostFormat.Percentage => $"{(value > 1 ? "+" : "")}{value - 1:P0}",
         BoostFormat.Multiplier => $"{value:0.##}x",
         _ => value.ToString(CultureInfo.InvariantCulture),
     };
+
+    public static void ShowTimeLeft(this CountdownBehaviour countdown, BoostData boost)
+    {
+        if (boost.IsEndless(countdown.Context.ServerTime)) countdown.Init(DateTime.MinValue, "GUI1681".Translate());
+        else countdown.Init(boost.ExpiresAt, "GUI344".Translate());
+    }
 }
