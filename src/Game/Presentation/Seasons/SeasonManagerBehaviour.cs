@@ -7,7 +7,14 @@ public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationCon
 
     ISeasonModel Seasons => Context.GetModel<ISeasonModel>();
 
-    protected override void WhenCreated() => Schedule(Check, 1, 1);
+    protected override void WhenCreated()
+    {
+        Schedule(Check, 1, 1);
+        RegisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
+    }
+
+    /// <summary>The season's button has come with the guild, and its pass is only sold to those who take part.</summary>
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => ScheduleOnNextTick(Check);
 
     void Check()
     {
