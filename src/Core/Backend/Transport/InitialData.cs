@@ -11,6 +11,9 @@ public sealed class InitialData : Dictionary<string, object?>, IDataParser
         foreach (var model in assembly.GetClassesAssignableTo<ModelBase>()) Register(model);
     }
 
+    /// <summary>The state of the one model that keeps it in this form.</summary>
+    public T? Of<T>() where T : class => Values.OfType<T>().FirstOrDefault();
+
     public void ParseData(InitialDataResponse response)
     {
         foreach (var envelope in response.Data ?? []) this[envelope.Type ?? ""] = envelope.InitialData;

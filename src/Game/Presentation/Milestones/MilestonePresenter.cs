@@ -17,7 +17,6 @@ public sealed class MilestonePresenter : ManagerBase
     public override void Init()
     {
         _savedData = Context.Storage.Load<List<SaveData>>(StorageKeys.MilestoneNotifications, []);
-        ClearInactiveMilestones();
         RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(e => ScheduleForRecalculation(Find(e.MilestoneData.Id)));
     }
 
@@ -36,14 +35,6 @@ public sealed class MilestonePresenter : ManagerBase
         _savedData.RemoveAll(data => data.PassId == seen.PassId);
         _savedData.Add(seen);
         Context.Storage.Save(StorageKeys.MilestoneNotifications, _savedData);
-    }
-
-    /// <summary>A track that has begun anew was not paid by the gift of its last run.</summary>
-    void ClearInactiveMilestones()
-    {
-        var paid = Context.Storage.Load<List<int>>(StorageKeys.MilestonesFromGift, []);
-        paid.RemoveAll(id => Context.Definitions.Find<MilestoneDefinition>(id) is null || Milestones.ById(id)!.Progress == 0);
-        Context.Storage.Save(StorageKeys.MilestonesFromGift, paid);
     }
 
     MilestonePasses Find(int passId) => passId == 0 ? default : _milestonePasses.Find(passes => passes.Contains(passId));

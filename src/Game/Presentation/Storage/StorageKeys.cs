@@ -18,7 +18,6 @@ public static class StorageKeys
     public const string HasSeenSeasonPass = "has_seen_season_pass_";
     public const string LastSeenSeasonMilestones = "last_seen_season_milestones";
     public const string MilestoneNotifications = "milestone_notifications";
-    public const string MilestonesFromGift = "milestones_from_gift";
     public const string HighestSeenUnlockedMilestone = "highest_seen_unlocked_milestone_";
     public const string CompletionState = "completion_state_";
     public const string LastCompletionState = "last_completion_state_";

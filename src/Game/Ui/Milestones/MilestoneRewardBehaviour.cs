@@ -23,8 +23,7 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
     /// <summary>What a competition still owes at its end comes as a gift.</summary>
     bool IsOver => Category == MilestoneCategory.Competition && Parameters.HasEnded(Context.ServerTime);
 
-    bool IsClaimed => _track!.ClaimedMilestoneLevel >= _row!.Level
-        || (IsReached && Context.Storage.Load<List<int>>(StorageKeys.MilestonesFromGift, []).Contains(_track.Id));
+    bool IsClaimed => _track!.ClaimedMilestoneLevel >= _row!.Level;
 
     bool CanBeDoubled => _track!.Definition.AllowVideoReward && _row!.Reward.HasItems(ItemCategory.Article);
 

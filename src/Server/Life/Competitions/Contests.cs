@@ -11,9 +11,9 @@ sealed class Contests(GameServer server) : Life
     /// <summary>Before the events are cleared away: one that has expired while the player was gone still pays.</summary>
     public override void Begin(Player player, InitialData records)
     {
-        var teams = (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams ?? [];
+        var teams = records.Of<CommunitiesSessionData>()?.SelectedCommunityTeams ?? [];
         teams.RemoveAll(team => server.Definitions.Find<CommunityDefinition>(team.CommunityId) is null);
-        foreach (var run in (records.GetValueOrDefault("events") as EventsSessionData)?.Events.Where(run => run.ExpiresAt <= player.Time)
+        foreach (var run in records.Of<EventsSessionData>()?.Events.Where(run => run.ExpiresAt <= player.Time)
             ?? [])
             if (teams.Find(team => team.CommunityId == server.Definitions.Find<EventDefinition>(run.EventId)?.CommunityId) is { } team)
                 foreach (var prize in Due(player, run, new(team, server.Definitions.Get<CommunityDefinition>(team.CommunityId))))
@@ -22,7 +22,7 @@ sealed class Contests(GameServer server) : Life
 
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        (records.GetValueOrDefault("communities") as CommunitiesSessionData)?.SelectedCommunityTeams.RemoveAll(team =>
+        records.Of<CommunitiesSessionData>()?.SelectedCommunityTeams.RemoveAll(team =>
             team.CommunityId == gone.CommunityId);
         return [];
     }

@@ -13,7 +13,7 @@ sealed class NewCompetitions(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        var held = (records.GetValueOrDefault("competitions") as CompetitionsSessionData)?.Competitions ?? [];
+        var held = records.Of<CompetitionsSessionData>()?.Competitions ?? [];
         held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
         foreach (var run in held.FindAll(run => IsOver(player, run)))
         {

@@ -10,8 +10,8 @@ sealed class Prestiges(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
-        var before = records.GetValueOrDefault("prestige") as PrestigesSessionData;
+        int level = records.Of<PlayerSessionData>()?.PlayerLevel ?? 1;
+        var before = records.Of<PrestigesSessionData>();
         PrestigesSessionData now = new();
         foreach (var definition in Reached(level))
         {

@@ -18,9 +18,9 @@ static class Tracks
     /// <returns>What was reached but not taken, chests behind the end included.</returns>
     public static List<Item> Close(Player player, InitialData records, IReadOnlyList<int> tracks, IReadOnlyList<Item>? uncounted = null)
     {
-        var held = (records.GetValueOrDefault("milestones") as MilestonesSessionData)?.Milestones ?? [];
-        var unlocks = (records.GetValueOrDefault("unlocked_contents") as UnlockedContentsSessionData)?.UnlockedContents ?? [];
-        int level = (records.GetValueOrDefault("player") as PlayerSessionData)?.PlayerLevel ?? 1;
+        var held = records.Of<MilestonesSessionData>()?.Milestones ?? [];
+        var unlocks = records.Of<UnlockedContentsSessionData>()?.UnlockedContents ?? [];
+        int level = records.Of<PlayerSessionData>()?.PlayerLevel ?? 1;
         List<Item> left = [];
         var definitions = tracks.Select(player.Server.Definitions.Get<MilestoneDefinition>).ToList();
         bool hasPass = definitions.Exists(track =>

@@ -32,7 +32,7 @@ sealed class NewContracts : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("contracts") is not ContractsSessionData held) return;
+        if (records.Of<ContractsSessionData>() is not { } held) return;
         foreach (var list in held.ContractLists.Where(list => list.ExpiresAt != default && list.ExpiresAt <= player.Time))
         {
             list.ExpiresAt = default;

@@ -59,7 +59,7 @@ sealed class FortuneTrains(GameServer server) : Life
         var price = (Article)prize.RequiredItem;
         var inWagons = Tracks.Close(player, records, gone.RewardPass.MilestoneIds)
             .ToLookup(item => item.Id == ItemCategory.Article && item.Value == price.Id);
-        int owned = (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles
+        int owned = records.Of<WarehouseSessionData>()?.Articles
             .Where(article => article.Id == price.Id).Sum(article => article.Amount) ?? 0;
         return owned + inWagons[true].Sum(ticket => ticket.Amount) >= price.Amount
             ? [.. inWagons[false], .. prize.Reward]

@@ -10,9 +10,9 @@ sealed class Hunts(GameServer server) : Life
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         if (_hunts.FirstOrDefault(row => row.Id == gone.TreasureHuntId) is not { } hunt) return [];
-        (records.GetValueOrDefault("maps") as MapsSessionData)?.Maps?.RemoveAll(map => map.Id == hunt.MapId);
-        (records.GetValueOrDefault("markets") as MarketsSessionData)?.Markets?.RemoveAll(market => market.Id == hunt.Market);
-        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one => one.ContractListId == hunt.ListId);
+        records.Of<MapsSessionData>()?.Maps?.RemoveAll(map => map.Id == hunt.MapId);
+        records.Of<MarketsSessionData>()?.Markets?.RemoveAll(market => market.Id == hunt.Market);
+        records.Of<ContractsSessionData>()?.Contracts.RemoveAll(one => one.ContractListId == hunt.ListId);
         return [];
     }
 

@@ -12,34 +12,60 @@ sealed class Leftovers(GameServer server) : Life
 
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
-        T? Row<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id);
-        bool IsItsPlace(int place) => Row<JobLocationDefinition>(place)?.EventId == gone.Id;
+        List<Item> owed = [.. ClosePlaces(records, gone), .. CloseWorks(player, records, gone)];
+        TakeGoods(records, gone);
+        EndTrade(records, gone);
+        records.Of<CalendarsSessionData>()?.Calendars.RemoveAll(calendar => calendar.CalendarId == gone.CalendarId);
+        records.Of<TreasureHuntsSessionData>()?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
+        return owed;
+    }
 
-        var finished = Record<JobsSessionData>("jobs")?.Jobs.FindAll(job =>
-            IsItsPlace(job.JobLocationId) && job.CurrentArticleAmount >= job.RequiredArticle.Amount) ?? [];
-        List<Item> unused =
+    /// <summary>Returns what finished jobs pay.</summary>
+    List<Item> ClosePlaces(InitialData records, EventDefinition gone)
+    {
+        bool IsItsOwn(int place) => server.Definitions.Find<JobLocationDefinition>(place)?.EventId == gone.Id;
+
+        records.Of<JobLocationSessionData>()?.Lines.RemoveAll(line => IsItsOwn(line.JobLocationId));
+        records.Of<RegionsSessionData>()?.Quests?.RemoveAll(quest => IsItsOwn(quest.JobLocationId));
+        if (records.Of<JobsSessionData>()?.Jobs is not { } jobs) return [];
+        var closed = jobs.FindAll(job => IsItsOwn(job.JobLocationId));
+        jobs.RemoveAll(closed.Contains);
+        return [.. closed.Where(static job => job.CurrentArticleAmount >= job.RequiredArticle.Amount).SelectMany(static job => job.Reward)];
+    }
+
+    /// <summary>Returns the goods of orders that are not done.</summary>
+    List<Item> CloseWorks(Player player, InitialData records, EventDefinition gone)
+    {
+        if (records.Of<FactoriesSessionData>()?.Factories is not { } works) return [];
+        var closed = works.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId));
+        works.RemoveAll(closed.Contains);
+        return
         [
-            .. (Record<FactoriesSessionData>("factories")?.Factories ?? []).Where(factory => gone.FactoryIds.Contains(factory.DefinitionId))
-                .SelectMany(factory => factory.ProductOrders ?? [], (factory, order) => (factory.DefinitionId, Order: order))
-                .Where(one => !one.Order.IsFinished(player.Time))
-                .SelectMany(one => Row<FactoryDefinition>(one.DefinitionId)?.GetProductForLevel(one.Order.Product.Id, one.Order.Level)?.Articles ?? [])
-                .Select(static article => (Item)article),
+            .. from one in closed
+               from order in one.ProductOrders ?? []
+               where !order.IsFinished(player.Time)
+               from article in server.Definitions.Find<FactoryDefinition>(one.DefinitionId)
+                   ?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []
+               select (Item)article,
         ];
+    }
+
+    void TakeGoods(InitialData records, EventDefinition gone)
+    {
         var unlocks = UnlocksOf(server, gone);
-        Record<UnlockedContentsSessionData>("unlocked_contents")?.UnlockedContents.RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
-        Record<WarehouseSessionData>("warehouse")?.Articles.RemoveAll(article => Row<ArticleDefinition>(article.Id)?.EventId == gone.Id);
-        Record<MarketsSessionData>("markets")?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
-        Record<ContractsSessionData>("contracts")?.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);
-        Record<ContractsSessionData>("contracts")?.ContractLists.RemoveAll(list => list.ContractListId == gone.ContractListId);
-        Record<FactoriesSessionData>("factories")?.Factories.RemoveAll(factory => gone.FactoryIds.Contains(factory.DefinitionId));
-        Record<JobsSessionData>("jobs")?.Jobs.RemoveAll(job => IsItsPlace(job.JobLocationId));
-        Record<JobLocationSessionData>("job_locations")?.Lines.RemoveAll(line => IsItsPlace(line.JobLocationId));
-        Record<RegionsSessionData>("regions")?.Quests?.RemoveAll(quest => IsItsPlace(quest.JobLocationId));
-        Record<CalendarsSessionData>("calendars")?.Calendars.RemoveAll(calendar => calendar.CalendarId == gone.CalendarId);
-        Record<TreasureHuntsSessionData>("treasure_hunt")?.TreasureHunts.RemoveAll(hunt => hunt.DefinitionId == gone.TreasureHuntId);
-        Record<CommoditiesSessionData>("commodities")?.Commodities
-            .RemoveAll(commodity => Row<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
-        return [.. finished.SelectMany(static job => job.Reward), .. unused];
+        records.Of<UnlockedContentsSessionData>()?.UnlockedContents
+            .RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
+        records.Of<WarehouseSessionData>()?.Articles
+            .RemoveAll(article => server.Definitions.Find<ArticleDefinition>(article.Id)?.EventId == gone.Id);
+        records.Of<CommoditiesSessionData>()?.Commodities
+            .RemoveAll(commodity => server.Definitions.Find<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
+    }
+
+    static void EndTrade(InitialData records, EventDefinition gone)
+    {
+        records.Of<MarketsSessionData>()?.Markets?.RemoveAll(market => market.DefinitionId == gone.MarketId);
+        if (records.Of<ContractsSessionData>() is not { } orders) return;
+        orders.Contracts.RemoveAll(contract => contract.ContractListId == gone.ContractListId);
+        orders.ContractLists.RemoveAll(list => list.ContractListId == gone.ContractListId);
     }
 }

@@ -15,7 +15,7 @@ sealed class NewEvents(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        var held = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        var held = records.Of<EventsSessionData>()?.Events ?? [];
         held.RemoveAll(run => run.ExpiresAt <= player.Time || !_events.Exists(known => known.Id == run.EventId));
         foreach (var gone in _events.Where(known => !held.Exists(run => run.EventId == known.Id)))
             ClearAll(player, records, gone);

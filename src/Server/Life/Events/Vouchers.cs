@@ -13,10 +13,10 @@ sealed class Vouchers : Life
     /// <summary>Who has taken nothing out of his box gets back what he paid for it.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        var held = (records.GetValueOrDefault("vouchers") as VouchersSessionData)?.Vouchers;
+        var held = records.Of<VouchersSessionData>()?.Vouchers;
         if (held?.Find(voucher => voucher.DefinitionId == gone.VoucherId) is not { } box) return [];
         held.Remove(box);
-        var markets = (records.GetValueOrDefault("markets") as MarketsSessionData)?.Markets ?? [];
+        var markets = records.Of<MarketsSessionData>()?.Markets ?? [];
         if (markets.Find(market => market.Id == box.MarketId) is not { } inside) return [];
         markets.Remove(inside);
         return inside.Offers.TrueForAll(offer => offer.PurchasedCount == 0)

@@ -29,7 +29,7 @@ sealed class NewJobs : Life
     /// <summary>Places whose stories were told before there was a second round stood on no level.</summary>
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("job_locations") is not JobLocationSessionData held) return;
+        if (records.Of<JobLocationSessionData>() is not { } held) return;
         foreach (var line in held.Lines.Where(line => line.Level == 0)) line.Level = 1;
     }
 

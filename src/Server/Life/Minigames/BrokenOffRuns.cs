@@ -11,9 +11,9 @@ sealed class BrokenOffRuns : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("railrush") is RailRushSessionData rush) rush.IsStageInProgress = false;
-        foreach (var train in (records.GetValueOrDefault("traintrises") as TrainTrisesSessionData)?.Traintrises ?? []) train.WagonsLeft = 0;
-        foreach (var board in (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders ?? [])
+        if (records.Of<RailRushSessionData>() is { } rush) rush.IsStageInProgress = false;
+        foreach (var train in records.Of<TrainTrisesSessionData>()?.Traintrises ?? []) train.WagonsLeft = 0;
+        foreach (var board in records.Of<RailBuildersSessionData>()?.Railbuilders ?? [])
             (board.StageInProgress, board.MostRemaining) = (0, 0);
     }
 }

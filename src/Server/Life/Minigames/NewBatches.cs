@@ -14,7 +14,7 @@ sealed class NewBatches : Life
     /// <summary>The prize of a finished line is kept for who did not collect it.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        var boards = (records.GetValueOrDefault("railbuilders") as RailBuildersSessionData)?.Railbuilders;
+        var boards = records.Of<RailBuildersSessionData>()?.Railbuilders;
         if (boards?.Find(data => data.DefinitionId == gone.RailBuilderId) is not { } board) return [];
         boards.Remove(board);
         return board.IsCurrentStageFinished && board.CurrentStageOrdering == board.Stages.Count

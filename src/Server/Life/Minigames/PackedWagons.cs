@@ -18,10 +18,10 @@ sealed class PackedWagons : Life
     /// <summary>The crates that nobody opened.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        var games = (records.GetValueOrDefault("traintrises") as TrainTrisesSessionData)?.Traintrises;
+        var games = records.Of<TrainTrisesSessionData>()?.Traintrises;
         if (gone.TrainTrisId == 0 || games?.RemoveAll(data => data.DefinitionId == gone.TrainTrisId) is not > 0) return [];
         player.Notes[LastBox(gone.TrainTrisId)] = 0;
-        var gifts = (records.GetValueOrDefault("gifts") as GiftsSessionData)?.Gifts ?? [];
+        var gifts = records.Of<GiftsSessionData>()?.Gifts ?? [];
         var closed = gifts.FindAll(gift =>
             gift is { Type: GiftCategory.TrainTrisWagon or GiftCategory.TrainTrisProgress, ClaimedAt: null });
         gifts.RemoveAll(closed.Contains);

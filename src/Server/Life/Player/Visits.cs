@@ -7,7 +7,7 @@ sealed class Visits(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("game") is GameSessionData game)
+        if (records.Of<GameSessionData>() is { } game)
             game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
         player.Notes.PutOff(Last, server.Clock.Now);
     }

@@ -24,9 +24,9 @@ sealed class NewTasks : TaskGiver
     /// </summary>
     public override void Begin(Player player, InitialData records)
     {
-        if (records.GetValueOrDefault("task_lists") is not TaskListsSessionData held) return;
+        if (records.Of<TaskListsSessionData>() is not { } held) return;
         var over = held.TaskLists.FindAll(list => list.AvailableTo <= player.Time);
-        var events = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        var events = records.Of<EventsSessionData>()?.Events ?? [];
         bool HasPrize(TaskListSessionData list) =>
             list.TaskListReward != null && events.Exists(run => list.TaskListId.EndsWith($" {run.UniqueId}", StringComparison.Ordinal));
         held.TaskLists.RemoveAll(list => over.Contains(list) && !HasPrize(list));

@@ -22,7 +22,7 @@ static class LostProperty
 
     public static void Give(InitialData records, GiftAddedData gift)
     {
-        var gifts = records.GetValueOrDefault("gifts") as GiftsSessionData ?? new();
+        var gifts = records.Of<GiftsSessionData>() ?? new();
         gifts.Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);         // as the game will read it
         records["gifts"] = gifts;
     }

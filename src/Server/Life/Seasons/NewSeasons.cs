@@ -36,8 +36,8 @@ sealed class NewSeasons : Life
     {
         if (player.Notes[CalendarBegan] == 0) player.Notes[CalendarBegins] = player.Time.ToUnix();
         var delay = player.Notes[CalendarBegins].FromUnix() - LiveCalendar.FirstDay;
-        var before = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Seasons ?? [];
-        var phases = (records.GetValueOrDefault("seasons") as SeasonsSessionData)?.Phases ?? [];
+        var before = records.Of<SeasonsSessionData>()?.Seasons ?? [];
+        var phases = records.Of<SeasonsSessionData>()?.Phases ?? [];
         foreach (var phase in phases.Where(phase => IsOver(player, phase))) Close(player, records, phase.DefinitionId);
         foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over);
         var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt).Take(Told).ToList();
@@ -99,9 +99,9 @@ sealed class NewSeasons : Life
     {
         if (_server.Definitions.Find<SeasonDefinition>(over.DefinitionId) is not { } season) return;
         foreach (var phase in season.Phases) Close(player, records, phase.Phase);
-        (records.GetValueOrDefault("warehouse") as WarehouseSessionData)?.Articles.RemoveAll(article =>
+        records.Of<WarehouseSessionData>()?.Articles.RemoveAll(article =>
             season.OwnArticles.Contains(article.Id));
-        (records.GetValueOrDefault("contracts") as ContractsSessionData)?.Contracts.RemoveAll(one =>
+        records.Of<ContractsSessionData>()?.Contracts.RemoveAll(one =>
             one.ContractListId == season.ContractListId);
     }
 

@@ -49,7 +49,7 @@ sealed class SpecialOffers(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        (records.GetValueOrDefault("shop") as ShopSessionData)?.SpecialOffers?.RemoveAll(offer => offer.ExpiresAt <= player.Time);
+        records.Of<ShopSessionData>()?.SpecialOffers?.RemoveAll(offer => offer.ExpiresAt <= player.Time);
         NoteDay(player);
         player.Notes[DaysAway] = Math.Max(player.Notes[DaysAway], player.Notes[LongestPause]);
         player.Notes[LongestPause] = 0;
