@@ -3,6 +3,7 @@ using static Hollowmere.ServerTests.WireClient;
 namespace Hollowmere.ServerTests;
 
 /// <summary>What becomes of batches that come twice, out of turn, or with a command that cannot run.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class BatchTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
     const int Parted = 40001, WrongBatch = 40002;

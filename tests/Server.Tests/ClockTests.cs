@@ -1,6 +1,7 @@
 namespace Hollowmere.ServerTests;
 
 /// <summary>The machine's clock may be set back and forth, and travel round the world.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class ClockTests : IDisposable
 {
     static readonly TimeSpan[] Leaps =

@@ -1,6 +1,7 @@
 namespace Hollowmere.ServerTests;
 
 /// <summary>A company is never lost, whatever becomes of its file.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class DamageTests : IDisposable
 {
     const int Restored = 40003;

@@ -1,6 +1,7 @@
 namespace Hollowmere.ServerTests;
 
 /// <summary>A leader, his member and an outsider, who say what no game would.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFixture<GuildRightsTests.Three>
 {
     const int Forbidden = 40403, NotAllowed = EditGuildCommand.EditNotAllowed;

@@ -3,6 +3,7 @@ using System.Text;
 namespace Hollowmere.ServerTests;
 
 /// <summary>Whatever arrives, the server stays on its feet and the company as it is.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
     static readonly string[] Routes = ["login", "start_game", "commands/batch", "commands/single", "account/device", "logs", "events/x",

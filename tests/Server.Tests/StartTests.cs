@@ -1,5 +1,6 @@
 namespace Hollowmere.ServerTests;
 
+[TestClass(DisableParallelization = true)]
 public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
     [Theory]

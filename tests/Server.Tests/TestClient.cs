@@ -7,7 +7,8 @@ using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tickets;
 
-[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]   // rows find each other through the newest store of the process
+// Each test has a server of its own. Those that share one, or run one in this process, have it for themselves.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.All, MaxThreads = 4)]
 
 namespace Hollowmere.ServerTests;
 

@@ -5,6 +5,7 @@ using SQLite;
 namespace Hollowmere.ServerTests;
 
 /// <summary>A save that names what a new version of the content has no longer.</summary>
+[TestClass(DisableParallelization = true)]
 public sealed class VanishedTests : IDisposable
 {
     const int Nothing = 98765;
