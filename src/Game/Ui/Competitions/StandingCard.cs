@@ -98,7 +98,8 @@ public sealed class StandingCard : RefreshingView
         Context.Assets.LoadSprite(_rulesIcon, sprite);
         (_rulesTitle.Value, _rulesText.Value) = (title, text);
         _rulesSign.SetActive(explain != null);
-        _rulesButton.SetOnClickListener(explain ?? (static () => { }));
+        _rulesButton.Enabled = explain != null;
+        if (explain != null) _rulesButton.SetOnClickListener(explain);
     }
 
     void ShowRank(ProgressData own, BoardId board)
