@@ -2,10 +2,10 @@ namespace Hollowmere.Ui;
 
 public static class TravelTimeExtensions
 {
-    /// <summary>How long one trip takes now; marked when a boost shortens it.</summary>
-    public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context)
+    /// <summary>How long one trip takes now, and what comes before it; marked when a boost shortens the trip.</summary>
+    public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context, TimeSpan before = default)
     {
-        text.Set(target.GetTravelTime(context).Format(TimeSpanFormat.HighestNonZero));
+        text.Set((before + target.GetTravelTime(context)).Format(TimeSpanFormat.HighestNonZero));
         text.Boostify(() => context.GetModel<IBoostModel>().IsBoosted(CategoryOf(target), target.ContentCategoryId, context.ServerTime));
     }
 

@@ -33,7 +33,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
         Context.Assets.LoadSprite(_mainTaskIcon, action?.PreviewSpriteId);
         _progressBar.Value = (float)task.Progress / Math.Max(1, task.RequiredProgress);
-        _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress)}/{task.RequiredProgress}";
+        _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress):N0}/{task.RequiredProgress:N0}";
         _rewards.Init(task.Reward);
 
         _finishedHolder.SetActive(task.IsCollectable);

@@ -7,9 +7,9 @@ public sealed class JobCardTravelModule : JobCardModule
     [Wire] CountdownBehaviour _travelCountdown = null!;
     [Wire] UiRect _timeHolder = null!, _countdownHolder = null!;
 
-    /// <summary>Only while the warehouse lacks some of them.</summary>
-    [Wire] UiRect _supplyHolder = null!;
-    [Wire] Text _supplyTimeText = null!;
+    /// <summary>Only while the warehouse lacks some of them. A small card shows both times as one.</summary>
+    [Wire] UiRect? _supplyHolder;
+    [Wire] Text? _supplyTimeText;
 
     public override void Init(JobData job)
     {
@@ -19,9 +19,9 @@ public sealed class JobCardTravelModule : JobCardModule
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
-        _travelTimeText.ShowTravelTime(job, Context);
         var supply = job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context);
-        _supplyHolder.SetActive(supply > TimeSpan.Zero);
-        _supplyTimeText.Value = supply.Format(TimeSpanFormat.HighestNonZero);
+        _travelTimeText.ShowTravelTime(job, Context, before: _supplyTimeText == null ? supply : default);
+        _supplyHolder.SetActiveSafe(supply > TimeSpan.Zero);
+        _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
 }
