@@ -5,7 +5,6 @@ public sealed partial class CameraBehaviour
 {
     public bool IsFollowing => _follow.Active;
     public Transform? FollowObject => _follow.FollowObject;
-    public bool IsCustomTransformEnabled => _customTransform.IsEnabled;
 
     public float ZoomDistance => _zoom.Distance;
 
@@ -45,13 +44,6 @@ public sealed partial class CameraBehaviour
         _pan.Activate();
     }
 
-    /// <summary>Holds the camera at a place from which the player can only look around a little.</summary>
-    public void EnableCustomTransform(Transform customTransform, Transform? frameTarget)
-    {
-        Object.GetOrAddComponent<LockedPanCameraBehaviour>().SetActive(customTransform, frameTarget);
-        Enabled = false;
-    }
-
     /// <summary>Lets another object lead the camera.</summary>
     public void EnableCustomTransformFollow(Transform customTransform)
     {
@@ -61,15 +53,13 @@ public sealed partial class CameraBehaviour
         _customTransform.Enable(customTransform);
     }
 
-    /// <summary>Gives the camera back to the player, after either of them.</summary>
+    /// <summary>Gives the camera back to the player.</summary>
     public void DisableCustomTransform()
     {
         _customTransform.Disable();
         StopFollowing();
-        Get<LockedPanCameraBehaviour>()?.SetActive(null, null);
         _positionDecay.Activate();
         _zoomDecay.Activate();
-        Enabled = true;
     }
 
     public void StartShake(Curve curve, Vector3 amplitude, float duration) => _shake.StartShake(curve, amplitude, duration);

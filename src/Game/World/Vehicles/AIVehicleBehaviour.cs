@@ -52,13 +52,6 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     public Transform MainPivot => AlignedParts[0].GoPivot;
 
-    public void SetShadowMode(bool shadows)
-    {
-        using var loan = ListPool<Model>.Get(out var models);
-        GetAllInChildren(models, inactive: true);
-        foreach (var model in models) model.Shadows = shadows;
-    }
-
     /// <summary>It stands as it does after so long a way: rocking a little on its springs, its wheels turned.</summary>
     public void Roll(float distance)
     {
