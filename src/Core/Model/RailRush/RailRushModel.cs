@@ -68,7 +68,7 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
     public DateTime CooldownEndsAt()
     {
         if (CurrentStage is not { } stage || IsOpenLesson(stage)) return DateTime.MinValue;
-        return CurrentStageStartedAt.AddSeconds(stage.CooldownOverride > 0 ? stage.CooldownOverride : Setting("cooldown"));
+        return CurrentStageStartedAt.AddSeconds(stage.CooldownOverride > 0 ? stage.CooldownOverride : Setting(GameSettingKey.Cooldown));
     }
 
     public bool IsOnCooldown(DateTime time) => CooldownEndsAt() > time;
@@ -92,7 +92,7 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
     int? NextTutorialStageId()
     {
         if (IsTutorialFinished) return null;
-        if (CurrentStageId < 1) return Setting("tutorial_stage_id");
+        if (CurrentStageId < 1) return Setting(GameSettingKey.TutorialStageId);
         if (CurrentStage is { } stage && IsOpenLesson(stage)) return stage.Id;
         if (CurrentStage is { IsTutorial: true, NextStageId: > 0 and var next }) return next;
         Log.Warning("Tutorial probably has incorrect setup. Forcing tutorial finish and randomly generating next stage.", LogTag);

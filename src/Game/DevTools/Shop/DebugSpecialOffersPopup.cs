@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-[PopupData("debug_special_offers")]
+[PopupData(PopupIds.DebugSpecialOffers)]
 public readonly record struct DebugSpecialOffersParameters(Action? OnClose);
 
 /// <summary>

@@ -24,10 +24,7 @@ public static class PresentationExtensions
     /// <summary>Whether a reward can be had twice: after a video, or at once by who need not watch any.</summary>
     public static bool CanDouble(this PresentationContext context) => context.HasSkipAd() || context.Ads.ShowsVideos;
 
-    public static bool InStationReworkTutorial(this PresentationContext context)
-    {
-        int isReworked = context.Definitions.GetSetting("station", "rework_enabled");
-        int endUnlock = context.Definitions.GetSetting("station", "tutorial_end_unlock");
-        return isReworked >= 1 && !context.GetModel<IUnlockedContentModel>().IsClaimed(endUnlock, out _);
-    }
+    public static bool InStationReworkTutorial(this PresentationContext context) => context.Definitions.IsStationReworked()
+        && !context.GetModel<IUnlockedContentModel>()
+            .IsClaimed(context.Definitions.GetSetting("station", GameSettingKey.TutorialEndUnlock), out _);
 }

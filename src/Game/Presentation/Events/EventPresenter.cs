@@ -25,7 +25,7 @@ public sealed class EventPresenter : ManagerBase
     /// <summary>The event whose popup is open; 0 for none.</summary>
     public int ShownEventId { get; private set; }
 
-    int UnlockLevel => Context.Definitions.GetSetting("events", "popup_level_unlock");
+    int UnlockLevel => Context.Definitions.GetSetting("events", GameSettingKey.PopupLevelUnlock);
 
     public override void Init()
     {
@@ -80,7 +80,13 @@ public sealed class EventPresenter : ManagerBase
             data.Activity.StartsAt < Context.GameStarted && !WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventStarted));
         var shown = unseen.OrderBy(data => data.Definition.RailBuilderId)
             .FirstOrDefault(data => data.IsWorthAnnouncing(Context.ServerTime) && !EventPopups.IsFortune(data));
-        if (shown != null) Context.EnqueueAction(() => Context.Popups.Open(new EventStartedParameters(shown.Id, unseen)));
+        if (shown != null) Context.EnqueueAction(() => Announce(shown, unseen));
+    }
+
+    /// <summary>The queue waits for popups and lessons, and the event for nobody.</summary>
+    void Announce(EventData started, List<EventData> unseen)
+    {
+        if (started.IsWorthAnnouncing(Context.ServerTime)) Context.Popups.Open(new EventStartedParameters(started.Id, unseen));
     }
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)

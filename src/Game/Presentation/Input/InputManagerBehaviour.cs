@@ -43,7 +43,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     /// <summary>The server hears that the player leaves, where it wants to.</summary>
     void QuitApplication()
     {
-        if (Context.Definitions.GetSetting("global", "smart_app_quit").Get(0) != 0)
+        if (Context.Definitions.GetSetting("global", GameSettingKey.SmartAppQuit).Get(0) != 0)
         {
             Context.NotificationsService.Schedule();
             Context.ProcessCommand(new GameSleepInputData());

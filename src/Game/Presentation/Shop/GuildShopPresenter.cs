@@ -4,7 +4,7 @@ namespace Hollowmere.Presentation;
 public sealed class GuildShopPresenter : ManagerBase
 {
     static readonly (string Name, int Tab)[] Markets =
-        [("weekly", ShopCategory.GuildWeekly), ("daily", ShopCategory.GuildDaily), ("trains", ShopCategory.GuildContainer)];
+        [(GuildMarketCategory.Weekly, ShopCategory.GuildWeekly), (GuildMarketCategory.Daily, ShopCategory.GuildDaily), (GuildMarketCategory.Trains, ShopCategory.GuildContainer)];
 
     public override void Init()
     {

@@ -49,7 +49,7 @@ public sealed class HomecomingPresenter : ManagerBase
         int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
         if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
-            yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters("settings_news")));
+            yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }
 
     /// <summary>The most of it: a line has no room for all that trains of five regions bring.</summary>

@@ -11,7 +11,7 @@ public sealed partial class MainContext
     void InitCMP()
     {
         var platform = PlatformServices.Current.Consent;
-        bool cmpEnabled = _gameModelContext.Definitions.GetSetting("global", "cmp_enabled").Get(0) != 0;
+        bool cmpEnabled = _gameModelContext.Definitions.GetSetting("global", GameSettingKey.CmpEnabled).Get(0) != 0;
         bool requireConsent = SessionInfo.LoginData?.ConsentManagement?.Required == true;
         bool notAlreadyInitialized = platform is { IsInitialized: false };
         AppConfig.RequireConsent = cmpEnabled && requireConsent && notAlreadyInitialized;

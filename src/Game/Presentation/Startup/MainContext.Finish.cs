@@ -88,9 +88,9 @@ public sealed partial class MainContext
     void UpdateBackendConfiguration(BackendConfiguration configuration)
     {
         var definitions = _gameModelContext.Definitions;
-        configuration.CommandsCollectionSize = definitions.GetSetting("backend", "commands_collection_size")
+        configuration.CommandsCollectionSize = definitions.GetSetting("backend", GameSettingKey.CommandsCollectionSize)
             .Get(configuration.CommandsCollectionSize);
-        configuration.CommandsAutoSendTime = definitions.GetSetting("backend", "commands_autosend_time")
+        configuration.CommandsAutoSendTime = definitions.GetSetting("backend", GameSettingKey.CommandsAutoSendTime)
             .Get(configuration.CommandsAutoSendTime);
         configuration.CommandsCollectionRetryCount =
             definitions.GetSetting("backend", "commands_collection_retry_count").Get(configuration.CommandsCollectionRetryCount);

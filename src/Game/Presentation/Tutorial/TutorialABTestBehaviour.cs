@@ -12,6 +12,6 @@ public sealed class TutorialABTestBehaviour : OrvelKestraBehavior<PresentationCo
         string? first = Context.Definitions.GetSetting(Module, "first_sequence").Value;
         foreach (var child in Transform)
             if (child.Name == first) child.Object.Active = true;
-        if (_eventTutorial.Alive()) _eventTutorial.Active = Context.Definitions.GetSetting(Module, "event_tutorial") > 0;
+        if (_eventTutorial.Alive()) _eventTutorial.Active = Context.Definitions.GetSetting(Module, GameSettingKey.EventTutorial) > 0;
     }
 }

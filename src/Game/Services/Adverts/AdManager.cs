@@ -89,7 +89,7 @@ public sealed class AdManager : ManagerBase, IAdManager
         Segment = Context.GetModel<IAdSettingModel>().SegmentName,
         GetTime = () => Context.ServerTime,
         MinTimeBetweenAds = MinTimeBetweenAds,
-        TimeoutDuration = TimeSpan.FromSeconds(Setting("enable_timeout").Get(0) == 1 ? Setting("timeout_duration").Get(0f) : 0),
+        TimeoutDuration = TimeSpan.FromSeconds(Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0),
         CheckTrackingAuthorizationCallback = Context.GetManager<TrackingAuthorizationManager>()!.CheckTrackingAuthorization,
         AdImpressionInfoCallback = OnImpression,
         AdLoadedCallback = ad => Context.EventTracking.Send(new VideoAdLoad(ad)),

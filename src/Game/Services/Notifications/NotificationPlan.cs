@@ -12,8 +12,8 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
     const string NotificationPrefix = "notified_at_";
     const int Repeats = 3;
 
-    readonly int _nightTimeFromHour = definitions.GetSetting("notification", "night_time_from").Get(23);
-    readonly int _nightTimeToHour = definitions.GetSetting("notification", "night_time_to").Get(8);
+    readonly int _nightTimeFromHour = definitions.GetSetting("notification", GameSettingKey.NightTimeFrom).Get(23);
+    readonly int _nightTimeToHour = definitions.GetSetting("notification", GameSettingKey.NightTimeTo).Get(8);
 
     public List<LocalNotification> Choose(IEnumerable<NotificationEntry> candidates)
     {

@@ -10,7 +10,7 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     ITrainModel Trains => model.GetReadOnly<ITrainModel>();
     IFactoryModel Factories => model.GetReadOnly<IFactoryModel>();
 
-    public IEnumerable<NotificationEntry> Propose() => model.Definitions.GetSetting("notification", "version").Get(1) switch
+    public IEnumerable<NotificationEntry> Propose() => model.Definitions.GetSetting("notification", GameSettingKey.Version).Get(1) switch
     {
         1 =>
         [

@@ -30,7 +30,7 @@ public sealed class OfferWallPresenter : ManagerBase
 
     void EvaluateOfferWallNotification()
     {
-        int level = Context.Definitions.GetSetting("offer_wall", "offer_wall_notification_lvl").Get(0);
+        int level = Context.Definitions.GetSetting("offer_wall", GameSettingKey.OfferWallMinNotificationLevel).Get(0);
         bool isNews = IsOffered && Context.GetModel<IPlayerModel>().Level >= level && !Context.PlayerPrefs.GetBool(SeenKey, false);
         Context.GameNotifications[Notification.OfferWall] = isNews ? 1 : 0;
     }

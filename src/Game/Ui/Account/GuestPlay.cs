@@ -35,7 +35,7 @@ public sealed class GuestPlayPresenter : ManagerBase
     bool IsGuest => Context.GetModel<IPlayerModel>().IsGuest();
 
     public bool IsBlocked() => IsGuest && Context.GetModel<ITutorialModel>()
-        .IsTutorialSequenceCompleted(Context.Definitions.GetSetting("guest_play", "hard_lock_trigger").Value ?? "");
+        .IsTutorialSequenceCompleted(Context.Definitions.GetSetting("guest_play", GameSettingKey.HardLockTrigger).Value ?? "");
 
     public override void Init()
     {

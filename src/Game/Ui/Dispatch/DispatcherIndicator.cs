@@ -19,8 +19,6 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
 
     public void Stop() => Unschedule(Tick);
 
-    protected override void WhenDisabled() => Stop();
-
     void Tick()
     {
         var trains = Context.GetModel<ITrainModel>();

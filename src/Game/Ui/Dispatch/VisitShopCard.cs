@@ -21,5 +21,5 @@ public sealed class VisitShopCard : OrvelKestraBehavior<PresentationContext>
         Context.ScreenNavigator.ToShop(category, shopCategory, () => ScheduleOnNextTick(ReopenDispatch));
     }
 
-    void ReopenDispatch() => Context.ScreenNavigator.ToLocation(_tripTarget, LocationParameters.OpenAndZoomIn, "int_job_to_region");
+    void ReopenDispatch() => Context.ScreenNavigator.ToLocation(_tripTarget, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion);
 }

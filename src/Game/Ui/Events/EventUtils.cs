@@ -20,7 +20,7 @@ public static class EventUtils
 
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(
         int unlockedBy, PresentationContext context) =>
-        Find(context, (_, pack) => pack.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockedBy));
+        Find(context, (_, pack) => pack.Reward.HasItem(ItemCategory.UnlockedContent, unlockedBy));
 
     /// <summary>Points for whoever lacks so many. Until the pass is bought, the large offer holds that too.</summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetEPOfferForMilestone(

@@ -5,7 +5,7 @@ public sealed class GoToStationButton : FeatureHudButton
 {
     protected override bool HasContent => Context.Screens.ActiveScreen == ScreenEnum.LocalMap;
 
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, "int_enter_station");
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
 
     protected override void WhenEnabled()
     {

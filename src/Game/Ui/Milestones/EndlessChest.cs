@@ -20,7 +20,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     bool IsLocked => Context.GetModel<IMilestoneModel>().IsLocked(Track, out _);
 
     /// <summary>So many one click takes, once the pass is there.</summary>
-    int Waiting => Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", "endless_chest_max_claim_count"));
+    int Waiting => Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", GameSettingKey.EndlessChestMaxClaimCount));
 
     public bool IsHandled(MilestoneEntry data) => data.Milestone == MilestoneEntry.Chest;
 

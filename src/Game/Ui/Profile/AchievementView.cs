@@ -62,7 +62,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
             CustomText = skipsAd ? $"{"GUI196".Translate()} 2x" : null,
             HideAdButton = skipsAd,
         };
-        _videoRewardButton.SetStyle(skipsAd ? "Boosted" : "Secondary");
+        _videoRewardButton.SetStyle(skipsAd ? ButtonStyle.Boosted : ButtonStyle.Secondary);
         _videoRewardButton.Init(new VideoStrategy(video), () => Collect(new CollectAchievementRewardWithVideoInput(data.Id), data, 2));
     }
 

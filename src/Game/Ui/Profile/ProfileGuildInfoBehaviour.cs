@@ -126,7 +126,7 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         _actionButton.SetActive(isOpen && (isLocalPlayer || guilds.PlayerRole is { CanInvite: true }));
         if (isLocalPlayer)
             _actionButton.Init(ButtonStyle.Secondary, () =>
-                Context.ScreenNavigator.NavigateToGuild("guild_search", Context.Guild.LastTradeCenterArticleId));
+                Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search, Context.Guild.LastTradeCenterArticleId));
         else
             _actionButton.Init(
                 new WaitForInviteStrategy(Context, () => Init(storageId, isLocalPlayer)),

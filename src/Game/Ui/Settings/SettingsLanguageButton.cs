@@ -18,7 +18,7 @@ public sealed class SettingsLanguageButton : OrvelKestraBehavior<PresentationCon
 
     public DropdownParameters CreateParameters()
     {
-        bool allowChinese = Context.GetModel<IGameFeatureModel>().HasFeature("allow_chinese", out _, out _);
+        bool allowChinese = Context.GetModel<IGameFeatureModel>().HasFeature(Feature.AllowChinese, out _, out _);
         _values = [.. Context.Localization.AvailableLocales.Where(code => allowChinese || !code.Contains("zh", StringComparison.Ordinal))];
         int selection = _values.FindIndex(code => code.Equals(_languageCode, StringComparison.OrdinalIgnoreCase));
         List<DropdownValue> entries = [.. _values.Select(static (code, index) => new DropdownValue(NameOf(code), null, index))];

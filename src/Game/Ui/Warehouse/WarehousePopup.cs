@@ -36,7 +36,7 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     {
         int level = Context.GetModel<IPlayerModel>().Level;
         _materials.Init(GetMaterials(level));
-        _cityTools.Init(level >= Context.Definitions.GetSetting("city_loop", "city_currency_tab_level").Get(0) ? GetCityTools() : []);
+        _cityTools.Init(level >= Context.Definitions.GetSetting("city_loop", GameSettingKey.CityCurrencyTabLevel).Get(0) ? GetCityTools() : []);
     }
 
     protected override void OnClose()

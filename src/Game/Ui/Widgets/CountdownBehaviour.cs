@@ -41,8 +41,6 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     public void SetColor(Color color) => Label.Color = color;
     public void SetText(string text) => Label.Value = string.IsNullOrEmpty(_textPrefix) ? text : $"{_textPrefix} {text}";
 
-    protected override void WhenDisabled() => Stop();
-
     /// <summary>What the text would lose anyway, so that it is made anew only when it changes.</summary>
     static TimeSpan Seen(TimeSpan time)
     {

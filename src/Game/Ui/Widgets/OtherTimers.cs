@@ -27,8 +27,6 @@ public sealed class SliderCountdownBehaviour : OrvelKestraBehavior<PresentationC
     }
 
     public void Stop() => Unschedule(RefreshSlider);
-
-    protected override void WhenDisabled() => Stop();
 }
 
 /// <summary>Says how long ago something happened.</summary>

@@ -12,7 +12,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public override void Init() => WorldHandler = new(Context);
 
-    public void OpenWarehouse() => Context.Popups.Open(new WarehouseParameters("warehouse_materials"));
+    public void OpenWarehouse() => Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
 
     /// <summary>The first parcel that is shown and free.</summary>
     public bool TryGetEmptyParcel(out int parcelId)

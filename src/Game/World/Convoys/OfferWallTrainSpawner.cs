@@ -11,9 +11,9 @@ public sealed class OfferWallTrainSpawner : PromoTrainSpawner
         if (due == null || due == _reminded || due > Context.ServerTime) return null;
         if (!Context.HasFeature(Feature.OfferWall) || !wall.IsAvailable(wall.GetPlacement())) return null;
 
-        var train = Context.Definitions.Get<TrainDefinition>(Setting("train_id"));
-        string wagon = Context.Definitions.Get<WagonDefinition>(Setting("wagon_id")).AssetName;
-        int length = Setting("wagon_count") * (wall.Promotion == null ? 1 : 2);
+        var train = Context.Definitions.Get<TrainDefinition>(Setting(GameSettingKey.TrainId));
+        string wagon = Context.Definitions.Get<WagonDefinition>(Setting(GameSettingKey.WagonId)).AssetName;
+        int length = Setting(GameSettingKey.WagonCount) * (wall.Promotion == null ? 1 : 2);
         var convoy = station.BringGuest(train.ConvoyOf([.. Enumerable.Repeat(wagon, length)], Transform), ConvoyInteraction.OfferWallPromo);
         if (convoy != null) _reminded = due;
         return convoy?.WithInteraction(ConvoyInteraction.OfferWallPromo);

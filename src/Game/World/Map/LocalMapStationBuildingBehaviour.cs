@@ -16,6 +16,6 @@ public sealed class LocalMapStationBuildingBehaviour : OrvelKestraBehavior<Prese
 
     void OnBuildingClicked()
     {
-        if (Interactable) Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, "int_enter_station");
+        if (Interactable) Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
     }
 }

@@ -50,7 +50,7 @@ public abstract class FeatureBuilding : RegionBuilding
 
     bool ShowTeaser(out int levelFrom) =>
         Features.HasFeature(_featureId, out levelFrom, out _) && Features.HasTeaser(_featureId, Level) && Level < levelFrom
-        && Context.Definitions.GetSetting("game", "feature_teaser_enabled") == 1
+        && Context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1
         && !(_displayTeaserAfterConstruction && Quest?.IsClaimed != true);
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => HandleMarker();

@@ -79,7 +79,7 @@ public sealed class RailRushLocation : RefreshingView, IPointerClick
     {
         get
         {
-            int unlockId = Context.Definitions.GetSetting(RailRushModel.SettingsModule, "unlock_id").Get(0);
+            int unlockId = Context.Definitions.GetSetting(RailRushModel.SettingsModule, GameSettingKey.UnlockId).Get(0);
             return Context.HasFeature(Feature.RailRush)
                 && (unlockId == 0 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockId, out _));
         }

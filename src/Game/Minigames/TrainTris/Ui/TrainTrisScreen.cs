@@ -107,7 +107,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     void ShowProgressButton(bool asks)
     {
         _confirmAvailable = asks;
-        _progressButton.SetStyle(asks ? "ImportantLarge" : "Primary");
+        _progressButton.SetStyle(asks ? ButtonStyle.ImportantLarge : ButtonStyle.Primary);
         _progressButton.SetContent((asks ? "packing.sure" : GameManager.IsLastWagon ? "ADV121" : "ADV120").Translate());
         if (asks) ScheduleOnce(ResetNavigation, ConfirmTime);
     }

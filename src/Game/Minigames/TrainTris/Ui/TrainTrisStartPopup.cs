@@ -39,7 +39,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         ShowCrates(data.Definition.WagonRewards, _progressActivityPrefab, _progressActivitiesParent);
         InitConsumableBoxPanel(data.CargoProgress);
         bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
-        _startButton.Init(isLesson ? "Secondary" : "Primary", OnStartClicked);
+        _startButton.Init(isLesson ? ButtonStyle.Secondary : ButtonStyle.Primary, OnStartClicked);
         if (isLesson) _startButton.SetContent("ADV116".Translate());
         else _startButton.SetPlayFor(data.Definition.Price);
     }

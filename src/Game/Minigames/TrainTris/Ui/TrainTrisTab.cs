@@ -48,7 +48,7 @@ public sealed class TrainTrisTab : MinigameTab
     {
         bool waiting = _rewardsFromPreviousText.Active = HasUnclaimed;
         bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
-        _playButton.Init(!waiting && !isLesson ? "Primary" : "Secondary", waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
+        _playButton.Init(!waiting && !isLesson ? ButtonStyle.Primary : ButtonStyle.Secondary, waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
         _playButton.SetContent((waiting ? "GUI196" : isLesson ? "ADV116" : "ADV016").Translate());
     }
 

@@ -15,7 +15,7 @@ public sealed class RestoreAccountController(HollowmereApplication application)
     PopupManager Popups => application.GetContext<PresentationContext>().Popups;
 
     public bool GoogleGamesEnabled =>
-        application.GetContext<GameModelContext>().Definitions.GetSetting("global", "google_games_enabled").Get(0) != 0;
+        application.GetContext<GameModelContext>().Definitions.GetSetting("global", GameSettingKey.GoogleGamesEnabled).Get(0) != 0;
     public bool IsAccountConnected => LoginHandler.IsAccountConnected(Login.Profile?.LoginTypes, GoogleGamesEnabled);
 
     /// <param name="silent">The player is asked nothing and hears of no failure.</param>

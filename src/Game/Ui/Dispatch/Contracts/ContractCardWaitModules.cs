@@ -108,10 +108,7 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
 
     void OfferPass(int unlockId)
     {
-        var offers = new List<SpecialOfferData>();
-        Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
-        var (offer, _) = offers.SelectMany(static offer => offer.Packs, static (offer, pack) => (offer, pack)).FirstOrDefault(one =>
-            one.pack.Definition.Reward.Any(item => item.Id == ItemCategory.UnlockedContent && item.Value == unlockId));
+        var (offer, _) = EventUtils.GetSpecialOfferForEventPass(unlockId, Context);
         if (offer == null) Context.Notifications.ShowTranslated("GUI920");
         else Context.ScreenNavigator.ToShop(offer.Definition.Id, onClose: null);
     }

@@ -18,7 +18,7 @@ public sealed class JobContractCard : OrvelKestraBehavior<PresentationContext>, 
         var order = (JobContractData)data.Job!;
         _contractCard.Init(order.ContractId);
         _backgroundButton.SetOnClickListener(() =>
-            Context.ScreenNavigator.ToLocation(order, LocationParameters.OpenAndZoomIn, "int_job_to_region", createReturnHandler: false));
+            Context.ScreenNavigator.ToLocation(order, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: false));
     }
 
     public void OnRetrieveFromPool() { }

@@ -6,8 +6,6 @@ public sealed record DestinationParameters(int DestinationId, Action? OnClose = 
 /// <summary>One destination: what it gives, how it gives more, and which trains the departure board sends there.</summary>
 public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
 {
-    const int DefaultPreferredTrains = 3;
-
     [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!, _upgradeIncrementText = null!;
     [Wire] Image _destinationImage = null!;
     [Wire] TripTargetMultiplierView _conversion = null!;
@@ -75,7 +73,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     /// <summary>Only passengers go by the board.</summary>
     void InitPreferredTrains()
     {
-        int count = Context.Definitions.GetSetting("destination", "preferred_train_count").Get(DefaultPreferredTrains);
+        int count = new RegularTrainChooser(Context).Count;
         _preferredHolder.SetActive(Data.ArticleId == Articles.Gold);
         Context.Pool.ReturnChildren(_trainButtonPrefab, _trainsParent);
         for (int i = 0; i < count; i++)

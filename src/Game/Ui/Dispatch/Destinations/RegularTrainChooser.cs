@@ -7,16 +7,18 @@ public sealed class RegularTrainChooser(PresentationContext context)
 
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
 
+    /// <summary>So many trains has each line.</summary>
+    public int Count => context.Definitions.GetSetting("destination", GameSettingKey.PreferredTrainCount).Get(DefaultCount);
+
     /// <summary>The strongest go first, one to each line, then a second one to each, until all have their number.</summary>
     /// <param name="lines">Those that come first are served first.</param>
     public void Choose(IReadOnlyList<DestinationData> lines)
     {
-        int count = context.Definitions.GetSetting("destination", "preferred_train_count").Get(DefaultCount);
         var free = new List<TrainData>();
         _trains.GetTrains(free, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
         free = [.. free.OrderByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
-        for (int round = 0; round < count; round++)
+        for (int round = 0; round < Count; round++)
             foreach (var line in lines)
                 if (free.Find(train => TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel)) is { } best)
                 {

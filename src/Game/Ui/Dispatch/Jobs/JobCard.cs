@@ -63,5 +63,5 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     }
 
     void Visit() => Context.ScreenNavigator.ToLocation(
-        Job!, LocationParameters.OpenAndZoomIn, "int_job_to_region", createReturnHandler: Context.Popups.Get(PopupIds.JobList, 0) == null);
+        Job!, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: Context.Popups.Get(PopupIds.JobList, 0) == null);
 }

@@ -22,6 +22,6 @@ public sealed class JobCardTrainLockedModule : JobCardModule
     public override void Init(JobData job)
     {
         _lockedHolder.SetActive(!job.IsFinished() && job.IsTrainLocked(Context));
-        _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, "int_job_to_region"));
+        _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion));
     }
 }

@@ -16,23 +16,21 @@ public sealed class EventShipContractsTab : ContractListTab
         Context.Pool.ReturnChildren(_cardPrefab, _cardsParent);
         var slots = List!.Slots.Where(slot => !Event.Activity.HasEnded(Context.ServerTime) || IsInPort(slot));
         foreach (var slot in slots.OrderBy(Rank).ThenBy(static slot => slot.SlotId))
-            Context.Pool.Retrieve(_cardPrefab, _cardsParent)!.Init(IdOf(slot));
+            Context.Pool.Retrieve(_cardPrefab, _cardsParent)!.Init(slot.ContractId);
         Listen<ContractEvents.OnContractRemoved>(_ =>
         {
             if (Event.Activity.HasEnded(Context.ServerTime)) Popup.OnReopen(TabId);
         });
     }
 
-    static ContractId IdOf(ContractSlotDefinition slot) => new(slot.ContractListId, slot.SlotId);
-
     bool IsInPort(ContractSlotDefinition slot) =>
-        Contracts.TryGet(IdOf(slot), out var contract) && !contract.IsAway() && contract.IsValid(Context.ServerTime);
+        Contracts.TryGet(slot.ContractId, out var contract) && !contract.IsAway() && contract.IsValid(Context.ServerTime);
 
     /// <summary>Ships in port by when they leave, then the others by when they come, then berths for sale from the cheapest.</summary>
     (int Group, double Within) Rank(ContractSlotDefinition slot)
     {
         var now = Context.ServerTime;
-        if (!Contracts.TryGet(IdOf(slot), out var contract)) return (2, slot.Price.IsVideo() ? -1 : slot.Price.Amount);
+        if (!Contracts.TryGet(slot.ContractId, out var contract)) return (2, slot.Price.IsVideo() ? -1 : slot.Price.Amount);
         return contract.IsUsable(now) ? (0, contract.RemainingTime(now).TotalSeconds) : (1, contract.UsableInTime(now).TotalSeconds);
     }
 }

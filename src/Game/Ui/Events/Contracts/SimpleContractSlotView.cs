@@ -24,7 +24,7 @@ public sealed class SimpleContractSlotView : RefreshingView
     {
         _id = id;
         _collectButton.SetOnClickListener(Collect);
-        _articleButton.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], "event contract")));
+        _articleButton.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], ArticleContext.EventContract)));
         Refresh();
     }
 

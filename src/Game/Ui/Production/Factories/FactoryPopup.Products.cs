@@ -15,7 +15,7 @@ public sealed partial class FactoryPopup
     void InitProducts()
     {
         int level = Context.GetModel<IPlayerModel>().Level;
-        int soon = level + Context.Definitions.GetSetting("factory", "levels_before_preview_next_product").Get(50);
+        int soon = level + Context.Definitions.GetSetting("factory", GameSettingKey.FactoryLevelsBeforePreviewNextProduct).Get(50);
         var products = Definition.Products.OrderBy(static product => product.Priority)
             .Select(product => Definition.GetProductForLevel(product.Id, level) ?? Definition.GetProductForLevel(product.Id, soon))
             .OfType<ProductLevelDefinition>()

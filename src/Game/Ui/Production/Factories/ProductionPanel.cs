@@ -59,7 +59,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     void InitVideoButton(ProductOrder order, DateTime finishesAt)
     {
         var started = DateTime.MinValue;
-        var longest = TimeSpan.FromSeconds(Context.Definitions.GetSetting("video_reward", "max_video_duration").Get(0));
+        var longest = TimeSpan.FromSeconds(Context.Definitions.GetSetting("video_reward", GameSettingKey.MaxVideoDuration).Get(0));
         var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
         _videoButton.Init(
             new VideoStrategy(new(

@@ -13,7 +13,7 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
     protected override void Init()
     {
         int lastLevel = Context.GetModel<IPlayerModel>().Level
-            + Context.Definitions.GetSetting("logistics_center", "levels_before_preview_next_track").Get(DefaultLevelGap);
+            + Context.Definitions.GetSetting("logistics_center", GameSettingKey.LevelsBeforePreviewNextTrack).Get(DefaultLevelGap);
         _tracks =
         [
             .. (Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? [])

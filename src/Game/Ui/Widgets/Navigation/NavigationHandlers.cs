@@ -106,7 +106,7 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
     {
         if (definition.ArticleId != Articles.Gold && !IsVisited(definition)) Context.Popups.Open(new RegionSelectParameters());
         else if (Context.GetModel<IDestinationModel>().ById(definition.Id) is { } destination)
-            Context.ScreenNavigator.ToLocation(destination, LocationParameters.OpenAndZoomIn, "int_raw_destination_shortcut");
+            Context.ScreenNavigator.ToLocation(destination, LocationParameters.OpenAndZoomIn, InterstitialPlacement.RawDestinationShortcut);
     }
 }
 
