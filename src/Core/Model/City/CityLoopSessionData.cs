@@ -46,7 +46,7 @@ public sealed class CityBuildingUpgradeTask
     public CityBuildingUpgradeTask Clone() =>
         new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
 
-    /// <summary>What the server pays for the new level.</summary>
+    /// <summary>What the new level pays.</summary>
     public Reward GetPayment() =>
         new(Reward.Where(item => item is { Id: ItemCategory.Article, Value: not Articles.Population }));
 

@@ -14,6 +14,7 @@ public sealed class UpgradeBuildingCommand : CommandBase<GameModelContext, Upgra
             return null;
 
         city.CompleteUpgradeTask(input.BuildingId);
+        Context.AddReward(task.GetPayment(), RewardOptions.None);
         return CommandOutput.Server;
     }
 }
@@ -32,6 +33,7 @@ public sealed class UpgradeBuildingForGemsCommand : CommandBase<GameModelContext
         if (!Context.Get<WarehouseModel>().TryPayWithGems(task.RequiredArticles, out var gems)) return null;
 
         city.CompleteUpgradeTask(input.BuildingId);
+        Context.AddReward(task.GetPayment(), RewardOptions.None);
         Context.EventAggregator.TriggerAsync(new CommonEvents.OnSpendVirtualCurrency(gems, CommonEvents.ItemName.BuildingUpgrade));
         return CommandOutput.Server;
     }

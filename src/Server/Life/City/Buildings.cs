@@ -10,8 +10,6 @@ sealed class Buildings : Life
         _floors = server.Content.Get<FloorRow>().ToLookup(row => (row.BuildingId, row.Level));
         After<PurchaseBuildingData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
         After<PurchaseBuildingForGemsData>((player, command) => Deliver(player, command.OfferId, command.Parcel));
-        After<UpgradeBuildingData>((player, command) => Pay(player, command.BuildingId));
-        After<UpgradeBuildingForGemsData>((player, command) => Pay(player, command.BuildingId));
         After<ReplaceUpgradeTaskData>((player, command) => PlanAnew(player, command.BuildingId));
         After<ReplaceUpgradeTaskInstantlyData>((player, command) => PlanAnew(player, command.BuildingId));
         Before<MoveBuildingToStashData>(Withdraw);
@@ -46,16 +44,6 @@ sealed class Buildings : Life
         var bought = player.Model.Definitions.Get<CityLoopBuildingOfferDefinition>(offer);
         bool isThere = city.Parcels.Contains(parcel) && city.IsFree(parcel, 0);
         player.Send(New(player, bought.BuildingId, bought.InitialLevel, isThere ? parcel : CityLoopBuildingSessionData.Stash));
-    }
-
-    /// <summary>What the plan of the new floor promised.</summary>
-    void Pay(Player player, int instance)
-    {
-        if (player.Model.Get<CityLoopModel>().GetBuildingByInstanceId(instance) is not { } building) return;
-        int choice = (int)player.Notes[NoteOf(instance)];
-        if (FloorsOf(building.Definition.Id, building.Level).FirstOrDefault(floor => floor.Choice == choice) is not { } built) return;
-        foreach (var item in built.Make(player.Time).GetPayment())
-            player.Send(new ArticleReturnedData { Id = item.Value, Amount = item.Amount });
     }
 
     static string NoteOf(int instance) => $"floor {instance}";
