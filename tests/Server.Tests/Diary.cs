@@ -1,7 +1,10 @@
 using Hollowmere.Models.Boosts;
+using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Logistics;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Whistles;
 
@@ -106,6 +109,15 @@ sealed class Diary
         yield return $"rank {_model.Get<PlayerModel>().GetPlayer().Company.Rank}";
         foreach (var factory in _model.Get<FactoryModel>().GetFactories()) yield return $"works {factory.Id}";
         foreach (int parcel in _model.Get<CityLoopModel>().Parcels) yield return $"parcel {parcel}";
+        foreach (int house in (_model.Get<CityLoopModel>().Export().Buildings ?? []).Select(house => house.DefinitionId).Distinct()) yield return $"house {house}";
+        foreach (var track in _model.Get<LogisticsModel>().Export().Tracks) yield return $"track {track.Id}";
+        foreach (var run in _model.Get<EventModel>().Export().Events) yield return $"event {run.EventId}";
+        foreach (var contest in _model.Get<CompetitionModel>().All) yield return $"contest {contest.Name}";
+        if (_model.Get<SeasonModel>().IsActive) yield return "season";
+        var offers = new List<SpecialOfferData>();
+        _model.Get<ShopModel>().GetAvailableSpecialOffers(offers, _model.ServerTime);
+        foreach (var offer in offers) yield return $"offer {offer.Definition.Id}";
+        foreach (string kind in Work.Where(kind => kind.Value > 0).Select(kind => kind.Key)) yield return $"first {kind}";
         foreach (var place in _model.Definitions.Get<JobLocationDefinition>()!)
             if (place.MaxLevel > 0 && _model.Get<JobLocationModel>().GetLine(place.Id) is { Sequence: > 0 }) yield return $"story {place.Id}";
         var trains = new List<TrainData>();

@@ -43,6 +43,8 @@ public sealed class EventPaceTests
             player.Leave(TimeSpan.FromHours(9.7));
         }
 
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            string.Join(", ", player.Diary.Work.Where(kind => kind.Value > 0).Select(kind => $"{kind.Key} {kind.Value}")));
         int last = Track().RewardDefinitions[^1].MarkAmount;
         Assert.InRange(Track().Progress, last * least, last * most);
     }
