@@ -42,7 +42,7 @@ public abstract class Graphic : Behaviour
     /// <summary>As it is drawn.</summary>
     protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
 
-    public List<IMeshEffect> Effects { get; } = [];
+    public List<MeshEffect> Effects { get; } = [];
 
     public UiRect Rect =>
         Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");

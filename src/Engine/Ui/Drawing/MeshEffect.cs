@@ -1,18 +1,13 @@
 namespace Engine;
 
 /// <summary>
-/// Changes the corners that a graphic draws, each time it is drawn anew: four vertices a quad, in canvas units from the pivot.
+/// An effect beside a graphic: it changes the corners that the graphic draws, each time it is drawn anew.
 /// </summary>
-public interface IMeshEffect
-{
-    void Modify(List<UiVertex> vertices);
-}
-
-/// <summary>An effect beside the graphic that it changes.</summary>
-public abstract class MeshEffect : Behaviour, IMeshEffect
+public abstract class MeshEffect : Behaviour
 {
     public Graphic? Graphic => Get<Graphic>();
 
+    /// <param name="vertices">Four a quad, in canvas units from the pivot.</param>
     public abstract void Modify(List<UiVertex> vertices);
 
     /// <summary>The effect's values changed.</summary>

@@ -88,7 +88,7 @@ public sealed class StandingCard : RefreshingView
                 LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
     }
 
-    /// <summary>Of who wins for himself.</summary>
+    /// <summary>What a prestige has in place of a board.</summary>
     MilestoneDefinition? FindTrack() => _activity is PrestigeData prestige
         ? Context.Definitions.Find<MilestoneDefinition>(prestige.RewardPasses.FreeId)
         : null;
