@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>What can be seen on a canvas.</summary>
 public abstract class Graphic : Behaviour
 {
+    /// <summary>The share by which windows grow while they come.</summary>
+    const float MostMotion = 0.2f;
+
     readonly UiMesh _mesh = new();
     Rect _builtBox;
     int _builtAtlas;
@@ -81,16 +84,18 @@ public abstract class Graphic : Behaviour
         _known && atlas == _builtAtlas && !_mesh.Waits && !_mesh.Fades && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
 
     /// <summary>
-    /// The quads for a scale. While that changes from frame to frame the old ones are stretched; settled tells whether
-    /// they are as they will stay.
+    /// The quads for a scale. While that changes from frame to frame they are stretched, and what is new is made for the scale at
+    /// which the motion most likely ends, so that no letter or picture is painted twice. Settled tells whether they are as they will
+    /// stay.
     /// </summary>
     internal UiMesh Mesh(float scale, int atlas, out bool settled)
     {
         var box = Rect.Rect;
-        bool scaling = scale != _mesh.Scale && scale != _lastScale && _lastScale != 0;
+        float resting = Rect.Canvas?.Scale ?? scale;
+        settled = scale == _lastScale || scale == resting;
         _lastScale = scale;
-        settled = !scaling;
-        if (IsBuilt(atlas) && box == _builtBox && (scaling || scale == _mesh.Scale)) return _mesh;
+        if (IsBuilt(atlas) && box == _builtBox && (!settled || scale == _mesh.Scale)) return _mesh;
+        if (!settled && MathF.Abs(scale / resting - 1) < MostMotion) scale = resting;
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;

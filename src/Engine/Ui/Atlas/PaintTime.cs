@@ -16,17 +16,21 @@ sealed class PaintTime
     /// <summary>Whether the game's own thread may begin another one; the first of a frame may take as long as it likes.</summary>
     public bool Left => _spent < Share;
 
-    public void Begin() => _spent = default;
+    /// <summary>What still lacks in this frame is late: pictures come with a later one, letters are waited for.</summary>
+    public bool HasWaited { get; private set; }
+
+    public void Begin() => (_spent, HasWaited) = (default, false);
 
     public void Spend(long since) => _spent += Stopwatch.GetElapsedTime(since);
 
     public void Expect(Task painting) => _expected.Add(painting);
 
-    /// <summary>Whether one of the expected pictures is there now.</summary>
+    /// <summary>Whether something was expected, so that it is worth to look again.</summary>
     public bool Wait()
     {
         if (_expected.Count == 0) return false;
         ((IAsyncResult)Task.WhenAll(_expected)).AsyncWaitHandle.WaitOne(Share);
-        return _expected.RemoveAll(static painting => painting.IsCompleted) > 0;
+        _expected.RemoveAll(static painting => painting.IsCompleted);
+        return HasWaited = true;
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine;
@@ -14,21 +13,23 @@ sealed class GlyphCache : IDisposable
 {
     public const int Shifts = 4;
 
+    /// <summary>New letters of one frame, such as those of a countdown. When a window brings more of them workers help.</summary>
+    const int DrawnAtOnce = 24;
+
     readonly record struct Key(FontFace Face, ushort Glyph, short Size, short Wider, byte Shift, bool Slanted);
+
+    /// <summary>A space has no picture.</summary>
+    readonly record struct Drawing(SKBitmap? Picture, int Left, int Bottom);
+
+    static readonly SKPaint Fill = new() { IsAntialias = true, Color = SKColors.White };
 
     readonly Atlas _atlas = Host.Current.Get<Atlas>();
     readonly Dictionary<Key, GlyphPicture> _known = [];
-    readonly SKPaint _fill = new() { IsAntialias = true, Color = SKColors.White };
-    readonly SKPaint _stroke = new()
-    {
-        IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round,
-    };
-    SKBitmap _sheet = new(128, 128, SKColorType.Rgba8888, SKAlphaType.Premul);
-    byte[] _pixels = [];
-    int _generation;
+    readonly Dictionary<Key, Task<Drawing>> _drawings = [];
+    int _generation, _frame, _drawn;
 
-    /// <summary>Size and the width of the outline are in pixels; the shift is in quarters of one.</summary>
-    public GlyphPicture Get(FontFace face, ushort glyph, float size, float wider, int shift, bool slanted)
+    /// <summary>Size and the width of the outline are in pixels; the shift is in quarters of one. None while workers draw it.</summary>
+    public GlyphPicture? Get(FontFace face, ushort glyph, float size, float wider, int shift, bool slanted)
     {
         if (_generation != _atlas.Generation)
         {
@@ -36,12 +37,38 @@ sealed class GlyphCache : IDisposable
             _generation = _atlas.Generation;
         }
         var key = new Key(face, glyph, (short)(size * 8 + 0.5f), (short)(wider * 8 + 0.5f), (byte)shift, slanted);
-        ref var place = ref CollectionsMarshal.GetValueRefOrAddDefault(_known, key, out bool known);
-        if (!known) place = Draw(key);
-        return place;
+        if (_known.TryGetValue(key, out var place)) return place;
+        var painting = Host.Current.Get<Interface>().Painting;
+        if (!_drawings.TryGetValue(key, out var drawing))
+        {
+            if (IsOneOfFew()) return _known[key] = Add(Draw(key));
+            _drawings[key] = drawing = Task.Run(() => Draw(key));
+            painting.Expect(drawing);
+        }
+        if (!drawing.IsCompleted && !painting.HasWaited) return null;
+        _drawings.Remove(key);
+        return _known[key] = Add(drawing.Result);
     }
 
-    GlyphPicture Draw(Key key)
+    public void Dispose()
+    {
+        foreach (var drawing in _drawings.Values) drawing.Result.Picture?.Dispose();
+    }
+
+    bool IsOneOfFew()
+    {
+        if (_frame != Clock.Frame) (_frame, _drawn) = (Clock.Frame, 0);
+        return _drawn++ < DrawnAtOnce;
+    }
+
+    GlyphPicture Add(Drawing drawing)
+    {
+        using var picture = drawing.Picture;
+        return picture == null ? default
+            : new(_atlas.Add(picture.Width, picture.Height, picture.GetPixelSpan()), drawing.Left, drawing.Bottom);
+    }
+
+    static Drawing Draw(Key key)
     {
         float size = key.Size / 8f, wider = key.Wider / 8f;
         using var font = new SKFont(key.Face.Typeface, size)
@@ -55,38 +82,21 @@ sealed class GlyphCache : IDisposable
         bounds.Inflate(wider, wider);
         int left = (int)MathF.Floor(bounds.Left), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
-        Fit(width, height);
-        using (var canvas = new SKCanvas(_sheet))
+        var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(key.Shift / (float)Shifts - left, -top);
+        canvas.DrawPath(path, Fill);
+        if (wider > 0) DrawLine(canvas, path, wider * 2);
+        return new(picture, left, -top - height);
+    }
+
+    static void DrawLine(SKCanvas canvas, SKPath path, float width)
+    {
+        using var stroke = new SKPaint
         {
-            canvas.Clear(SKColors.Transparent);
-            canvas.Translate(key.Shift / (float)Shifts - left, -top);
-            canvas.DrawPath(path, _fill);
-            _stroke.StrokeWidth = wider * 2;
-            if (wider > 0) canvas.DrawPath(path, _stroke);
-        }
-        return new(_atlas.Add(width, height, Copy(width, height)), left, -top - height);
-    }
-
-    void Fit(int width, int height)
-    {
-        if (width <= _sheet.Width && height <= _sheet.Height) return;
-        int side = Math.Max(width, height) * 2;
-        _sheet.Dispose();
-        _sheet = new(side, side, SKColorType.Rgba8888, SKAlphaType.Premul);
-    }
-
-    ReadOnlySpan<byte> Copy(int width, int height)
-    {
-        if (_pixels.Length < width * height * 4) _pixels = new byte[width * height * 4];
-        var sheet = _sheet.GetPixelSpan();
-        for (int row = 0; row < height; row++) sheet.Slice(row * _sheet.RowBytes, width * 4).CopyTo(_pixels.AsSpan(row * width * 4));
-        return _pixels.AsSpan(0, width * height * 4);
-    }
-
-    public void Dispose()
-    {
-        _fill.Dispose();
-        _stroke.Dispose();
-        _sheet.Dispose();
+            IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = width,
+        };
+        canvas.DrawPath(path, stroke);
     }
 }

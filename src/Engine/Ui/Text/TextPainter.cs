@@ -50,7 +50,11 @@ sealed class TextPainter
         float wider = size * (outline ? LineWidth(text, isShadow) : Thickness(text.ShownFont, style));
         int quarters = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
         int left = (int)MathF.Floor(quarters / (float)GlyphCache.Shifts), shift = quarters - left * GlyphCache.Shifts;
-        var picture = _cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic);
+        if (_cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic) is not { } picture)
+        {
+            mesh.Waits = true;
+            return;
+        }
         if (picture.Place.Texture == 0) return;
         var corner = new Vector2(left + picture.Left, MathF.Floor(pen.Y * scale + 0.5f) + picture.Bottom);
         var color = outline ? LineColor(text, isShadow).Fade(text.Shown.A) : Color(text, style);

@@ -31,6 +31,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     protected override void WhenEnabled()
     {
+        base.WhenEnabled();
         _nextChange = DateTime.MinValue;
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnChanged);
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
@@ -76,6 +77,8 @@ public static class EventHubEvents
 public sealed class EventHubHudButton : ActivityHudButton
 {
     [Wire] UiRect _textNotification = null!;
+
+    protected override string PopupId => PopupIds.EventHub;
 
     protected override IEnumerable<ITimedActivity> Candidates() => Context.HasFeature(Feature.Event)
         ? [.. Context.VisibleEvents(), .. Context.OpenCompetitions(), .. Context.ValidPrestiges()]

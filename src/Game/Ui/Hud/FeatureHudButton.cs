@@ -3,15 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>Leads into a feature. It is there once the player has that, and once there is something behind it.</summary>
 public abstract class FeatureHudButton : HudLayoutButton
 {
-    /// <summary>Seconds in which the screen comes up undisturbed.</summary>
-    const float ReadAheadAfter = 0.5f;
-
     /// <summary>Without one the button needs no level.</summary>
     [Wire] string _featureId = "";
     [Wire] Button _button = null!;
-
-    /// <summary>The popup that it opens, if it is a popup.</summary>
-    protected virtual string PopupId => "";
 
     /// <summary>What beside the feature must be true.</summary>
     protected virtual bool HasContent => PopupId == "" || Context.Popups.Has(PopupId);
@@ -27,16 +21,10 @@ public abstract class FeatureHudButton : HudLayoutButton
 
     protected override void WhenEnabled()
     {
+        base.WhenEnabled();
         Refresh();
-        Run(ReadAhead());
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
         RegisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
-    }
-
-    IEnumerator<Wait> ReadAhead()
-    {
-        yield return Wait.Seconds(ReadAheadAfter);
-        Context.Popups.ReadAhead(PopupId);
     }
 
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();

@@ -5,11 +5,19 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 {
     const float ArrivalTime = 0.45f, ArrivalScale = 0.3f;
 
+    /// <summary>Seconds in which the screen comes up undisturbed.</summary>
+    const float PrepareAfter = 0.5f;
+
     [Wire] UiRect? _holder;
 
     bool _isKnown, _arrives;
 
     LayoutItem LayoutElement => field ??= Object.GetOrAddComponent<LayoutItem>();
+
+    /// <summary>The popup that it opens, if it is a popup.</summary>
+    protected virtual string PopupId => "";
+
+    protected override void WhenEnabled() => Run(PreparePopup());
 
     public void SetVisible(bool visible)
     {
@@ -18,6 +26,15 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
         if (!_arrives || !Object.ActiveInTree || _holder is not { } holder) return;
         _arrives = false;
         Tween.Value(ArrivalScale, 1, ArrivalTime, scale => holder.LocalScale = new Vector3(scale)).Ease(Ease.BackOut).On(holder);
+    }
+
+    /// <summary>The first click finds the popup made.</summary>
+    IEnumerator<Wait> PreparePopup()
+    {
+        yield return Wait.Seconds(PrepareAfter);
+        if (LayoutElement.Ignore || Context.Popups.ReadAhead(PopupId) is not { } template) yield break;
+        yield return Wait.For(template.Task);
+        Context.Pool.EnsureInstances(template.Result, 1, asyncSpawn: true);
     }
 
     void Change(bool visible)

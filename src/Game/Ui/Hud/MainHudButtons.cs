@@ -34,6 +34,7 @@ public sealed class DepotHudButton : FeatureHudButton
 
 public sealed class FactoryHudButton : FeatureHudButton
 {
+    protected override string PopupId => PopupIds.Factory;
     protected override bool HasContent => Factory != null;
 
     int? Factory => Context.GetModel<IFactoryModel>().GetMostPressing(Context);

@@ -79,8 +79,8 @@ public sealed partial class PopupManager
     /// <summary>Whether the game has a popup of this id, open or not.</summary>
     public bool Has(string popupId) => Context.PopupIdToData.ContainsKey(popupId);
 
-    /// <summary>Reads the template of a popup in one of the next frames, so that its first opening need not.</summary>
-    public void ReadAhead(string popupId) => Context.ReadAhead(popupId);
+    /// <summary>Reads the template of a popup in one of the next frames, so that its first opening need not. None without such a popup.</summary>
+    public AssetRequest<Popup>? ReadAhead(string popupId) => Context.ReadAhead(popupId);
 
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() =>

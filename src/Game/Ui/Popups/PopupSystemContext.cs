@@ -51,10 +51,8 @@ public sealed partial class PopupSystemContext
         return popup != null;
     }
 
-    public void ReadAhead(string id)
-    {
-        if (_popupIdToPopup.TryGetValue(id, out var type)) Assets.LoadAsync<Popup>(type.Name);
-    }
+    public AssetRequest<Popup>? ReadAhead(string id) =>
+        _popupIdToPopup.TryGetValue(id, out var type) ? Assets.LoadAsync<Popup>(type.Name) : null;
 
     public void Register(IPopupBlocker blocker)
     {
