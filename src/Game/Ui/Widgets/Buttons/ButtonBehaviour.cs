@@ -20,6 +20,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] string _refusal = "";
 
     Sprite? _enabledSprite, _disabledSprite;
+    int _cameAt;
 
     public Action? EnabledAction { get; set; }
     public Action? DisabledAction { get; set; }
@@ -99,6 +100,8 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         Change(IsEnabled);
     }
 
+    protected override void WhenEnabled() => _cameAt = Clock.Frame;
+
     protected virtual void OnClick()
     {
         if (!IsEnabled)
@@ -127,9 +130,10 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected void SetSprite(Sprite? sprite) => Button.SetSprite(sprite);
 
+    /// <summary>Only what the player has seen otherwise moves: a button that comes with its window is as it is.</summary>
     void Change(bool enabled)
     {
-        if (enabled != IsEnabled)
+        if (enabled != IsEnabled && _cameAt != Clock.Frame)
         {
             string change = enabled ? "Enable" : "Disable";
             PlayAnimation(change);
