@@ -88,7 +88,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     void OnTaskStateChanged(RailRushEvents.OnTaskStateChanged e)
     {
         if (Session is not { IsPaused: false } session || e.State is not (RailRushTaskState.Completed or RailRushTaskState.Expired)) return;
-        if (session.TrainsLeft < 1) Finish(session);
+        if (session.TrainsLeft < 1) Run(Finish(session));
         else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);
     }
 
@@ -109,14 +109,22 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    void Finish(RailRushSession session)
+    /// <summary>Once the last coins have landed, if the player has not left meanwhile.</summary>
+    IEnumerator<Wait> Finish(RailRushSession session)
+    {
+        session.IsPaused = true;
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay);
+        if (Session == session) ShowResult(session);
+    }
+
+    void ShowResult(RailRushSession session)
     {
         var (stage, score) = (session.StageDefinition, session.CollectedRewardAmount);
         var extra = stage.AllowedVideoReward ? Context.GetModel<IRailRushModel>().VideoReward : Reward.Empty;
         var reward = stage.GetReward(Context.GameModel, score, video: false);
         string result =
             LocalizationProvider.Translate("rush.result", score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount);
-        session.IsPaused = true;
         Context.Sounds.PlayAudioClip("minigame_won");
         Context.Popups.Open(
             new RewardClaimParameters("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)

@@ -1,3 +1,5 @@
+using MathUtils = Corvane.MathUtils;
+
 namespace Hollowmere.Ui;
 
 /// <summary>Turns a building, moves it, or puts it into the inventory.</summary>
@@ -27,7 +29,12 @@ public sealed class BuildingManipulationModule : OrvelKestraBehavior<Presentatio
     {
         if (building.UpgradeTask != null || City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId)) return;
         Context.ProcessCommand(new MoveBuildingToStashData(building.InstanceId));
-        Context.ItemAnimator.AnimateCollect(new Item(ItemCategory.CityBuilding, building.Definition.Id, 1, 0));
+        Context.ItemAnimator.AnimateCollect(new Item(ItemCategory.CityBuilding, building.Definition.Id, 1, 0), OnScreen(building.ParcelNumber));
         Context.Notifications.ShowTranslated("city.stored");
     }
+
+    Vector3 OnScreen(int parcelNumber) =>
+        City.GetParcelTransform(parcelNumber) is { } parcel && Camera.Main?.ToScreen(parcel.Position) is { } at
+            ? at with { Z = 0 }
+            : MathUtils.ScreenCenter;
 }
