@@ -1,3 +1,5 @@
+using Definitions;
+
 namespace Hollowmere.GameTests;
 
 public sealed class QuietTests
@@ -13,6 +15,22 @@ public sealed class QuietTests
         EndPassingTrains(game);
         long[] spells = [.. Enumerable.Range(0, 6).Select(static _ => Allocated(seconds: 5))];
         Assert.Contains(0, spells);                                      // the heartbeat and its answer may disturb some
+    }
+
+    [Fact]
+    public void Passing_trains_and_sounds_leave_hardly_any_garbage()
+    {
+        using var game = new RunningGame();
+        game.Device.Sounds = static _ => new(new short[44100], 1, 44100);
+        game.Start();
+        game.Run(5);
+        var seconds = new List<long>();
+        for (int i = 0; i < 20; i++)
+        {
+            game.Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+            seconds.Add(Allocated(seconds: 1));
+        }
+        Assert.InRange(seconds.Order().ElementAt(seconds.Count / 2), 0, 1000);
     }
 
     static long Allocated(int seconds)

@@ -5,6 +5,8 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
 {
     const string LogTag = "Audio";
 
+    readonly Dictionary<GenericAudioClip, string?> _files = [];
+
     protected override bool IsHeard
     {
         get => ActiveBehaviour.Alive() && ActiveBehaviour.IsSoundActive();
@@ -42,7 +44,11 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         if (Enabled && Find(fileName) is { } clip) SourceOf(target).PlayOnce(clip);
     }
 
-    public string? GetClipFileName(GenericAudioClip key) => GetClipFileName(key.ToString());
+    public string? GetClipFileName(GenericAudioClip key)
+    {
+        if (!_files.TryGetValue(key, out string? file) && (file = GetClipFileName(key.ToString())) != null) _files[key] = file;
+        return file;
+    }
 
     public string? GetClipFileName(string key)
     {
