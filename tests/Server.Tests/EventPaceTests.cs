@@ -43,8 +43,9 @@ public sealed class EventPaceTests
             player.Leave(TimeSpan.FromHours(9.7));
         }
 
-        TestContext.Current.TestOutputHelper!.WriteLine(
-            string.Join(", ", player.Diary.Work.Where(kind => kind.Value > 0).Select(kind => $"{kind.Key} {kind.Value}")));
+        var met = player.Diary.Work.Where(kind => kind.Value > 0).Select(kind => $"{kind.Key} {kind.Value}")
+            .Concat(player.Diary.New.Where(goal => goal.StartsWith("train ", StringComparison.Ordinal)));
+        TestContext.Current.TestOutputHelper!.WriteLine(string.Join(", ", met));
         int last = Track().RewardDefinitions[^1].MarkAmount;
         Assert.InRange(Track().Progress, last * least, last * most);
     }
