@@ -28,6 +28,16 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_question_takes_nothing_from_commands_that_are_still_on_their_way()
+    {
+        TestClient.MoveClock(_server, TimeSpan.FromDays(21));            // the game has not heard of it yet
+        Assert.True(_client.Ask(new PlayerChangeNameInput("Moorland Lines")));
+        _client.Do(new InitializeEventInput(Harvest));
+        _client.Sync();
+        Assert.True(_client.Refusals.Count == 0, _server.Refused());
+    }
+
+    [Fact]
     public void An_event_is_played_ends_and_comes_round_again_as_new()
     {
         var first = Join(Harvest);

@@ -51,14 +51,20 @@ static class CommandRequests
         server.Save.Execute("UPDATE session SET last_batch = ? WHERE hash = ?", batch.Id, session.Hash);
         foreach (var command in batch.Commands)
         {
-            var latest = server.Clock.Now + MostAhead;
-            player.Advance(command.Time < latest ? command.Time : latest);
+            Advance(player, command);
             int code = Run(player, command);
             if (code != 0) return Refuse(server, player, batch, command, code);
         }
         player.Tend();
         player.Keep();
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
+    }
+
+    /// <summary>To when the game says it was: commands that are still on their way belong to that time, too.</summary>
+    static void Advance(Player player, CommandData command)
+    {
+        var latest = player.Server.Clock.Now + MostAhead;
+        player.Advance(command.Time < latest ? command.Time : latest);
     }
 
     static int Run(Player player, CommandData command)
@@ -97,7 +103,7 @@ static class CommandRequests
     /// <summary>The game waits for the answer, whatever it is, and has changed nothing yet.</summary>
     static Answer Ask(Player player, CommandData question)
     {
-        player.Advance(player.Server.Clock.Now);
+        Advance(player, question);
         if (player.Ask(question) is not Refusal.None and var reason) return Answer.Refuse(reason);
         player.Tend();
         player.Keep();
