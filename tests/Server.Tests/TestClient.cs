@@ -23,10 +23,11 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     Network? _network;
     readonly CommonApplication _application = new Application();
 
+    static TestClient() => WireContents.Register(typeof(GameModelContext).Assembly);
+
     public TestClient()
     {
         Logger.Default.Output = TextWriter.Null;                         // its players try much that the rules refuse
-        WireContents.Register(typeof(GameModelContext).Assembly);
         Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { LastPatience = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;
