@@ -99,7 +99,10 @@ public sealed class HudTests
         game.Play($"see 1/{second.RequiredArticle.Amount}", "see Fetch Timber");
         Assert.Equal(before, Titles());
 
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(second.RequiredArticle);
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        warehouse.Add(second.RequiredArticle.WithAmount(1));                 // nobody sends a train for that
+        game.Play("wait 0.5", "see Fetch Timber");
+        warehouse.Add(second.RequiredArticle);
         game.Play("""until "Deliver Timber" 5""", """tap "Deliver Timber" """);
         game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
         Assert.Same(second, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);

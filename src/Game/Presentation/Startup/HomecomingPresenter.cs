@@ -18,7 +18,8 @@ public sealed class HomecomingPresenter : ManagerBase
     public override void Init()
     {
         var lastVisit = Context.GetModel<IGameModel>().LastLoginAt;
-        if (lastVisit < Context.ServerTime - Away || lastVisit < Gift?.AvailableFrom) Context.EnqueueAction(Greet);
+        bool isNewDay = lastVisit < Gift?.AvailableFrom && Context.GetModel<IPlayerModel>().Level > 1;   // a newcomer's first gift makes no new day
+        if (lastVisit < Context.ServerTime - Away || isNewDay) Context.EnqueueAction(Greet);
     }
 
     /// <summary>Whoever was away for weeks has a welcome of his own.</summary>

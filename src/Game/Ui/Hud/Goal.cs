@@ -18,4 +18,8 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
 
 /// <param name="Text">Ready to be shown.</param>
 /// <param name="Go">Leads to where it is done.</param>
-public sealed record GoalStep(string Text, Action Go);
+public sealed record GoalStep(string Text, Action Go)
+{
+    /// <summary>Nothing can be done for it until a train is back.</summary>
+    public bool IsWaiting { get; init; }
+}

@@ -13,13 +13,16 @@ sealed class GoalGuide(PresentationContext context)
     public GoalStep? NextStep(JobData job)
     {
         if (job.IsCollectable(context.ServerTime)) return null;
-        if (job.IsFinished()) return Step("hud.step.wait", job, ShowFleet);
+        if (job.IsFinished()) return Wait(job);
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Step("hud.step.unload", job, ShowWaitingTrains);
         if (Trains.AreSlotsFull(ContentCategory.Regular, context.ServerTime) || Trains.CountDispatchable(ContentCategory.Regular) == 0)
-            return Step("hud.step.wait", job, ShowFleet);
-        if (context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId) > 0) return Step("hud.step.deliver", job, () => Visit(job));
-        return StepToSource(job);
+            return Wait(job);
+        if (HasAllFor(job)) return Step("hud.step.deliver", job, () => Visit(job));
+        return StepToSource(job) ?? (Stored(job) > 0 ? Step("hud.step.deliver", job, () => Visit(job)) : null);
     }
+
+    /// <summary>Whether the warehouse holds what the job still needs.</summary>
+    public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job) >= job.GetRemainingAmount();
 
     /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
     public Action? WayTo(string? action) => action switch
@@ -60,13 +63,23 @@ sealed class GoalGuide(PresentationContext context)
         var sources = (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == article) ?? [])
             .Select(one => context.GetModel<IDestinationModel>().ById(one.Id));
         if (sources.FirstOrDefault(one => one?.IsVisible(context.GameModel) == true) is { } source)
-            return Trains.IsEnRoute(source.LocationId)
-                ? Step("hud.step.wait", job, ShowFleet)
-                : Step("hud.step.fetch", job, () => Visit(source));
+            return Stored(job) + CountOnTheWay(article) >= job.GetRemainingAmount() ? Wait(job) : Step("hud.step.fetch", job, () => Visit(source));
         if (context.GetModel<IFactoryModel>().GetByArticleId(article) is { } factory && factory.LevelFrom <= Player.Level)
             return Step("hud.step.make", job, () => context.ScreenNavigator.ToFactory(factory.Id, article));
         return null;
     }
+
+    int Stored(JobData job) => context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId);
+
+    int CountOnTheWay(int articleId)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetEnRoute(trains, ContentCategory.Regular);
+        return trains.Where(train => Trains.RequireCollect(train.InstanceId)).Select(train => Trains.GetCargo(train.InstanceId))
+            .Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
+    }
+
+    GoalStep Wait(JobData job) => Step("hud.step.wait", job, ShowFleet) with { IsWaiting = true };
 
     GoalStep Step(string key, JobData job, Action go) => new(context.Localization.Translate(key, job.Article.NameLocaKey.Translate()), go);
 

@@ -57,10 +57,14 @@ public sealed class GoalsPanel : RefreshingView
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
         if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next)
             ScheduleOnce(Refresh, next.CollectableFrom - now);
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), job.Progress == 0, RankOf(job))).Take(count).ToList();
-        var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? pressing.FirstOrDefault() : null;
-        return [.. pressing.OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Guide.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
+        var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
+        return [.. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
     }
+
+    /// <summary>While one job's trains are out, another may need the free ones.</summary>
+    JobData? FindWorth(List<JobData> jobs, DateTime now) =>
+        jobs.Find(job => job.IsCollectable(now) || Guide.NextStep(job) is { IsWaiting: false }) ?? jobs.FirstOrDefault();
 
     /// <summary>What builds up the station comes first, then stories, then work that never ends.</summary>
     static (bool, bool, int) RankOf(JobData job) => (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, job.JobLocationId);
