@@ -58,7 +58,7 @@ public sealed class WorldTrainTests
     }
 
     [Fact]
-    public void A_train_is_seen_on_its_way_through_the_region()
+    public void A_train_is_seen_and_heard_on_its_way_through_the_region()
     {
         using var game = new RunningGame();
         game.Start();
@@ -68,6 +68,7 @@ public sealed class WorldTrainTests
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, destination));
         var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
         game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>() is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
+        game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.Data.HornAudioGameObject!.Get<AudioSource>()!.Clip != null);
     }
 
     [Fact]
