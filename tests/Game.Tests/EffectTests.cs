@@ -15,7 +15,7 @@ public sealed class EffectTests
         var first = effects.CreateVfx(place.Transform, Glow, 1.9f);
         Assert.NotNull(first.Get<UiParticles>());
         double start = Clock.Real;
-        game.Run(0.1f);
+        game.Run(1 / 60f);
         Assert.True(first.ActiveAndEnabled && first.Playing);
         game.Until(() => !first.ActiveAndEnabled);
         Assert.True(Clock.Real - start > 0.9);

@@ -4,12 +4,11 @@ public sealed class QuestionnaireTests
 {
     const string Demographic = """
         <Scene><Canvas><DemographicQnBehaviour>
-          <Button id="ProcessingConditionsButton" /><Image id="RewardIcon" />
+          <Button id="ProcessingConditionsButton" /><Image id="RewardIcon" /><Text id="RewardText" />
           <ProcessingConditionsBehaviour id="Conditions" isInitial="true" goToNext="GenderSelection">
             <Button id="ConfirmButton" /><Button id="TermsOfServiceButton" /><Button id="PrivacyPolicyButton" /><Button id="CloseButton" /><Button id="BackgroundButton" />
           </ProcessingConditionsBehaviour>
           <GenderSelectionBehaviour id="Gender" goToNext="AgeSelection" options="#Female #Male #Other">
-            <Text id="TitleRewardAmountText" />
             <Button id="Female" with="ToggleUIController" selectedComponents="#FemaleMark"><Object id="FemaleMark" /></Button>
             <Button id="Male" with="ToggleUIController" selectedComponents="#MaleMark"><Object id="MaleMark" /></Button>
             <Button id="Other" with="ToggleUIController" />

@@ -118,9 +118,9 @@ public sealed class WorldTrainTests
         using var game = new RunningGame();
         game.Start();
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        AnimatedEnvironment? signal = null;
-        game.Until(() => (signal = RunningGame.FindAll<AnimatedEnvironment>().Find(static one => one.Object.Name == "HarbourSignal")) != null);
-        var arm = signal!.Transform[1];
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        var signal = RunningGame.FindAll<AnimatedEnvironment>().Find(static one => one.Object.Name == "HarbourSignal")!;
+        var arm = signal.Transform[1];
         Send(game, Fleet(game)[0]);
         game.Until(() => !signal.IsEmpty && arm.Forward.Y > 0.7f);
         game.Until(() => signal.IsEmpty && arm.Forward.Y < 0.01f);
