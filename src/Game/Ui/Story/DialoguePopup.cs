@@ -69,8 +69,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
         Parameters.OnClose?.Invoke();
-        SetMaskedArea(null);
     }
+
+    protected override void OnClosed() => SetMaskedArea(null);
 
     void CoverMaskedArea(UiRect area)
     {

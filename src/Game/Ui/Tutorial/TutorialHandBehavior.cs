@@ -30,13 +30,26 @@ public sealed class TutorialHandBehavior : Behaviour
 public sealed class TutorialClickableMaskBehavior : Behaviour
 {
     [Wire] UIRoundedHoleImage _hole = null!;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
 
-    public void SetMask(UiRect area) => (_hole.TargetRect, Object.Active) = (area, true);
+    bool _isShown;
 
-    public void HideMask() => Object.Active = false;
+    public void SetMask(UiRect area)
+    {
+        (_hole.TargetRect, Object.Active) = (area, true);
+        Change(isShown: true);
+    }
 
-    protected override void WhenEnabled() => _rivu.StopAndSendEvent("Show");
+    public void HideMask() => Change(isShown: false);
+
+    protected override void WhenCreated() => _rivu.Listen("OnHidden", () => Object.Active = false);
+
+    void Change(bool isShown)
+    {
+        if (_isShown == isShown) return;
+        _isShown = isShown;
+        _rivu.StopAndSendEvent(isShown ? "Show" : "Hide");
+    }
 
     protected override void EveryFrameLate() => _hole.Redraw();
 }
