@@ -14,7 +14,7 @@ public sealed class ItemViewTests
         string box = game.Context.Definitions.Get<ContainerDefinition>(1).ContainerType.NameLocaKey.Translate();
         (string Template, Item Item, string Text)[] cases =
         [
-            ("ItemSmall", new(ItemCategory.Article, Articles.Gold, 115_999, 0), "115K"),
+            ("ItemSmall", new(ItemCategory.Article, Articles.Gold, 1_159_999, 0), "1M"),
             ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 5, 0), "+5"),
             ("ArticleItemView", new(ItemCategory.Article, Articles.Gems, 0, 0), "0"),
             ("BoostItemView", new(ItemCategory.Boost, 1, 5400, 0), "1h"),
