@@ -93,7 +93,8 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     public override void Activate()
     {
         var target = Sequence.FindNextClick()?.Rect;
-        var position = target != null && IsLow(target) ? Position.TopLeft : _positionType;
+        var top = _positionType == Position.BottomRight ? Position.TopRight : Position.TopLeft;
+        var position = target != null && IsLow(target) ? top : _positionType;
         Context.Popups.Open(new DialogueParameters
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key))],
