@@ -51,6 +51,11 @@ public sealed class WarehouseTests
 
         warehouse.Remove([EventArticle, Iron]);
         Assert.Equal((0, 0), (warehouse.GetAmount(EventArticle), warehouse.Occupancy));
+
+        warehouse.Add(new Article(Iron, 500));
+        Assert.False(warehouse.HasEnoughStorageForUnload(EventArticle));
+        warehouse.DeactivateEvent(77);
+        Assert.True(warehouse.HasEnoughStorageForUnload(EventArticle));   // they vanish, and the train is free
     }
 
     [Theory]

@@ -42,6 +42,61 @@ public sealed class PlaceTests
         game.Until(() => place.ShownMarker != null);
     }
 
+    [Fact]
+    public void Of_two_jobs_at_a_place_everybody_is_led_to_the_right_one()
+    {
+        const int board = 120, market = 123;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        var context = game.Context;
+        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        game.Until(() => jobs.GetJobByJobLocationId(market) != null);
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var stall = jobs.GetJobByJobLocationId(market)!;
+        var notice = jobs.GetJobByJobLocationId(board)!;
+        jobs.RemoveJob(notice);                                          // the next one stands behind the market
+        notice = jobs.AddJob(notice.Export())!;
+
+        foreach (var job in (JobData[])[notice, stall])
+        {
+            warehouse.Add(job.RequiredArticle);                          // what has begun and can be finished is a goal
+            job.AddProgress(1);
+            context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(job));
+            ToStation();
+            game.Play($"""tap "for {job.LocaKey.Translate()}" """);
+            ExpectDispatchTo(job);
+        }
+
+        var trains = context.GetModel<ITrainModel>();
+        List<TrainData> fleet = [];
+        trains.GetTrains(fleet, train => trains.IsTrainSuitableForTripTarget(train, notice));
+        context.ProcessCommand(new DispatchTrainToJobInput(notice.UniqueId, fleet[0].InstanceId, board, notice.RequiredArticle.WithAmount(1)));
+        ToStation();
+        game.Play("""tap "Trains" """, "tap FleetTrainView/JobButton");
+        ExpectDispatchTo(notice);
+
+        var place = RunningGame.FindAll<LocalMapLocationBehaviour>().Single(one => one.LocationId == notice.LocationId);
+        stall.UnlocksAt = context.ServerTime.AddMinutes(10);
+        place.OpenLocation();
+        ExpectDispatchTo(notice);
+        game.Advance(TimeSpan.FromMinutes(11));
+        place.OpenLocation();
+        ExpectDispatchTo(stall);
+
+        void ToStation()
+        {
+            context.ScreenNavigator.NavigateToStation();
+            game.Until(() => context.ScreenNavigator.IsStationScreenActive() && RunningGame.Find<ScreenTransitionPopup>() == null);
+        }
+
+        void ExpectDispatchTo(JobData job)
+        {
+            game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
+            Assert.Same(job, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
+            context.Popups.CloseAll(instant: true);
+        }
+    }
+
     /// <summary>Else it is a building site for ever, or finished too early.</summary>
     [Fact]
     public void A_place_has_a_look_for_each_job_of_its_story()

@@ -9,6 +9,7 @@ public interface ILocationModel : IReadOnlyModel
     /// <summary>Null for a train on a logistics track.</summary>
     ITripTarget? GetTripTargetByRoute(TrainRoute route);
 
+    /// <summary>Of several jobs the first whose time has come.</summary>
     ITripTarget? GetTripTargetByLocationId(int id);
 
     /// <summary>0 for a place that keeps its own look.</summary>

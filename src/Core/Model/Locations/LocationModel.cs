@@ -36,7 +36,8 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         var jobs = new List<JobData>();
         if (IsOfGuild(Context.Definitions.Get<LocationDefinition>(id).Region)) Guild?.GetJobs(jobs, IsShownThere);
         if (jobs.Count == 0) Context.Get<JobModel>().GetJobs(jobs, IsShownThere);
-        return jobs.Count > 0 ? jobs[0] : Context.Get<DestinationModel>().ByLocationId(id);
+        return jobs.Find(job => !job.IsLocked(Context.ServerTime)) ?? jobs.FirstOrDefault()
+            ?? (ITripTarget?)Context.Get<DestinationModel>().ByLocationId(id);
 
         bool IsShownThere(JobData job) => job.LocationId == id && job.IsVisible(Context);
     }

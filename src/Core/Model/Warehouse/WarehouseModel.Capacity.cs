@@ -11,7 +11,7 @@ public sealed partial class WarehouseModel
 
     public int GetRemainingCapacity(int articleId)
     {
-        if (!TakesRoom(Context.Definitions.Get<ArticleDefinition>(articleId))) return int.MaxValue;
+        if (!Counts(Context.Definitions.Get<ArticleDefinition>(articleId))) return int.MaxValue;
 
         RefreshBoostedCapacity();
         return Math.Max(0, Capacity - Occupancy);

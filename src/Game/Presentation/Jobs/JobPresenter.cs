@@ -46,6 +46,14 @@ public sealed class JobPresenter : ManagerBase
         && jobData.JobLocation.Region != null
         && _unlockedContentModel.AreClaimed(jobData.JobLocation.UnlockedBy, out _);
 
+    /// <summary>When the next market or clearing opens again, of which nobody tells; the largest date when all are open.</summary>
+    public DateTime GetNextOpening()
+    {
+        using var loan = ListPool<JobData>.Get(out var closed);
+        _jobModel.GetJobs(closed, job => job.IsLocked(Context.ServerTime));
+        return closed.Select(static job => job.UnlocksAt).DefaultIfEmpty(DateTime.MaxValue).Min();
+    }
+
     void Update()
     {
         _jobs.Clear();
@@ -60,12 +68,12 @@ public sealed class JobPresenter : ManagerBase
         ScheduleUpdate(now);
     }
 
-    /// <summary>A moment after the next job can be collected or the next reservation ends.</summary>
+    /// <summary>A moment after the next job opens or can be collected, or the next reservation ends.</summary>
     void ScheduleUpdate(DateTime now)
     {
         var next = _jobs.Select(static job => job.CollectableFrom)
             .Concat(_jobContracts.Select(static contract => contract.ReservedUntil ?? DateTime.MinValue))
-            .Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
+            .Where(time => time > now).Append(GetNextOpening()).Min();
         if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
     }
 

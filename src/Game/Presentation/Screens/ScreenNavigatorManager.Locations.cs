@@ -16,6 +16,13 @@ public sealed partial class ScreenNavigatorManager
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
 
+    /// <summary>To this job, whatever else its place holds.</summary>
+    public void NavigateToLocation(ILocationContent content, LocationParameters parameters)
+    {
+        CloseAllPopups();
+        Travel(content, parameters, interstitialPlacement: null, back: null);
+    }
+
     public void NavigateToStationLocation(
         int locationId, LocationParameters parameters, UseTransition transition, string? interstitialPlacement = null) =>
         AtStation(
@@ -29,10 +36,8 @@ public sealed partial class ScreenNavigatorManager
     {
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
-        if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
-        else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
-        else if (IsOfGuilds(region)) Open(content, screenMetadata: null);              // over the guild's window, from which he delivers
-        else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
+        if (!IsRegionActive(region) && IsOfGuilds(region)) Open(content, screenMetadata: null);   // over the guild's window, from which he delivers
+        else Travel(content, parameters, interstitialPlacement, back);
     }
 
     public void ToStationLocation(
@@ -100,6 +105,14 @@ public sealed partial class ScreenNavigatorManager
         var region = Context.Definitions.Get<RegionDefinition>(regionId);
         TryVisitRegion(region);
         ShowRegion(region, transition, interstitialPlacement, postInitAction: arrived);
+    }
+
+    void Travel(ILocationContent content, LocationParameters parameters, string? interstitialPlacement, ScreenReturnMetadata? back)
+    {
+        int region = RegionOf(content.LocationId);
+        if (region == Regions.Station) ToStationLocation(content, parameters, interstitialPlacement, back);
+        else if (IsRegionActive(region)) MoveCameraToLocation(content, parameters, back);
+        else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
     }
 
     /// <summary>At once when the player is there, else when he has arrived.</summary>

@@ -110,6 +110,6 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     void OnJobClicked()
     {
-        if (Job is { } job) Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.All);
+        if (Job is { } job) Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.All);
     }
 }

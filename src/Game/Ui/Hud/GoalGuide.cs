@@ -7,7 +7,7 @@ sealed class GoalGuide(PresentationContext context)
     IPlayerModel Player => context.GetModel<IPlayerModel>();
 
     public void Visit(ILocationContent place) =>
-        context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+        context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
 
     /// <summary>None when the job only waits to be collected, or nothing can be done for it.</summary>
     public GoalStep? NextStep(JobData job)

@@ -55,8 +55,7 @@ public sealed class GoalsPanel : RefreshingView
         var now = Context.ServerTime;
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
-        if (jobs.Where(job => job.CollectableFrom > now).MinBy(static job => job.CollectableFrom) is { } next)
-            ScheduleOnce(Refresh, next.CollectableFrom - now);
+        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening()).Min());
         var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Guide.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
         return [.. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];

@@ -44,7 +44,10 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
 
     void GoToLocation(QuestSpot spot)
     {
-        if (spot.NextPlace is { } place) Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
+        if (spot.NextPlace is not { } place) return;
+        if (Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) is { } job)
+            Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
+        else Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
     }
 
     /// <summary>Containers show what they hold by themselves.</summary>

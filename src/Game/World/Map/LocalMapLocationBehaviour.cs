@@ -50,7 +50,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         Unschedule(Retry);
         AwaitNextOrder();
         Context.Markers.Remove(Marker);
-        _locationContent = Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
+        _locationContent = FindContent();
         ShowDebugMarker(Context.IsDebug && _locationContent == null);
         if (_locationContent == null) return;
         if (!IsShown(_locationContent))
@@ -107,6 +107,9 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (_debugMarkerParent != null) _debugMarkerParent.Active = shown;
     }
 
+    ILocationContent? FindContent() => Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
+
+    /// <summary>Nobody tells when the time of another job here has come, so it asks anew.</summary>
     void Open()
     {
         if (_locationContent == null || !_clickInteractionEnabled) return;
@@ -115,7 +118,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
             Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]));
             return;
         }
-        Context.ScreenNavigator.ToLocation(_locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
+        Context.ScreenNavigator.ToLocation(FindContent() ?? _locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
     }
 
     /// <summary>Orders of a journey are followed elsewhere, and a place whose time has not come keeps quiet.</summary>

@@ -44,7 +44,7 @@ public abstract class ContractCardActionModule : ContractCardModule
     {
         if (!Contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
         else if (MustGoThere)
-            Context.ScreenNavigator.NavigateToLocation(Container.JobContract!.LocationId, LocationParameters.OpenAndZoomIn);
+            Context.ScreenNavigator.NavigateToLocation(Container.JobContract!, LocationParameters.OpenAndZoomIn);
         else
         {
             if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);

@@ -29,7 +29,7 @@ public sealed class JobCardCollectModule : JobCardModule
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
         if (job.ShouldForceRegionCollect(Context))
         {
-            Context.ScreenNavigator.NavigateToLocation(job.LocationId, LocationParameters.OpenAndZoomIn);
+            Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
             return;
         }
         Context.ProcessCommand(new CollectJobRewardInput(job.JobLocationId));

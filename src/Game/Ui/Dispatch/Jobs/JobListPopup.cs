@@ -101,13 +101,14 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
 
     float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
 
-    /// <summary>A job can be collected, an order taken, or either ends.</summary>
+    /// <summary>A job opens or can be collected, an order can be taken, or either ends.</summary>
     void ScheduleNextRefresh()
     {
         var now = Context.ServerTime;
         var next = _jobs.SelectMany(static job => (DateTime[])[job.CollectableFrom, job.ExpiresAt])
             .Concat(_contracts.SelectMany(static contract =>
                 (DateTime[])[contract.UnlocksAt, contract.ReservedUntil ?? default, contract.ExpiresAt]))
+            .Append(Context.Jobs.GetNextOpening())
             .Where(time => time > now && time != DateTime.MaxValue)
             .DefaultIfEmpty()
             .Min();

@@ -23,13 +23,14 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         if (!Data.IsDispatchable && cargo.Id > 0)
             SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
         else ShowPlan();
-        RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
+        RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
+        RegisterEvent<JobEvents.OnJobProgressChanged>(e => RefreshFor(e.Job));
     }
 
     /// <summary>What other trains have taken on is no longer needed.</summary>
-    void OnJobUpdated(JobEvents.OnJobUpdated e)
+    void RefreshFor(JobData job)
     {
-        if (e.Job == TripTarget) OnInit();
+        if (job == TripTarget) OnInit();
     }
 
     void ShowPlan()

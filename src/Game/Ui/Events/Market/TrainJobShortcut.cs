@@ -38,7 +38,7 @@ public sealed class TrainJobShortcut : OrvelKestraBehavior<PresentationContext>,
 
     void OnShortcutClicked()
     {
-        if (_job != null) Context.ScreenNavigator.NavigateToLocation(_job.LocationId, LocationParameters.OpenAndZoomIn);
+        if (_job != null) Context.ScreenNavigator.NavigateToLocation(_job, LocationParameters.OpenAndZoomIn);
     }
 
     /// <summary>The engine that the job's reward holds for certain.</summary>
