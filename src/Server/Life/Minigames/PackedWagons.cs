@@ -69,7 +69,7 @@ sealed class PackedWagons : Life
     void Give(Player player, int type, int contents, GiftMetadataEnvelope? about)
     {
         if (Draw.One(player.Chance["wagon packing"], [.. _contents[contents]], row => row.Weight) is not { } drawn) return;
-        var added = Grants.Wrap(player, drawn.Reward, Guid.NewGuid().ToString());
+        var added = Grants.Wrap(player, drawn.Reward);
         (added.Gift.Type, added.Gift.Metadata) = (type, about);
         player.Send(added);
     }

@@ -44,7 +44,7 @@ sealed class Grants(GameServer server) : Life
         foreach (int treat in Each(ItemCategory.GuildReward)) player.Notes[TreatOf(treat)]++;
         ShareTreats(player);
         if (player.Presents.Count == 0) return;
-        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents), Guid.NewGuid().ToString()));
+        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents)));
         player.Presents.Clear();
     }
 
@@ -67,11 +67,11 @@ sealed class Grants(GameServer server) : Life
             player.Send(new NewJobReceivedData { Job = job.Make(player.Model.Get<JobLocationModel>().GetLine(place) ?? new(place, 1, 0)) });
     }
 
-    public static GiftAddedData Wrap(Player player, Reward reward, string id, int type = Present) => new()
+    public static GiftAddedData Wrap(Player player, Reward reward, string? id = null, int type = Present) => new()
     {
         Gift = new()
         {
-            Id = id,
+            Id = id ?? Guid.NewGuid().ToString(),
             Type = type,
             Reward = reward,
             AvailableFrom = player.Time.AddMinutes(-1),                  // the game's clock may lag, and would hide it

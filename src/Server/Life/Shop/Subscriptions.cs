@@ -23,7 +23,7 @@ sealed class Subscriptions(GameServer server) : Life
     {
         int left = (int)--player.Notes[Left(pack)];
         player.Notes.PutOff(Next(pack), player.Notes[Next(pack)].FromUnix().Date.AddDays(1));
-        var gift = Grants.Wrap(player, player.Model.ScaleRewardByPlayerRegion(pack.SubscriptionReward), Guid.NewGuid().ToString());
+        var gift = Grants.Wrap(player, player.Model.ScaleRewardByPlayerRegion(pack.SubscriptionReward));
         gift.Gift!.Metadata = new GiftMetadataEnvelope<SubscriptionGiftMetadata>
         {
             Category = GiftMetadataCategory.Subscription,
