@@ -16,21 +16,5 @@ public static partial class ReflectionUtils
     public static List<Type> GetAllTypes(Type type) => [.. GetAllAssemblies().SelectMany(ClassNames.TypesOf)
         .Where(candidate => candidate is { IsInterface: false, IsAbstract: false } && type.IsAssignableFrom(candidate))];
 
-    /// <summary>Finds a type by its full name, also one in an assembly that is called like its namespace.</summary>
-    public static Type? GetTypeByName(string name)
-    {
-        if (Type.GetType(name) is { } known) return known;
-        int dot = name.LastIndexOf('.');
-        try
-        {
-            var module = dot < 0 ? typeof(ReflectionUtils).Assembly : Assembly.Load(name[..dot]);
-            return module.GetType(name);
-        }
-        catch (Exception problem) when (problem is IOException or BadImageFormatException)
-        {
-            return null;
-        }
-    }
-
     public static string GetTypeNameWithoutAssembly(string text) => text[(text.LastIndexOf('.') + 1)..];
 }

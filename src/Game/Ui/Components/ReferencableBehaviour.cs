@@ -38,16 +38,3 @@ public sealed class ReferencableGameObject
         }
     }
 }
-
-/// <summary>Means a class by its name: a popup to open, an event to wait for.</summary>
-[Wire]
-public abstract class ReferencableType
-{
-    public string Name { get; private set; } = "";
-
-    public Type? Type => ReflectionUtils.GetTypeByName(Name);
-}
-
-public sealed class ReferencablePopup : ReferencableType;
-
-public sealed class ReferencableEvent : ReferencableType;
