@@ -34,10 +34,11 @@ public sealed class RewardTests
         for (int train = 1; train <= 2; train++)
             context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, train, job.JobLocationId, new(101, 10)));
         game.Advance(TimeSpan.FromMinutes(1));
-        game.Play("tap \"Jobs\"", "tap \"Collect\"", "until RewardReceivedPopup", "wait 1");
+        game.Play("tap \"Jobs\"", "tap \"Collect\"");
+        RewardReceivedPopup? popup = null;
+        game.Until(() => (popup = context.Popups.Get<RewardReceivedPopup>()) is { State: PopupState.Open });
 
-        var popup = context.Popups.Get<RewardReceivedPopup>()!;
-        popup.CloseSelf();
+        popup!.CloseSelf();                                              // at once: it also goes by itself
         Assert.False(popup.Get<CanvasGroup>()!.BlocksPointer);
         int gold = job.Reward.Single(static item => item.Value == Articles.Gold).Amount;
         var panels = new List<ArticlePanel>();
