@@ -72,24 +72,26 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         openPanel();
     }
 
-    /// <summary>To the next one for sale; the places on the quest map, once there is one, open more.</summary>
+    /// <summary>To the next one for sale, else to the job that brings more. Where only a level does, its number is all there is to say.</summary>
     static void LeadToParcel()
     {
-        var city = Context.GetModel<ICityLoopModel>();
-        var next = city.ParcelsForSale.FirstOrDefault();
-        FloatingNotificationTextProvider.ShowText(next == null ? WhatOpensMore(city) : "GUI874".Translate());
-        if (next != null) Context.City.OfferParcel(next);
-        else if (Context.HasFeature(Feature.RegionProgressionMap))
-            Context.Popups.Open(new QuestMapParameters(Context.GetModel<IPlayerModel>().Region?.Id ?? 0));
+        if (City.ParcelsForSale.FirstOrDefault() is { } next)
+        {
+            FloatingNotificationTextProvider.ShowText("GUI874".Translate());
+            Context.City.OfferParcel(next);
+        }
+        else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
+        {
+            FloatingNotificationTextProvider.ShowText(LocalizationProvider.Translate(
+                "city.parcels_by_job", Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate()));
+            Context.ScreenNavigator.NavigateToLocation(quest.QuestId, LocationParameters.OpenAndZoomIn);
+        }
+        else FloatingNotificationTextProvider.ShowText(WhichLevelOpensMore());
     }
 
-    /// <summary>The job or the level that brings the next parcels.</summary>
-    static string WhatOpensMore(ICityLoopModel city)
+    static string WhichLevelOpensMore()
     {
-        if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
-            return LocalizationProvider.Translate(
-                "city.parcels_by_job", Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate());
-        var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(parcel => !city.HasParcel(parcel.Id))
+        var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(static parcel => !City.HasParcel(parcel.Id))
             .MinBy(static parcel => parcel.LevelFrom);
         return next == null ? "city.no_parcel".Translate() : LocalizationProvider.Translate("city.parcels_by_level", next.LevelFrom);
     }
