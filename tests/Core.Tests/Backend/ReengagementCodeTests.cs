@@ -35,5 +35,24 @@ public sealed class ReengagementCodeTests
         Assert.Equal(["FOX"], Codes());
     }
 
+    /// <summary>With the gift comes whatever else the server had ready.</summary>
+    [Fact]
+    public void What_a_good_code_brings_arrives_at_once()
+    {
+        using var server = new TestServer(request => request.Ok(new
+        {
+            Success = true,
+            Data = new { Commands = new[] { new { Command = "Test:Arrive", Id = "gift", Data = new TrainArrived { Id = 7 } } } },
+        }));
+        using var client = new TestClient();
+        client.Connect(server);
+        ReengagementCode.ProcessReengagementCode("OWL", TestGame.Definitions);
+
+        ReengagementCode.SendReengagementCodes(client.Backend);
+        client.Until(() => client.Depot.Arrived.Count > 0);
+
+        Assert.Equal([7], client.Depot.Arrived);
+    }
+
     static IEnumerable<string> Codes() => ReengagementCode.LoadData().Select(data => data.Code);
 }

@@ -98,6 +98,7 @@ public static class ReengagementCode
             {
                 var response = await backend.SendApiCommandAsync<CommandResponseData>(new RedeemReengagementCodeInput(code));
                 if (response.Error.Code == InvalidCode) RemoveCode(code);
+                else if (response.Success) backend.HandleResponseData(response);
             }
         }
         catch (Exception error)
