@@ -71,7 +71,8 @@ sealed class Buildings : Life
     void PlanAnew(Player player, int instance)
     {
         var houses = player.Model.Get<CityLoopModel>().Export().Buildings ?? [];
-        if (houses.Find(house => house.InstanceId == instance) is { UpgradeTask: null } house) Plan(player, house);
+        if (houses.Find(house => house.InstanceId == instance)
+            is { UpgradeTask: null, ParcelNumber: not CityLoopBuildingSessionData.Stash } house) Plan(player, house);
     }
 
     /// <summary>Another one than before, if there is a choice.</summary>

@@ -3,7 +3,7 @@ namespace Hollowmere.Server;
 /// <summary>The first tasks teach the game, one after the other. Three new ones every day ask for nothing that these still do.</summary>
 sealed class NewTasks : TaskGiver
 {
-    const string Tutorial = "tutorial", Daily = "daily";
+    const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
     readonly GameClock _clock;
@@ -59,7 +59,9 @@ sealed class NewTasks : TaskGiver
         var taught = player.Model.Get<TaskListModel>().GetByType(Tutorial) is { Tasks.Count: > 0 }
             ? _rows[Tutorial].Where(row => row.Id >= player.Notes["last lesson"]).Select(row => row.Action).ToHashSet()
             : [];
-        var rows = _rows[Daily].Where(row => !taught.Contains(row.Action)).ToList();
+        var houses = player.Model.Get<CityLoopModel>().GetPlacedBuildings();
+        bool canRaise = houses.Any(house => house.Level < house.Definition.MaxLevel);
+        var rows = _rows[Daily].Where(row => !taught.Contains(row.Action) && (canRaise || row.Action != RaiseHouses)).ToList();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
             if (Draw(player, id, rows, player.Chance["tasks"]) is not { } task) return;

@@ -3,8 +3,8 @@ namespace Hollowmere.Server;
 /// <summary>Fills lists with tasks, each of another kind. What the player has exchanged does not come straight back.</summary>
 abstract class TaskGiver : Life
 {
-    /// <summary>The kind of the last one, by player.</summary>
-    readonly Dictionary<int, string> _exchanged = [];
+    /// <summary>The kind of the last one, until another has come in its place.</summary>
+    readonly Dictionary<(int Player, string List), string> _exchanged = [];
 
     protected TaskGiver()
     {
@@ -17,13 +17,14 @@ abstract class TaskGiver : Life
         int level = player.Model.Get<PlayerModel>().Level;
         var held = player.Model.Get<TaskListModel>().Get(list)?.Tasks ?? [];
         var fitting = rows.Where(row => row.LevelFrom <= level && held.All(task => task.Type != row.Action)).ToList();
-        var fresh = fitting.FindAll(row => row.Action != _exchanged.GetValueOrDefault(player.Id));
+        _exchanged.Remove((player.Id, list), out string? exchanged);
+        var fresh = fitting.FindAll(row => row.Action != exchanged);
         return Server.Draw.One(chance, fresh.Count > 0 ? fresh : fitting, row => row.Weight);
     }
 
     bool Note(Player player, string list, string task)
     {
-        if (player.Model.Get<TaskListModel>().GetTask(list, task) is { } exchanged) _exchanged[player.Id] = exchanged.Type;
+        if (player.Model.Get<TaskListModel>().GetTask(list, task) is { } exchanged) _exchanged[(player.Id, list)] = exchanged.Type;
         return true;
     }
 }
