@@ -79,7 +79,7 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
         double gold = curves["stop_gold"] * from * (level - 1) * (level - 1) * economy.GoldIn(RegionOf(first));
         return first.With(("level", level), ("level_from", from), ("price", $"gold {(int)gold}"),
             ("travel_duration", Math.Round(first.Int("travel_duration") * curves["stop_time", level])),
-            ("multiplier", Math.Round(first.Int("multiplier") * curves["stop_income", level])));
+            ("multiplier", Math.Max(level, Math.Round(first.Int("multiplier") * curves["stop_income", level]))));
     }
 
     int RegionOf(WrittenRow stop)
