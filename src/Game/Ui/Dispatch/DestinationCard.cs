@@ -23,6 +23,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _rateHolder = null!;
     [Wire] Text _rateText = null!;
 
+    /// <summary>Passengers' lines have theirs on the departure board.</summary>
+    [Wire] Button _upgradeButton = null!;
+
     /// <summary>One of these three stands below the title.</summary>
     [Wire] UiRect _explanation = null!;
     [Wire] LogisticsTrackView _logisticsTrack = null!;
@@ -44,6 +47,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _travelTimeText.ShowTravelTime(data, Context);
         _rateHolder.SetActive(data.RewardMultiplier != 1);
         _rateText.Value = Context.Localization.Translate("destination.rate", data.RewardMultiplier);
+        InitUpgrade();
         InitBoost();
         InitShortcutCard();
         InitOffer();
@@ -52,6 +56,13 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     }
 
     public void Close() => UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+
+    void InitUpgrade()
+    {
+        _data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
+        _upgradeButton.SetActive(canBeUpgraded && _data.ArticleId != Articles.Gold);
+        _upgradeButton.SetOnClickListener(() => Context.Popups.Open(new DestinationParameters(_data.Definition.Id)));
+    }
 
     void InitShortcutCard()
     {

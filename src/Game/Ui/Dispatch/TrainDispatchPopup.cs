@@ -82,6 +82,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<DestinationEvents.OnDestinationUpgraded>(OnDestinationUpgraded);
     }
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => RefreshWithoutSkeleton();
@@ -130,6 +131,9 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     {
         if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
+
+    /// <summary>Every train brings more now, so each row is built anew.</summary>
+    void OnDestinationUpgraded(DestinationEvents.OnDestinationUpgraded e) => RefreshWith(Parameters with { InitLayout = true });
 
     /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>
     void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });
