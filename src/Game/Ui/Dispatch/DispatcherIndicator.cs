@@ -7,12 +7,12 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     [Wire] Text? _timeText;
     [Wire] Slider? _slider;
 
-    int _contentCategory, _referenceCategory;
+    /// <summary>Of all trips that share these dispatchers.</summary>
+    int _category;
 
     public void Init(int contentCategory)
     {
-        _contentCategory = contentCategory;
-        _referenceCategory = Context.Definitions.Get<ContentCategoryDefinition>(contentCategory).ReferenceCategoryId;
+        _category = Context.Definitions.Get<ContentCategoryDefinition>(contentCategory).ReferenceCategoryId;
         Tick();
         Schedule(Tick, 1, 1);
     }
@@ -22,8 +22,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     void Tick()
     {
         var trains = Context.GetModel<ITrainModel>();
-        int busy = trains.CountEnRoute(_referenceCategory);
-        int all = Context.GetModel<IDispatcherModel>().GetSlots(_referenceCategory, Context.ServerTime);
+        int busy = trains.CountEnRoute(_category);
+        int all = Context.GetModel<IDispatcherModel>().GetSlots(_category, Context.ServerTime);
         _countText.Value = busy == 0 ? $"{all}" : $"{busy} / {all}";      // "6 Ready": none of them is out
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains, busy);
@@ -32,8 +32,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     string StateOf(ITrainModel trains, int busy)
     {
         if (busy == 0) return "GUI003".Translate();
-        if (trains.CountWaitingForUnload(_contentCategory) > 0) return "GUI004".Translate();
-        trains.GetEarliestArrival(_contentCategory, out var arrivesIn);
+        if (trains.CountWaitingForUnload(_category) > 0) return "GUI004".Translate();
+        trains.GetEarliestArrival(_category, out var arrivesIn);
         return arrivesIn.Format(TimeSpanFormat.HighestTwo);
     }
 }
