@@ -36,6 +36,8 @@ def places():
     shown = (HERE.parent / "tables/job_location_v2.csv").read_text()
     names, visited = ({row[1]: row[0].replace("_", "-") for row in csv.reader(open(HERE.parent / f"tables/{table}.csv")) if len(row) > 1}
                       for table in ("Location", "destination"))
+    skins = {row[1]: row[3].replace("@", "").replace("_", "-").split(";")
+             for row in csv.reader(open(HERE.parent / "tables/Location.csv")) if len(row) > 3 and row[3].startswith("@")}
     for region in sorted((HERE.parent / "world/Regions").glob("*.xml")):
         for tag in re.findall(r"<Place [^>]*>", region.read_text()):
             said = dict(re.findall(r'([\w.]+)="([^"]*)"', tag))
@@ -43,8 +45,11 @@ def places():
                                          for what, usual in (("pos", ""), ("area", "26 26"), ("above", "0 10 0")))
             number = said["locationId"]
             name = f"{'destination' if number in visited else 'place'}/{names[number]}"
+            view = PLACE, 30, *near(x, z, max(ground), height[1])
             if number in visited or f",{name}," in shown:
-                yield name, (region.stem, PLACE, 30, *near(x, z, max(ground), height[1]))
+                yield name, (region.stem, *view)
+            for skin in skins.get(number, ()):
+                yield f"place/{skin}", (f"{region.stem}:{skin}", *view)
 
 
 def near(x, z, ground, height):
@@ -72,12 +77,16 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {f
 
 
 def land(scenery):
-    """A template, or of a region all that stands there: its camera and its trains need a running game."""
+    """A template, or of a region all that stands there: its camera and its trains need a running game. Behind a colon, a place's skin."""
+    scenery, _, skin = scenery.partition(":")
     region = HERE.parent / f"world/Regions/{scenery}.xml"
     if not region.exists():
         return f"<{scenery} />"
     inside = region.read_text().split("</CameraBehaviour>")[1].split("<LocalMapCinematicBehaviour")[0]
-    inside = re.sub(r"<(AmbientTrains|Semaphore|Story|Gate|WayHome) [^>]*>", "", inside)
+    if skin:
+        inside = re.sub(r"(<LocationSkinSwitcherBehaviour[^>]*>)<Model [^>]*/>", rf'\1<Model mesh="{skin}" with="Smoke" />', inside)
+    inside = inside.replace("LocationSkinSwitcherBehaviour", "Object")
+    inside = re.sub(r"<(AmbientTrains|Semaphore|(?:Short|Long|)Story|Gate|WayHome) [^>]*>", "", inside)
     inside = re.sub(r"(?s)<(MeshSwitcherBehaviour|LocalMapStationBuildingBehaviour) .*?</\1>", "", inside)
     return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
 

@@ -23,6 +23,13 @@ public static class JobExtensions
         foreach (var job in jobs ?? []) job.Reward.GetArticleIds(ids);
     }
 
+    /// <summary>Its place, in the look that the player has chosen; empty for a job without a place of its own.</summary>
+    public static string GetPlaceSpriteId(this JobData job, IGameModelContext context)
+    {
+        int skin = context.GetReadOnly<ILocationModel>().GetLocationSkinId(job.LocationId);
+        return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.AssetName;
+    }
+
     /// <summary>Level and length of the line; empty for a job without one.</summary>
     public static string GetLineProgressText(this JobData? job, IGameModelContext context) =>
         job is { JobLocation.MaxLevel: > 0 and var length, JobType.HasLine: true } && job.GetLine(context) is { } line ? $"{line.Level}/{length}" : "";

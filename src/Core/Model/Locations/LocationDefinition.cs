@@ -23,4 +23,7 @@ public sealed class LocationSkinDefinition : DefinitionBase, ISingleKeyDefinitio
 
     public int Key => Id;
     public string PreviewSpriteId => "location_skin/" + SpriteId;
+
+    /// <summary>The place that wears it.</summary>
+    public string PlaceSpriteId => "place/" + SpriteId;
 }

@@ -43,8 +43,8 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
     }
 
     /// <summary>Not every job has a place of its own.</summary>
-    static string ViewOf(JobData job) =>
-        string.IsNullOrEmpty(job.JobLocation.AssetName) ? job.JobLocation.Region!.PreviewSpriteId : job.JobLocation.AssetName;
+    string ViewOf(JobData job) =>
+        job.GetPlaceSpriteId(Context.GameModel) is { Length: > 0 } place ? place : job.JobLocation.Region!.PreviewSpriteId;
 
     static bool Gives(JobData job, int articleId) =>
         job.Reward.HasItem(ItemCategory.Article, articleId) || (job.JobType.IsDepletable && job.ArticleId == articleId);
