@@ -32,9 +32,19 @@ sealed partial class Locator
     public SceneObject? Find()
     {
         var all = Matches();
-        var seen = all.FindAll(static o => Sight.Of(o) is { Width: > 0, Height: > 0 });
+        var seen = Seen(all);
         if (_number > 0) return seen.ElementAtOrDefault(_number - 1);
         return seen.Find(static o => Sight.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
+    }
+
+    /// <summary>Why a finger does not reach one of all that are seen.</summary>
+    public string? Obstacle()
+    {
+        foreach (var o in Seen(Matches()))
+        {
+            if (Sight.Obstacle(o, out _) is { } obstacle) return $"{o.Path}: {obstacle}.";
+        }
+        return null;
     }
 
     public bool Shows => Find() is { } found && Sight.Of(found) is { Width: > 0, Height: > 0 };
@@ -56,6 +66,8 @@ sealed partial class Locator
         var equal = texts.FindAll(text => Screen.Plain(text).Equals(_text, StringComparison.CurrentCultureIgnoreCase));
         return [.. (equal.Count > 0 ? equal : texts).Select(text => text.Object)];
     }
+
+    static List<SceneObject> Seen(List<SceneObject> all) => all.FindAll(static o => Sight.Of(o) is { Width: > 0, Height: > 0 });
 
     bool Fits(SceneObject o)
     {

@@ -12,6 +12,7 @@ sealed partial class PlaySteps
         _verbs = new()
         {
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
+            ["free"] = UntilFree,
             ["tap"] = Tap, ["hold"] = Hold, ["scroll"] = Scroll, ["type"] = Type, ["key"] = PressKeys,
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
@@ -53,6 +54,16 @@ sealed partial class PlaySteps
         for (var patience = new Patience(numbers[0]); locator.Shows;)
         {
             if (patience.RunsOut()) throw new InvalidOperationException($"{locator.Find()!.Path} is still there.");
+            yield return Wait.Frame;
+        }
+    }
+
+    static IEnumerator<Wait> UntilFree(string text)
+    {
+        var locator = new Locator(text);
+        for (var patience = new Patience(Patience.Short); locator.Obstacle() is { } obstacle;)
+        {
+            if (patience.RunsOut()) throw new InvalidOperationException(obstacle);
             yield return Wait.Frame;
         }
     }

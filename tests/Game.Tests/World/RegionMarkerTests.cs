@@ -11,6 +11,9 @@ public sealed class RegionMarkerTests
 
     static readonly Int2[] Windows = [new(1024, 768), new(1280, 720), new(2560, 1080), new(3840, 2160)];
 
+    /// <summary>Of events, which at any time may cover the markers.</summary>
+    bool _hasNews;
+
     [Theory]
     [InlineData("pupil")]
     [InlineData("young")]
@@ -30,6 +33,7 @@ public sealed class RegionMarkerTests
     [Fact]
     public void All_markers_are_free_in_the_last_regions_and_those_of_events()
     {
+        _hasNews = true;
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Prepare(("player", static json => json["PlayerLevel"] = 60));
@@ -47,7 +51,7 @@ public sealed class RegionMarkerTests
         }
     }
 
-    static void Visit(RunningGame game, RegionDefinition region)
+    void Visit(RunningGame game, RegionDefinition region)
     {
         game.Context.ScreenNavigator.NavigateToRegion(region);
         game.Until(() => game.Context.ScreenNavigator.IsRegionActive(region.Id) && RunningGame.Find<ScreenTransitionPopup>() == null);
@@ -64,7 +68,7 @@ public sealed class RegionMarkerTests
     }
 
     /// <summary>The last window has the shape of another one.</summary>
-    static void LookFromNearAndFar(RunningGame game, string where)
+    void LookFromNearAndFar(RunningGame game, string where)
     {
         var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
         foreach (var window in Windows[..^1])
@@ -78,11 +82,13 @@ public sealed class RegionMarkerTests
     }
 
     /// <summary>Markers glide to their places, and while one is coming another may still have to make room.</summary>
-    static void Settle(RunningGame game, string where)
+    void Settle(RunningGame game, string where)
     {
         game.Run(0.6f);
         for (int patience = 5; patience > 0 && FindCovered() != null; patience--) game.Run(0.4f);
         if (FindCovered() is { } covered) Assert.Fail($"{where}, {Device.Size.X}x{Device.Size.Y}: {covered}");
+        if (!_hasNews)
+            game.Play([.. RunningGame.FindAll<Marker>().FindAll(IsInSight).Select(static marker => $"free {marker.GetType().Name}").Distinct()]);
     }
 
     static string? FindCovered()
