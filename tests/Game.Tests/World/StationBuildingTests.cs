@@ -34,6 +34,21 @@ public sealed class StationBuildingTests
     }
 
     [Fact]
+    public void The_works_of_an_event_are_built_behind_a_scaffolding_when_it_begins()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var parcel = RunningGame.Find<EventFactoryParcelBehaviour>()!;
+        Assert.Null(parcel.FactoryData);
+
+        game.Advance(TimeSpan.FromDays(7));
+
+        game.Until(() => parcel.GetInChildren<ScaffoldingAnimationBehaviour>() != null || parcel.FactoryData != null);
+        Assert.Null(parcel.FactoryData);
+        game.Until(() => parcel.FactoryData != null && parcel.GetInChildren<ScaffoldingAnimationBehaviour>() == null);
+    }
+
+    [Fact]
     public void The_station_shows_who_wants_to_travel_and_what_waits_for_ships()
     {
         using var game = new RunningGame(player: "veteran");
