@@ -23,6 +23,7 @@ public sealed class QuietTests
         using var game = new RunningGame();
         game.Device.Sounds = static _ => new(new short[44100], 1, 44100);
         game.Start();
+        RunningGame.Find<MusicManagerBehaviour>()!.SetActive(false);     // its pieces last a second here, and each new one is asked for
         game.Run(5);
         var seconds = new List<long>();
         for (int i = 0; i < 20; i++)
