@@ -31,6 +31,17 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Goods_for_a_part_of_the_job_leave_the_way_to_the_rest_open()
+    {
+        var stock = Models.Get<WarehouseModel>();
+        stock.Add(Job.RequiredArticle.WithAmount(1));
+        Open(Job);
+        _game.Play("until DispatchButton", "see Get Timber");
+        stock.Add(Job.RequiredArticle);
+        _game.Play("gone NextStep", "until DispatchButton");
+    }
+
+    [Fact]
     public void All_dispatchers_are_busy_until_a_train_is_unloaded()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
