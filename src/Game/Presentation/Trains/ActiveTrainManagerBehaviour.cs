@@ -11,9 +11,15 @@ public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTra
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        Context.GetModel<ITrainModel>().GetEnRoute(_trainsOnTrip, contentCategory: 0);
+        var trains = Context.GetModel<ITrainModel>();
+        trains.GetTrains(_trainsOnTrip, train => IsOnTrip(trains, train.InstanceId));
         RegisterEvent<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
     }
+
+    /// <summary>Also one that came home while the game was starting: nobody has ended its trip.</summary>
+    bool IsOnTrip(ITrainModel trains, int id) =>
+        trains.GetRoute(id).RouteType is RouteCategory.Job or RouteCategory.Destination
+        && !trains.CanBeDispatched(id, Context.ServerTime) && !trains.IsWaitingForUnload(id, Context.ServerTime);
 
     protected override void EveryFrame()
     {

@@ -9,6 +9,8 @@ public sealed partial class LocalMapLocationBehaviour
     {
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
+        RegisterEvent<GuildEvents.OnGuildJobAdded>(e => ReInitFor(e.Job.LocationId));
+        RegisterEvent<GuildEvents.OnGuildJobRemoved>(e => ReInitFor(e.Job.LocationId));
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded);
         RegisterEvent<JobContractEvents.OnJobContractRemoved>(OnJobContractRemoved);

@@ -30,7 +30,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
     /// <summary>What other trains have taken on is no longer needed.</summary>
     void RefreshFor(JobData job)
     {
-        if (job == TripTarget) OnInit();
+        if (job.UniqueId == (TripTarget as JobData)?.UniqueId) OnInit();
     }
 
     void ShowPlan()

@@ -32,11 +32,11 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
         !data.JobType.IsDepletable && !data.IsFinished()
         && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
 
-    /// <summary>The same job may come as another object.</summary>
+    /// <summary>The same job may come as another object. Of a guild's job that knows only the player's share.</summary>
     bool Takes(JobData job)
     {
         if (job.UniqueId != Data?.UniqueId) return false;
-        Data = job;
+        if (!job.JobLocation.IsOfGuild) Data = job;
         return true;
     }
 }
