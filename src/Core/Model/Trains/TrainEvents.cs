@@ -14,7 +14,8 @@ public static class TrainEvents
     public interface ITrainTripEvent : ITrainEvent;
 
     public record struct OnTrainDispatched(int TrainId) : ITrainTripEvent;
-    public record struct OnTrainUnloaded(int TrainId, Article Article) : ITrainTripEvent;
+    /// <summary>IsCollected: the train had brought it; else it has left it at its customer.</summary>
+    public record struct OnTrainUnloaded(int TrainId, Article Article, bool IsCollected) : ITrainTripEvent;
     public record struct OnTrainSentToDepot(int TrainId) : ITrainEvent;
     public record struct OnTrainAdded(int TrainId) : ITrainChangedEvent;
     public record struct OnTrainRemoved(int TrainId) : ITrainChangedEvent;

@@ -133,7 +133,7 @@ public sealed partial class TrainModel
         int rest = load.Amount - unloaded;
         if (rest < 1) _cargos.Remove(trainId);
         else _cargos[trainId] = load with { Amount = rest };
-        TriggerEventAsync(new TrainEvents.OnTrainUnloaded(trainId, new Article(load.Id, unloaded)));
+        TriggerEventAsync(new TrainEvents.OnTrainUnloaded(trainId, new Article(load.Id, unloaded), load.RequireCollect));
     }
 
     /// <summary>Ends the trip of a train that is back and empty.</summary>

@@ -72,6 +72,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
         RegisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
         RegisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
+        RegisterEvent<TrainEvents.OnTrainSpedUp>(_ => LookAgain());
         RegisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
         RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(OnPlatformFree);
     }
@@ -88,7 +89,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         if (UpdateState.MediumPriorityPrimeUpdate && Context.ServerTime >= _nextArrival) BringTrains(comingIn: true);
     }
 
-    /// <summary>First those with a load, then, as long as there are platforms, those that rest.</summary>
+    /// <summary>First those that bring something, then, as long as there are platforms, those that rest.</summary>
     void BringTrains(bool comingIn)
     {
         if (_instancesManager.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
@@ -96,7 +97,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         var horizon = now.AddSeconds(EnRouteSpawnThreshold);
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains, train => Get(train.InstanceId) == null && Trains.GetRoute(train.InstanceId).HasArrived(horizon));
-        foreach (var train in trains.OrderBy(train => Trains.GetCargo(train.InstanceId).IsEmpty()))
+        foreach (var train in trains.OrderBy(train => !Trains.RequireCollect(train.InstanceId)))
             Bring(train, comingIn || !Trains.GetRoute(train.InstanceId).HasArrived(now));
         trains.Clear();
         Trains.GetEnRoute(trains, contentCategory: 0);
@@ -109,13 +110,14 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     void Bring(TrainData train, bool comingIn)
     {
         var cargo = Trains.GetCargo(train.InstanceId);
-        if ((FindPlatform(mayClear: !cargo.IsEmpty()) ?? (cargo.IsEmpty() ? null : _queues.Find(HasRoomBehind))) is not { } platform) return;
+        bool brings = Trains.RequireCollect(train.InstanceId);           // what a job gets counts as cargo until the trip is over
+        if ((FindPlatform(mayClear: brings) ?? (brings ? _queues.Find(HasRoomBehind) : null)) is not { } platform) return;
         var wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context);
         if (SpawnAt(platform, train.Definition.ConvoyOf(wagons, Transform)) is not { } convoy) return;
         convoy.WithData(train);
         convoy.CargoId = cargo.Id;
         if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
-        if (cargo.IsEmpty()) return;
+        if (!brings) return;
         convoy.Cargo = CargoState.Visible;
         convoy.Itinerary!.Add(new WaitForInteractionTask(ConvoyInteraction.Unload));
         convoy.Itinerary.Add(new LoadCargoTaskSettings().Create());

@@ -21,7 +21,7 @@ sealed class Scores : Life
     {
         player.EventAggregator.Register<TrainEvents.OnTrainUnloaded>(evt =>
         {
-            if (_goods.Contains(evt.Article.Id)) player.Count(Scoring.Earning(evt.Article.Id), evt.Article.Amount);
+            if (evt.IsCollected && _goods.Contains(evt.Article.Id)) player.Count(Scoring.Earning(evt.Article.Id), evt.Article.Amount);
         });
         player.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(evt =>
         {

@@ -15,7 +15,7 @@ sealed class Actions(GameServer server) : Life
         Each<TrainEvents.OnTrainUpgraded>("upgrade_train");
         Each<TrainEvents.OnTrainAdded>("receive_train");
         On<TrainEvents.OnTrainsDismantled>("dismantle_train", evt => evt.InstanceIds.Count);
-        On<TrainEvents.OnTrainUnloaded>("unload_train", evt => evt.Article.Amount > 0 ? 1 : 0);
+        On<TrainEvents.OnTrainUnloaded>("unload_train", evt => evt.IsCollected && evt.Article.Amount > 0 ? 1 : 0);
         Each<JobEvents.OnJobRewardCollected>("collect_job");
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
@@ -25,11 +25,12 @@ sealed class Actions(GameServer server) : Life
             server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
         Each<FactoryEvents.OnProductOrdered>("order_product");
         Each<FactoryEvents.OnProductCollected>("collect_product");
+        Each<FactoryEvents.OnProductSpedUp>("collect_product");
         Each<DestinationEvents.OnDestinationUpgraded>("upgrade_destination");
         Each<WarehouseEvents.OnWarehouseChanged>("upgrade_warehouse");
         Each<WhistleEvents.OnWhistleRemoved>("collect_whistle");
         Each<BoostEvents.OnBoostStarted>("start_boost");
-        On<ContainerEvents.OnContainerReceived>("open_box", evt => evt.Containers.Count);
+        On<ContainerEvents.OnContainerReceived>("open_box", evt => evt.Containers.Count(static box => box.ContainerId != Boxes.ArrivingTrain));
         Each<LogisticsEvents.OnTrackCollected>("run_logistics");
         Each<TaskListEvents.OnTaskCollected>("collect_task");
         Each<DailyRewardEvents.OnDailyRewardClaimed>("collect_daily");

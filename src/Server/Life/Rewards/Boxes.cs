@@ -4,7 +4,7 @@ namespace Hollowmere.Server;
 sealed class Boxes(GameServer server)
 {
     /// <summary>Shows a train that came without a box of its own.</summary>
-    const int ArrivingTrain = 1000;
+    public const int ArrivingTrain = 1000;
 
     readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>()!.FindAll(train => !train.IsReward);
 
