@@ -45,9 +45,20 @@ public sealed class RegionMarkerTests
                 game.Advance(TimeSpan.FromDays(7));
                 game.Restart();
             }
+            HearNews(game);
             var events = new List<EventData>();
             game.Context.GetModel<IEventModel>().GetEvents(events, static one => one.Definition.RegionId > 0);
             Visit(game, game.Context.Definitions.Get<RegionDefinition>(Assert.Single(events).Definition.RegionId));
+        }
+    }
+
+    /// <summary>Each start tells what has begun, one window after another; meanwhile no marker is shown.</summary>
+    static void HearNews(RunningGame game)
+    {
+        for (int window = 0; window < 4; window++)
+        {
+            game.Run(3);
+            game.Context.Popups.CloseAll(instant: true);
         }
     }
 
