@@ -10,19 +10,32 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
 
+    /// <summary>What the player has, and what the next level takes: 0 on the last one.</summary>
+    (int Has, int Needs) Experience
+    {
+        get
+        {
+            var model = Context.GetModel<IPlayerModel>();
+            int level = model.GetPlayer().Level;
+            return (Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp),
+                level >= model.MaxLevel ? 0 : Context.Definitions.Get<PlayerLevelDefinition>(level).Xp);
+        }
+    }
+
+    string Title => LocalizationProvider.Translate("GUI011", Context.GetModel<IPlayerModel>().Level);
+    string Progress => Experience is (var has, > 0 and var needs) ? $"{has:N0} / {needs:N0}" : "player.top".Translate();
+
     public void Refresh()
     {
         if (!Object.ActiveInTree) return;
         var player = Context.GetModel<IPlayerModel>().GetPlayer();
-        int xp = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Xp);
-        bool isTop = player.Level >= Context.GetModel<IPlayerModel>().MaxLevel;
-        int required = Context.Definitions.Get<PlayerLevelDefinition>(player.Level).Xp;
+        var (xp, required) = Experience;
         _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
         _nameText.Value = player.Name ?? "";
-        _progress.FillTo(player.Level, isTop || required == 0 ? 1 : (float)xp / required);
+        _progress.FillTo(player.Level, required == 0 ? 1 : (float)xp / required);
         if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
-        if (_tooltipTitle.Alive()) _tooltipTitle.Value = LocalizationProvider.Translate("GUI011", player.Level);
-        if (_tooltipText.Alive()) _tooltipText.Value = isTop ? "player.top".Translate() : $"{xp:N0} / {required:N0}";
+        if (_tooltipTitle.Alive()) _tooltipTitle.Value = Title;
+        if (_tooltipText.Alive()) _tooltipText.Value = Progress;
     }
 
     /// <summary>Whether the exact numbers were shown until now.</summary>
@@ -35,9 +48,9 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (!_tooltip.Alive()) return;
         Refresh();
-        _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+        if (_tooltip.Alive()) _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+        else Context.ShowTooltip(Transform.Position, Title, Progress);
     }
 
     protected override void WhenCreated()

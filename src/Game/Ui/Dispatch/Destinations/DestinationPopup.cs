@@ -12,6 +12,8 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] UiRect _lockedHolder = null!, _maxLevelHolder = null!, _requirementsHolder = null!, _requiredArticlesParent = null!;
     [Wire] ArticleNavigationButton _requiredArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
+    [Wire] UiRect _stepsHolder = null!;
+    [Wire] StepView _powerStep = null!, _tripStep = null!;
     [Wire] UiRect _preferredHolder = null!, _trainsParent = null!;
     [Wire] PickTrainButton _trainButtonPrefab = null!;
     [Wire, Plays("Upgraded")] MotionGraph _rivu = null!;
@@ -27,6 +29,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         Context.Assets.LoadSprite(_destinationImage, Data.LevelDefinition);
         _levelText.Value = Context.Localization.Translate("GUI011", $"{Data.Level}/{Data.Definition.LastLevel!.Level}");
         _conversion.Init(Data);
+        InitSteps();
         InitUpgrade();
         InitPreferredTrains();
     }
@@ -36,6 +39,20 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         base.OnClose();
         _upgradeButton.Clear();
         Parameters.OnClose?.Invoke();
+    }
+
+    /// <summary>Where no regular trains need the room.</summary>
+    void InitSteps()
+    {
+        var next = Data.LevelDefinition.Next;
+        int gain = next?.Multiplier - Data.LevelDefinition.Multiplier ?? 0;
+        _stepsHolder.SetActive(Data.Purpose == TrainPurpose.Cargo);
+        _upgradeIncrementText.SetActive(Data.Purpose == TrainPurpose.People);
+        Context.Assets.LoadArticleSprite(_powerStep.Icon, Data.ArticleId);
+        _powerStep.Init($"{Data.RewardMultiplier}", next == null ? null : $"{Data.RewardMultiplier + gain}");
+        _tripStep.Init(Time(Data.TravelDuration), next == null ? null : Time(TimeSpan.FromSeconds(next.TravelDuration)));
+
+        static string Time(TimeSpan duration) => duration.Format(TimeSpanFormat.HighestNonZero);
     }
 
     void InitUpgrade()
@@ -74,7 +91,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     void InitPreferredTrains()
     {
         int count = new RegularTrainChooser(Context).Count;
-        _preferredHolder.SetActive(Data.ArticleId == Articles.Gold);
+        _preferredHolder.SetActive(Data.Purpose == TrainPurpose.People);
         Context.Pool.ReturnChildren(_trainButtonPrefab, _trainsParent);
         for (int i = 0; i < count; i++)
         {
@@ -93,6 +110,22 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     {
         Context.ProcessCommand(new StorePreferredTrainsInput(Parameters.DestinationId, [.. trainIds]));
         InitPreferredTrains();
+    }
+}
+
+/// <summary>One thing that a level changes: what it is today, and what it will be.</summary>
+public sealed class StepView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _now = null!, _next = null!;
+    [Wire] Image _arrow = null!;
+    [Wire] public Image Icon { get; private set; } = null!;
+
+    /// <param name="next">Null on the last level.</param>
+    public void Init(string now, string? next)
+    {
+        (_now.Value, _next.Value) = (now, next ?? "");
+        _next.SetActive(next != null);
+        _arrow.SetActive(next != null);
     }
 }
 
