@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Hollowmere.GameTests;
 
 public sealed class LocalizationTests
@@ -52,6 +54,19 @@ public sealed class LocalizationTests
                      select $"{file.Locale}: {key}");
 
         static string Arguments(string text) => string.Concat(text.Split('{').Skip(1).Select(static rest => rest[0]).Distinct().Order());
+    }
+
+    /// <summary>Behind a comma outside quotation marks the rest of a text would be lost.</summary>
+    [Fact]
+    public void No_text_is_cut_at_a_comma()
+    {
+        Assert.Empty(from file in Directory.GetFiles(Path.Combine(ContentFolder.Real, "text"), "*.csv")
+                     let lines = File.ReadAllLines(file)
+                     from line in lines
+                     where Cells(line) > Cells(lines[0])
+                     select line);
+
+        static int Cells(string line) => Regex.Replace(line, "\"[^\"]*\"", "").Split(',').Length;
     }
 
     static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""

@@ -18,45 +18,14 @@ public sealed class RewardVisualisationPopup : MerrowPopup<RewardVisualizationPa
     protected override void Init()
     {
         var item = Parameters.RewardItem;
-        var train = item.FindTrain(Context) ?? Unlocked<TrainDefinition>(item, UnlockedContentCategory.Train);
+        var train = item.FindShownTrain(Context);
         if (train != null) item = new(ItemCategory.Train, train.Id, 1, 0);
         Context.Assets.LoadSprite(_offerImage, item, out var visuals);
         _title.Value = visuals.Name.Translate();
-        _descriptionText.Value = Parameters.CustomDescription ?? train?.GetKindText() ?? Describe(item, visuals.Description);
+        _descriptionText.Value = Parameters.CustomDescription ?? item.Describe(Context);
         _backgroundColorImage.Shade(train?.Rarity.UiBackgroundColor ?? _defaultColor);
         _regionBadge.Init(train?.Region ?? 0);
         _powerBadge.Init(train);
         _population.Init(item);
     }
-
-    static T? Unlocked<T>(Item item, UnlockedContentCategory kind) where T : DefinitionBase, ISingleKeyDefinition, new() =>
-        UnlockOf(item) is { } unlock && unlock.ContentCategory == kind ? Context.Definitions.Find<T>(unlock.ContentId) : null;
-
-    static UnlockedContentDefinition? UnlockOf(Item item) =>
-        item.Id == ItemCategory.UnlockedContent ? Context.Definitions.Find<UnlockedContentDefinition>(item.Value) : null;
-
-    static string Describe(Item item, string? amount) => item.Id switch
-    {
-        ItemCategory.EventBoost => $"{"GUI1300".Translate()}<br>{EffectOf(item)}",
-        ItemCategory.Boost or ItemCategory.EndlessBoost => $"{"GUI1301".Translate()} {amount}<br>{EffectOf(item)}",
-        ItemCategory.Container => Context.Definitions.Get<ContainerDefinition>(item.Value).DescribeContents(Context),
-        ItemCategory.CityBuilding => "reward.building".Translate(),
-        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher =>
-            $"{"GUI226".Translate()}<br>{amount}",
-        ItemCategory.DestinationMultiplier => Context.Localization.Translate("GUI475", item.Amount),
-        ItemCategory.GenerateJob => "GUI540".Translate(),
-        ItemCategory.Article => Context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey.Translate(),
-        _ => UnlockOf(item)?.ContentCategory switch
-        {
-            UnlockedContentCategory.Destination
-                when Unlocked<DestinationDefinition>(item, UnlockedContentCategory.Destination) is { } place =>
-                Context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
-            UnlockedContentCategory.JobLocation => "GUI540".Translate(),
-            UnlockedContentCategory.Avatar => "GUI873".Translate(),
-            _ => "",
-        },
-    };
-
-    static string EffectOf(Item boost) =>
-        Context.Definitions.Get<BoostDefinition>(boost.Value).Format(BoostDescriptionFormat.Long, Context);
 }

@@ -43,7 +43,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         _descText?.ResetStyle();
         SetText(_descText, FormatItem(item, visuals), textColor);
         _textFitter?.Recalculate();
-        InitTooltip(item);
+        InitTooltip(item, visuals.Name);
     }
 
     /// <summary>The amount that the player will really get.</summary>
@@ -78,29 +78,10 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
             : $"{item.Amount:N0}";
     }
 
-    void InitTooltip(Item item)
+    void InitTooltip(Item item, string? name)
     {
-        _tooltipTarget?.Clear();
-        var (name, description) = TooltipOf(item);
-        bool hasTooltip = _tooltipTarget.Alive() && !string.IsNullOrEmpty(description);
-        if (hasTooltip) _tooltipTarget!.Init(name, description);
-        _tooltipIcon.SetActiveSafe(hasTooltip);
-    }
-
-    (string? Name, string? Description) TooltipOf(Item item)
-    {
-        switch (item.Id)
-        {
-            case ItemCategory.Article:
-                var article = Context.Definitions.Get<ArticleDefinition>(item.Value);
-                return (article.NameLocaKey, article.DescriptionLocaKey);
-            case ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost
-                when Context.Definitions.Find<BoostDefinition>(item.Value) is { } boost:
-                return (boost.Presentation?.NameLocaKey, "$" + boost.Format(BoostDescriptionFormat.Long, Context));
-            case ItemCategory.DestinationMultiplier:
-                return (item.GetVisuals(Context).Name, "$" + LocalizationProvider.Translate("GUI475", item.Amount));
-            default:
-                return default;
-        }
+        string description = _tooltipTarget.Alive() ? item.Describe(Context) : "";
+        _tooltipTarget?.Init(name, description == "" ? null : "$" + description);
+        _tooltipIcon.SetActiveSafe(description != "");
     }
 }

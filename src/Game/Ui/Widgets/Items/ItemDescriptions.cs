@@ -1,0 +1,47 @@
+namespace Hollowmere.Ui;
+
+/// <summary>What there is to know about something that a reward holds, beside its name.</summary>
+public static class ItemDescriptions
+{
+    /// <summary>Ready to be shown.</summary>
+    public static string Describe(this Item item, PresentationContext context) =>
+        item.FindShownTrain(context)?.GetKindText() ?? item.Id switch
+        {
+            ItemCategory.EventBoost => $"{"GUI1300".Translate()}<br>{item.EffectOfBoost(context)}",
+            ItemCategory.Boost or ItemCategory.EndlessBoost =>
+                $"{"GUI1301".Translate()} {item.GetVisuals(context).Description}<br>{item.EffectOfBoost(context)}",
+            ItemCategory.Container => context.Definitions.Get<ContainerDefinition>(item.Value).DescribeContents(context),
+            ItemCategory.CityBuilding => "reward.building".Translate(),
+            ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher =>
+                $"{"GUI226".Translate()}<br>{item.GetVisuals(context).Description}",
+            ItemCategory.DestinationMultiplier => context.Localization.Translate("GUI475", item.Amount),
+            ItemCategory.GenerateJob => "GUI540".Translate(),
+            ItemCategory.Article => context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey.Translate(),
+            ItemCategory.UnlockedContent => DescribeUnlocked(item, context),
+            _ => "",
+        };
+
+    /// <summary>The train that it is, or that comes with it.</summary>
+    public static TrainDefinition? FindShownTrain(this Item item, PresentationContext context) =>
+        item.FindTrain(context) ?? item.Unlocked<TrainDefinition>(UnlockedContentCategory.Train, context);
+
+    static string DescribeUnlocked(Item item, PresentationContext context) => item.UnlockOf(context)?.ContentCategory switch
+    {
+        UnlockedContentCategory.Destination
+            when item.Unlocked<DestinationDefinition>(UnlockedContentCategory.Destination, context) is { } place =>
+            context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
+        UnlockedContentCategory.JobLocation => "GUI540".Translate(),
+        UnlockedContentCategory.Avatar => "GUI873".Translate(),
+        _ => "",
+    };
+
+    static string EffectOfBoost(this Item item, PresentationContext context) =>
+        context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
+
+    static T? Unlocked<T>(this Item item, UnlockedContentCategory kind, PresentationContext context)
+        where T : DefinitionBase, ISingleKeyDefinition, new() =>
+        item.UnlockOf(context) is { } unlock && unlock.ContentCategory == kind ? context.Definitions.Find<T>(unlock.ContentId) : null;
+
+    static UnlockedContentDefinition? UnlockOf(this Item item, PresentationContext context) =>
+        item.Id == ItemCategory.UnlockedContent ? context.Definitions.Find<UnlockedContentDefinition>(item.Value) : null;
+}
