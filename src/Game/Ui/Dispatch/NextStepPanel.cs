@@ -60,19 +60,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToUnloading(ITripTarget target) => Context.GetModel<IWarehouseModel>().IsFull()
         ? new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse)
-        : new("dispatch.unload".Translate(), () => Unload(target.GetDispatcherCategory(Context)));
-
-    /// <summary>All that find room: their dispatchers are free for the next trips at once.</summary>
-    void Unload(int dispatchers)
-    {
-        using var loan = ListPool<TrainData>.Get(out var trains);
-        Context.GetModel<ITrainModel>().GetWaitingForUnload(trains, dispatchers);
-        foreach (var train in trains)
-        {
-            var cargo = Context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
-            if (Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) train.Unload(Context, _button.Transform.Position);
-        }
-    }
+        : new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position));
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
     {

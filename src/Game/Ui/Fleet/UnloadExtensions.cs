@@ -10,4 +10,16 @@ public static class UnloadExtensions
         context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), from);
         context.ProcessCommand(new UnloadTrainInput(train.InstanceId));
     }
+
+    /// <summary>All that find room: their dispatchers are free for the next trips at once.</summary>
+    public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        context.GetModel<ITrainModel>().GetWaitingForUnload(trains, contentCategory);
+        foreach (var train in trains)
+        {
+            var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
+            if (context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) train.Unload(context, from);
+        }
+    }
 }

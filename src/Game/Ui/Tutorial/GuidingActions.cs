@@ -11,6 +11,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
+    /// <summary>Only what does not answer is dark.</summary>
+    bool IsAlone => Get<TutorialActionInteractionFilter>() != null;
+
     public override void Deactivate()
     {
         Overlay.TutorialHand.HideHand();
@@ -25,7 +28,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             return;
         }
         var at = GetMarkerScreenPos(target);
-        if (target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
+        if (IsAlone && target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);

@@ -8,6 +8,9 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     /// <summary>From so many on the cards do not get smaller.</summary>
     const int SmallCards = 3;
 
+    /// <summary>Seconds in which the list comes to rest when a train has gone.</summary>
+    const float Settling = 0.3f;
+
     [Wire] DynamicVirtualLayout<TrainToTrip> _layout = new();
 
     ITripTarget? _tripTarget;
@@ -32,7 +35,22 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
             ScheduleOnce(OnAnyEvent, destination.TrainLimitRefreshesAt - now);
     }
 
-    protected override void WhenEnabled() => RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
+        RegisterEvent<TrainPresentationEvents.OnDispatchConfirmed>(OnDispatchConfirmed);
+        RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
+    }
+
+    /// <summary>Whoever has sent one train mostly sends another: the next one is chosen for him, unless he chooses first.</summary>
+    void ChooseNext()
+    {
+        var next = _layout.FirstOrDefault(static one => one.IsDispatchable);
+        if (next.TrainData != null && _layout.TryGetElementVisual(next, out DispatchableTrainView? view)) view.ChooseAsNext();
+    }
+
+    void OnDispatchConfirmed(TrainPresentationEvents.OnDispatchConfirmed e) => ScheduleOnce(ChooseNext, Settling);
+    void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e) => Unschedule(ChooseNext);
 
     void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => OnAnyEvent();
 

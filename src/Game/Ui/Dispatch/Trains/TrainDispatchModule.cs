@@ -20,6 +20,15 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     bool _isLeaving;
     double _heldSince;
 
+    /// <summary>The job would get less than the train can carry, and still need more.</summary>
+    bool WouldLeaveHalfEmpty => TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount();
+
+    /// <summary>One click more sends it. A train that would leave half empty waits until the player himself chooses it.</summary>
+    public void ChooseAsNext()
+    {
+        if (GetError() == TrainDispatchError.None && !WouldLeaveHalfEmpty) Choose();
+    }
+
     protected override void OnInit()
     {
         if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
@@ -59,10 +68,15 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
             Rivu.StopAndSendEvent("Error");
             return;
         }
+        Choose();
+        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+    }
+
+    void Choose()
+    {
         SetChosen(true);
         Focus.Select(_confirmButton.Object);
         Rivu.StopAndSendEvent("Select");
-        Context.Sounds.PlayAudioClip(GenericAudioClip.click);
         TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(Train.InstanceId));
     }
 
@@ -108,7 +122,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.SetActive(
-            isChosen && TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount());
+        _capacityHolder.SetActive(isChosen && WouldLeaveHalfEmpty);
     }
 }
