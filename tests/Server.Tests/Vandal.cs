@@ -7,6 +7,9 @@ sealed class Vandal(string folder, Random chance)
 
     string Save => Path.Combine(folder, "save.sqlite");
 
+    /// <summary>None for a moment after the first start.</summary>
+    string? Copy => new DirectoryInfo(folder).GetDirectories("copies").FirstOrDefault()?.GetFiles("*.sqlite").FirstOrDefault()?.FullName;
+
     /// <summary>What was done how often.</summary>
     public SortedDictionary<string, int> Done { get; } = new(StringComparer.Ordinal);
 
@@ -39,7 +42,8 @@ sealed class Vandal(string folder, Random chance)
             ("moved in use", () => File.Move(Save, Save + ".moved", overwrite: true)),
             ("replaced in use", () =>
             {
-                File.Copy(Directory.GetFiles(Path.Combine(folder, "copies"), "*.sqlite")[0], Save + ".older", overwrite: true);
+                if (Copy is not { } copy) return;
+                File.Copy(copy, Save + ".older", overwrite: true);
                 File.Move(Save + ".older", Save, overwrite: true);
             }),
         ]);

@@ -23,7 +23,12 @@ public sealed class ProgressScreenTests : IDisposable
             RunningGame.Finished(Junction, 3), RunningGame.Finished(GarricksShed, 3), RunningGame.Finished(MillRow, 3));
         _game.Context.Popups.CloseAll(instant: true);
         _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
-        _game.Play("see A reward is waiting", "tap \"Rewards\"", "see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
+        string badge = MilestonePresenter.EncodeClaimableMilestoneNotification(
+            _game.Context.Definitions.Get<RegionDefinition>(AlderVale).MilestoneId);
+        _game.Until(() => _game.Context.GameNotifications[badge] > 0);
+        _game.Play("see A reward is waiting", "tap \"Rewards\"");
+        Assert.Equal(0, _game.Context.GameNotifications[badge]);
+        _game.Play("see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
         Assert.Equal(200, Gold);
         _game.Play("tap RegionPassRewardView/ClaimButton", "see Next reward - 30%");
     }

@@ -77,9 +77,12 @@ public sealed class PlaceTests
 
         var place = RunningGame.FindAll<LocalMapLocationBehaviour>().Single(one => one.LocationId == notice.LocationId);
         stall.UnlocksAt = context.ServerTime.AddMinutes(10);
+        stall.AddProgress(stall.RequiredArticle.Amount - stall.Progress);
+        place.Init();
         place.OpenLocation();
         ExpectDispatchTo(notice);
         game.Advance(TimeSpan.FromMinutes(11));
+        game.Until(() => place.ShownMarker is JobMarker marker && marker.First == stall);    // its reward waits
         place.OpenLocation();
         ExpectDispatchTo(stall);
 

@@ -11,9 +11,6 @@ public sealed class RegionMarkerTests
 
     static readonly Int2[] Windows = [new(1024, 768), new(1280, 720), new(2560, 1080), new(3840, 2160)];
 
-    /// <summary>Of events, which at any time may cover the markers.</summary>
-    bool _hasNews;
-
     [Theory]
     [InlineData("pupil")]
     [InlineData("young")]
@@ -33,10 +30,10 @@ public sealed class RegionMarkerTests
     [Fact]
     public void All_markers_are_free_in_the_last_regions_and_those_of_events()
     {
-        _hasNews = true;
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Prepare(("player", static json => json["PlayerLevel"] = 60));
+        SkipNews(game);
         foreach (int region in (int[])[4, 5]) Visit(game, game.Context.Definitions.Get<RegionDefinition>(region));
         for (int week = 0; week < 4; week++)
         {
@@ -45,7 +42,7 @@ public sealed class RegionMarkerTests
                 game.Advance(TimeSpan.FromDays(7));
                 game.Restart();
             }
-            HearNews(game);
+            SkipNews(game);
             var events = new List<EventData>();
             game.Context.GetModel<IEventModel>().GetEvents(events, static one => one.Definition.RegionId > 0);
             Visit(game, game.Context.Definitions.Get<RegionDefinition>(Assert.Single(events).Definition.RegionId));
@@ -53,13 +50,11 @@ public sealed class RegionMarkerTests
     }
 
     /// <summary>Each start tells what has begun, one window after another; meanwhile no marker is shown.</summary>
-    static void HearNews(RunningGame game)
+    static void SkipNews(RunningGame game)
     {
-        for (int window = 0; window < 4; window++)
-        {
-            game.Run(3);
-            game.Context.Popups.CloseAll(instant: true);
-        }
+        game.Run(1);
+        game.Context.GetManager<ActionQueue>()!.Clear();
+        game.Context.Popups.CloseAll(instant: true);
     }
 
     void Visit(RunningGame game, RegionDefinition region)
@@ -98,8 +93,7 @@ public sealed class RegionMarkerTests
         game.Run(0.6f);
         for (int patience = 5; patience > 0 && FindCovered() != null; patience--) game.Run(0.4f);
         if (FindCovered() is { } covered) Assert.Fail($"{where}, {Device.Size.X}x{Device.Size.Y}: {covered}");
-        if (!_hasNews)
-            game.Play([.. RunningGame.FindAll<Marker>().FindAll(IsInSight).Select(static marker => $"free {marker.GetType().Name}").Distinct()]);
+        game.Play([.. RunningGame.FindAll<Marker>().FindAll(IsInSight).Select(static marker => $"free {marker.GetType().Name}").Distinct()]);
     }
 
     static string? FindCovered()

@@ -65,8 +65,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     CameraBehaviour? FindCamera() => Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
 
+    /// <summary>What was to be shown of a place that is left is seen at the next visit anyway.</summary>
     void OnScreenChanged(OnScreenChangedEvent evt)
     {
+        _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
         EndTour();
         TriggerEvent(new OnCinematicEndedEvent());
     }

@@ -27,6 +27,7 @@ public sealed class MilestonePresenter : ManagerBase
         ScheduleForRecalculation(passes);
     }
 
+    /// <summary>Takes the badge away too.</summary>
     /// <param name="passId">Either track of a pair.</param>
     public void SaveSeenMilestones(int passId)
     {
@@ -35,6 +36,7 @@ public sealed class MilestonePresenter : ManagerBase
         _savedData.RemoveAll(data => data.PassId == seen.PassId);
         _savedData.Add(seen);
         Context.Storage.Save(StorageKeys.MilestoneNotifications, _savedData);
+        Context.GameNotifications.MarkAsSeen(EncodeClaimableMilestoneNotification(passes.Id));
     }
 
     MilestonePasses Find(int passId) => passId == 0 ? default : _milestonePasses.Find(passes => passes.Contains(passId));
@@ -50,7 +52,7 @@ public sealed class MilestonePresenter : ManagerBase
         _recalculateQueue.Clear();
     }
 
-    /// <summary>Only the tab takes a badge away.</summary>
+    /// <summary>A badge goes only when the player looks.</summary>
     void RecalculatePass(MilestonePasses passes)
     {
         var (now, seen) = (Look(passes), _savedData.Find(data => data.PassId == passes.Id));

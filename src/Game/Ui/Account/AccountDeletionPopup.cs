@@ -44,6 +44,6 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
         var response = await Backend.SendApiCommandAsync<ResponseData>(command);
         _isSending = response.Success;
         if (response.Success) Parameters.App.Restart();
-        else Context.Popups.Open(new GenericInfoParameters("GUI321", response.Error.Message ?? "SYS003", translate: true));
+        else Context.Popups.Open(new GenericInfoParameters("GUI321", response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004", translate: true));
     }
 }

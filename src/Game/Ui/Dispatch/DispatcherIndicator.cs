@@ -26,14 +26,12 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
         int all = Context.GetModel<IDispatcherModel>().GetSlots(_category, Context.ServerTime);
         _countText.Value = busy == 0 ? $"{all}" : $"{busy} / {all}";      // "6 Ready": none of them is out
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
-        if (_timeText != null) _timeText.Value = StateOf(trains, busy);
+        if (_timeText != null) _timeText.Value = StateOf(trains);
     }
 
-    string StateOf(ITrainModel trains, int busy)
+    string StateOf(ITrainModel trains)
     {
-        if (busy == 0) return "GUI003".Translate();
         if (trains.CountWaitingForUnload(_category) > 0) return "GUI004".Translate();
-        trains.GetEarliestArrival(_category, out var arrivesIn);
-        return arrivesIn.Format(TimeSpanFormat.HighestTwo);
+        return trains.GetEarliestArrival(_category, out var arrivesIn) == null ? "GUI003".Translate() : arrivesIn.Format(TimeSpanFormat.HighestTwo);
     }
 }

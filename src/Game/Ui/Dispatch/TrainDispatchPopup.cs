@@ -43,8 +43,10 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         Follow();
     }
 
+    /// <summary>Trains may have been made stronger meanwhile.</summary>
     protected override void OnReopened()
     {
+        Parameters = Parameters with { InitLayout = true };
         base.OnReopened();
         if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(
             Target.LocationId) == null)
@@ -124,7 +126,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
-        if (RelevantBoostCategories.Contains(e.Category)) RefreshWithoutLayout();
+        if (RelevantBoostCategories.Contains(e.Category)) RefreshRows();
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
@@ -132,8 +134,10 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
 
-    /// <summary>Every train brings more now, so each row is built anew.</summary>
-    void OnDestinationUpgraded(DestinationEvents.OnDestinationUpgraded e) => RefreshWith(Parameters with { InitLayout = true });
+    void OnDestinationUpgraded(DestinationEvents.OnDestinationUpgraded e) => RefreshRows();
+
+    /// <summary>Trains bring more or less now, so each row is built anew.</summary>
+    void RefreshRows() => RefreshWith(Parameters with { InitLayout = true });
 
     /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>
     void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });

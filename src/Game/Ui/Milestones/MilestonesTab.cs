@@ -140,7 +140,6 @@ public sealed class MilestonesTab : PopupTab
         _nextText.Value = next == 0 ? "track.complete".Translate() : LocalizationProvider.Translate("track.next", next - track.Progress);
         _progressText.Value = LocalizationProvider.Translate("track.so_far", track.Progress);
         Context.Milestones.SaveSeenMilestones(track.Id);
-        Context.GameNotifications.MarkAsSeen(NotificationId);
     }
 
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)

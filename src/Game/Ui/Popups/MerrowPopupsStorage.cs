@@ -13,7 +13,7 @@ sealed class MerrowPopupsStorage
         World = new(static () => false, SetWorldRendering);
         context.EventAggregator.Register<OnScreenChangedEvent>(CoverNewPlace);
         ScreenPanels = new(() => ScreensOf(context).Any(static screen => screen.IsActiveAny()), value => SetScreenPanels(context, value));
-        LocationMarkers = new(context.Markers.IsActive, context.Markers.SetActive);
+        LocationMarkers = new(context.Markers.IsActive, value => context.Markers.SetActive(value && !CinematicCamera.IsPlaying));   // a tour shows them at its end
     }
 
     public PopupSound OpeningSound { get; }

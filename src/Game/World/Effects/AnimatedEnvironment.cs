@@ -40,6 +40,7 @@ public sealed partial class AnimatedEnvironment : Behaviour
     {
         (_vehiclesIn, _isExitClipPlaying, _isEnterClipBacklooping) = (0, false, false);
         (_out, _enter, _in, _exit) = (AddClip(_outState), AddClip(_enterState), AddClip(_inState), AddClip(_exitState));
+        if (_out == null && _enterState.Clip is { } coming) _animation.Sample(coming);   // the last train may have been left in its midst
         AnimateOut();
     }
 

@@ -48,6 +48,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     {
         if (LocationId == 0) return;
         Unschedule(Retry);
+        Unschedule(ReInit);
         AwaitNextOrder();
         Context.Markers.Remove(Marker);
         _locationContent = FindContent();
@@ -109,7 +110,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     ILocationContent? FindContent() => Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
 
-    /// <summary>Nobody tells when the time of another job here has come, so it asks anew.</summary>
+    /// <summary>Of several jobs the one whose card is seen.</summary>
     void Open()
     {
         if (_locationContent == null || !_clickInteractionEnabled) return;
@@ -118,7 +119,8 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
             Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]));
             return;
         }
-        Context.ScreenNavigator.ToLocation(FindContent() ?? _locationContent, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
+        var content = (ShownMarker as JobMarker)?.First ?? FindContent() ?? _locationContent;
+        Context.ScreenNavigator.ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
     }
 
     /// <summary>Orders of a journey are followed elsewhere, and a place whose time has not come keeps quiet.</summary>

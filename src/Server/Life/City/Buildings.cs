@@ -46,10 +46,6 @@ sealed class Buildings : Life
         player.Send(New(player, bought.BuildingId, bought.InitialLevel, isThere ? parcel : CityLoopBuildingSessionData.Stash));
     }
 
-    static string NoteOf(int instance) => $"floor {instance}";
-
-    IEnumerable<FloorRow> FloorsOf(int building, int level) => _floors[(building, level)].Concat(_floors[(0, level)]);
-
     static CityLoopBuildingSpawnData New(Player player, int building, int level, int parcel) =>
         new()
         {
@@ -78,8 +74,9 @@ sealed class Buildings : Life
     /// <summary>Another one than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)
     {
-        string note = NoteOf(building.InstanceId);
-        var floors = FloorsOf(building.DefinitionId, building.Level + 1).ToList();
+        string note = $"floor {building.InstanceId}";
+        int level = building.Level + 1;
+        var floors = _floors[(building.DefinitionId, level)].Concat(_floors[(0, level)]).ToList();
         if (floors.Count > 1) floors.RemoveAll(floor => floor.Choice == player.Notes[note]);
         if (floors.Count == 0) return;
         var next = Draw.One(player.Chance["floors"], floors, _ => 0)!;

@@ -7,7 +7,7 @@ sealed class Excursions(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        var held = records.GetValueOrDefault("destinations") as DestinationsSessionData ?? new();
+        var held = records.Of<DestinationsSessionData>() ?? new();
         records["destinations"] = held;
         foreach (var days in _calendar.Rows.Select(row => row.Upcoming(player.Time, delay: default)))
         {
