@@ -16,7 +16,8 @@ public static class ItemDescriptions
                 $"{"GUI226".Translate()}<br>{item.GetVisuals(context).Description}",
             ItemCategory.DestinationMultiplier => context.Localization.Translate("GUI475", item.Amount),
             ItemCategory.GenerateJob => "GUI540".Translate(),
-            ItemCategory.Article => context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey.Translate(),
+            ItemCategory.Article =>
+                context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey is { Length: > 0 } text ? text.Translate() : "",
             ItemCategory.UnlockedContent => DescribeUnlocked(item, context),
             _ => "",
         };
