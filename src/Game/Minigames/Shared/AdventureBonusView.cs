@@ -19,9 +19,11 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
         Init(threshold, threshold.ToString(CultureInfo.InvariantCulture));
     }
 
-    public void Init(string? spriteId, int threshold, string label)
+    /// <param name="hint">Of the words that explain it.</param>
+    public void Init(string? spriteId, int threshold, string label, string hint)
     {
         Context.Assets.LoadSprite(_iconImage, spriteId);
+        _tooltip.Init(null, "$" + LocalizationProvider.Translate(hint, label));
         Init(threshold, label);
     }
 

@@ -22,6 +22,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     Tween? _return, _discard;
     Vector2? _rest;
 
+    string Hint => _place == BlockSlot.Next ? "packing.hint.next" : _game[_place] == null ? "packing.hint.save" : "packing.hint.drag";
+
     /// <summary>The ghost follows the pointer over the tray.</summary>
     public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost)
     {
@@ -103,7 +105,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (_discard != null) return;
         if (_game.IsLocked(_place)) OfferPass();
         else if (_discardGlow.Active) Discard();
-        else _game.ToggleConsumable(0);
+        else if (_game.ActiveConsumable != null) _game.ToggleConsumable(0);
+        else FloatingNotificationTextProvider.ShowText(Hint.Translate());
     }
 
     static BlockButton? SourceOf(PointerEvent e) =>

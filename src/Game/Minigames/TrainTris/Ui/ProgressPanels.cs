@@ -64,7 +64,7 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
         (_game, _progressBar.Value) = (game, 0);
         _objectives.Clear();
         foreach (var tier in game.TrainTris.Definition.WagonRewards)
-            _objectives.Add(tier.ScoreFrom / 100f).Init(tier.SpriteId, tier.ScoreFrom, tier.ScoreFrom.Percent());
+            _objectives.Add(tier.ScoreFrom / 100f).Init(tier.SpriteId, tier.ScoreFrom, tier.ScoreFrom.Percent(), "packing.crate_at");
     }
 
     public void RefreshVisuals()

@@ -16,8 +16,8 @@ public static class ItemDescriptions
                 $"{"GUI226".Translate()}<br>{item.GetVisuals(context).Description}",
             ItemCategory.DestinationMultiplier => context.Localization.Translate("GUI475", item.Amount),
             ItemCategory.GenerateJob => "GUI540".Translate(),
-            ItemCategory.Article =>
-                context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey is { Length: > 0 } text ? text.Translate() : "",
+            ItemCategory.Article => Translate(context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey),
+            ItemCategory.Consumable => Translate(context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey),
             ItemCategory.UnlockedContent => DescribeUnlocked(item, context),
             _ => "",
         };
@@ -33,8 +33,12 @@ public static class ItemDescriptions
             context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
         UnlockedContentCategory.JobLocation => "GUI540".Translate(),
         UnlockedContentCategory.Avatar => "GUI873".Translate(),
+        UnlockedContentCategory.CityBuilding => "reward.building".Translate(),
+        UnlockedContentCategory.Milestone => "pass.upper_row".Translate(),
         _ => "",
     };
+
+    static string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : key.Translate();
 
     static string EffectOfBoost(this Item item, PresentationContext context) =>
         context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
