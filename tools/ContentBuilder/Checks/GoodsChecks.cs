@@ -9,7 +9,8 @@ static class GoodsChecks
     {
         var first = new Dictionary<int, int>();
         void Source(int article, int level) => first[article] = Math.Min(level, first.GetValueOrDefault(article, int.MaxValue));
-        foreach (var row in game["destination"]) Source(row.Int("article_id"), game.OpensAt(row.Int("unlocked_by")));
+        foreach (var row in game["destination"])
+            Source(row.Int("article_id"), Math.Min(game.OpensAt(row.Int("unlocked_by")), SoldFrom(game, row.Int("id"))));
         foreach (var row in game["product_level"]) Source(row.Int("article_id"), row.Int("level_from"));
         foreach (var row in game["logistics_track"]) Source(row.Int("article_id"), row.Int("level_from"));
         foreach (var row in game["server_market_offer"].Concat(game["server_job"]))
@@ -25,6 +26,11 @@ static class GoodsChecks
                     row.At("level_from"), $"{game.Good(row.Int("id"))} opens at level {level}, but nothing gives it before level {from}");
         }
     }
+
+    /// <summary>The player level from which an offer opens a destination before its time.</summary>
+    static int SoldFrom(GameContent game, int destination) =>
+        game["offer_special"].Where(offer => offer.Text("metadata").Contains($"\"UnlockedDestinationId\":{destination}}}", StringComparison.Ordinal))
+            .Select(offer => game.Find("server_offer", offer.Int("id"))?.Int("level_from") ?? int.MaxValue).DefaultIfEmpty(int.MaxValue).Min();
 
     /// <summary>Inputs open with the product or before it; so no product can need itself on a roundabout way either.</summary>
     public static void OpenBeforeTheirProducts(GameContent game)

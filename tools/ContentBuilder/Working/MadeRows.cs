@@ -75,7 +75,7 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
 
     WrittenRow Destination(WrittenRow first, int level)
     {
-        int from = first.Int("level_from") + (int)curves["stop_level", level];
+        int from = Math.Min(economy.TopLevel, first.Int("level_from") + (int)curves["stop_level", level]);
         double gold = curves["stop_gold"] * from * (level - 1) * (level - 1) * economy.GoldIn(RegionOf(first));
         return first.With(("level", level), ("level_from", from), ("price", $"gold {(int)gold}"),
             ("travel_duration", Math.Round(first.Int("travel_duration") * curves["stop_time", level])),

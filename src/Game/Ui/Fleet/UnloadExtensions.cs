@@ -11,15 +11,19 @@ public static class UnloadExtensions
         context.ProcessCommand(new UnloadTrainInput(train.InstanceId));
     }
 
-    /// <summary>All that find room: their dispatchers are free for the next trips at once.</summary>
+    /// <summary>All that find room: their dispatchers are free for the next trips at once. Where none does, room has to be made first.</summary>
     public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         context.GetModel<ITrainModel>().GetWaitingForUnload(trains, contentCategory);
+        bool hasRoom = false;
         foreach (var train in trains)
         {
             var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
-            if (context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) train.Unload(context, from);
+            if (!context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) continue;
+            hasRoom = true;
+            train.Unload(context, from);
         }
+        if (!hasRoom) context.ScreenNavigator.ToFullWarehouse();
     }
 }

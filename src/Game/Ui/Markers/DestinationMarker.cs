@@ -37,13 +37,16 @@ public sealed class DestinationMarker : ClickableMarker
         RefreshOn<TrainEvents.OnTrainDispatched>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+        RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
     }
 
     protected override void Refresh()
     {
         if (_destination == null) return;
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
-        (_nameText.Value, _statusText.Value) = (_destination.LocaKey.Translate(), (_isOffered ? "shop.offer" : "marker.ready").Translate());
+        bool isTooEarly = new Article(_destination.ArticleId, 1).IsLocked(Context.GameModel, out int levelFrom);
+        _nameText.Value = _destination.LocaKey.Translate();
+        _statusText.Value = isTooEarly ? Context.Localization.Translate("GUI078", levelFrom) : (_isOffered ? "shop.offer" : "marker.ready").Translate();
         if (_destination.IsTemporary)
         {
             _statusText.Value = $"{"event.ends_in".Translate()} {(_destination.ExpiresAt - now).Format(TimeSpanFormat.HighestTwo)}";
@@ -51,7 +54,7 @@ public sealed class DestinationMarker : ClickableMarker
         }
         bool isWaiting = _destination.IsTrainLimitReached(now);
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));
-        _states.CheckAndSetState(_isOffered ? "LevelLocked" : isWaiting ? "Waiting" : "Ready");
+        _states.CheckAndSetState(_isOffered || isTooEarly ? "LevelLocked" : isWaiting ? "Waiting" : "Ready");
         if (isWaiting)
             WaitFor(trains.GetEnRouteTo(_destination) is { } train
                 ? trains.GetRoute(train.InstanceId).ArrivalTime
