@@ -31,7 +31,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
 }
 
 /// <summary>A place on board: filled, empty, or for sale.</summary>
-public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
+public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] CommodityView _filledSlot = null!;
     [Wire] UiRect _emptySlot = null!;
@@ -39,6 +39,8 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _slotImage = null!;
     [Wire] BuyButtonBehaviour _buySlotButton = null!;
     [Wire] ButtonBehaviour _assignCommodityButton = null!;
+
+    public Subject? Subject => new(_headerText.Value, "boxcar");
 
     public void Init(TreasureHuntData hunt, TreasureHuntSlotDefinition slot, CommodityDefinition? commodity)
     {

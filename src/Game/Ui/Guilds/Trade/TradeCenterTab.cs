@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The goods that can be traded for in this season, and the deals that bring the chosen one.</summary>
-public sealed class TradeCenterTab : PopupTab
+public sealed class TradeCenterTab : PopupTab, ISubjectCard
 {
     readonly List<TradeCenterProductButton> _products = [];
 
@@ -16,6 +16,9 @@ public sealed class TradeCenterTab : PopupTab
     SeasonData? Season => Context.GetModel<ISeasonModel>().Current;
     IContractModel Contracts => Context.GetModel<IContractModel>();
     ContractListData? List => Contracts.GetContractList(Season?.Definition.ContractListId ?? 0);
+
+    /// <summary>What the button below the deals buys.</summary>
+    public Subject? Subject => new("guild.new_deals".Translate(), "place/long-table", "GLD231".Translate(), IsView: true);
 
     /// <summary>What brings more of the season's goods.</summary>
     public BoostTarget[] Boosts => Season?.Definition.Articles is { } articles

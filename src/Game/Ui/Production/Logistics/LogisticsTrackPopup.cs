@@ -30,7 +30,7 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
 }
 
 /// <summary>One place on a track: what it asks of a train, and the train, the way to one, or its price.</summary>
-public sealed class LogisticsTrackSlotView : RefreshingView
+public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
 {
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
     [Wire] Text _regionText = null!, _suitableTrainsText = null!;
@@ -42,6 +42,10 @@ public sealed class LogisticsTrackSlotView : RefreshingView
 
     TrackData? _track;
     LogisticsTrackSlotDefinition _definition = null!;
+
+    public Subject? Subject => _track == null
+        ? null
+        : Subject.Of(Context.Definitions.Get<ArticleDefinition>(_track.Definition.ArticleId), "logistics.one_more".Translate());
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
