@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
         WireContents.Register(typeof(GameModelContext).Assembly);
         string definitions = Path.Combine(options.Content, "data.sqlite");
         DefinitionsFile = options.Setting is { } setting ? DefinitionsFile.With(setting, definitions, FolderOf(options)) : new(definitions);
-        Definitions = new(DefinitionsFile.Checksum, DefinitionsFile.Path);
+        Definitions = _thread.Run(() => new GameDefinitions(DefinitionsFile.Checksum, DefinitionsFile.Path)).GetAwaiter().GetResult();
         Content = new(Path.Combine(options.Content, "server.sqlite"));
         GameLog = new(Path.Combine(FolderOf(options), "game.log"), mostBytes: 25 << 20);
         Clock = new(time, Save, options.TestClock);

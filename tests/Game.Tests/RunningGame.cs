@@ -2,7 +2,9 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json.Nodes;
 using Hollowmere.CoreTests.Backend;
+using Hollowmere.ServerTests;
 using SQLite;
+using ServerOptions = Hollowmere.Server.ServerOptions;
 
 namespace Hollowmere.GameTests;
 
@@ -13,15 +15,20 @@ sealed class RunningGame : IDisposable
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(Content);
+    readonly LocalServer? _process;
+    readonly string[] _options;
+    InnerServer? _server;
 
     /// <param name="development">Whether it is the build of those who make the game.</param>
     /// <param name="tutorial">Whether the lessons come.</param>
     /// <param name="player">One of those with whom play scripts begin; without one somebody new.</param>
-    public RunningGame(bool development = false, bool tutorial = false, string? player = null)
+    /// <param name="serverProcess">Whether the server is a program of its own, as players have it. Within this one it starts much sooner.</param>
+    public RunningGame(bool development = false, bool tutorial = false, string? player = null, bool serverProcess = false)
     {
-        Server = new LocalServer(Setting("Server"), _folder, [.. Options(tutorial, player)]);
+        _options = [.. Options(tutorial, player)];
+        if (serverProcess) _process = new(Setting("Server"), _folder, _options); else StartServer();
         Host.Current.DataFolder = _folder;
-        Host.Current.Get<GameServer>().Find = Server.Find;
+        Host.Current.Get<GameServer>().Find = FindServer;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
         CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
         Scenes.Load("AppScene");
@@ -29,7 +36,9 @@ sealed class RunningGame : IDisposable
 
     public static string Content => Setting("Content");
 
-    public LocalServer Server { get; }
+    /// <summary>Where a test has asked for one.</summary>
+    public LocalServer ServerProcess => _process!;
+
     public HeadlessDevice Device => _game.Device;
     public HollowmereApplication Application => Find<ApplicationContextComponent>()!.Application!;
     public PresentationContext Context => Application.GetContext<PresentationContext>();
@@ -50,10 +59,12 @@ sealed class RunningGame : IDisposable
     /// <summary>From now on the game reaches its server over a line that answers as badly as a test wants. Gives the server's own address.</summary>
     public Task<Uri> Through(TestServer line)
     {
-        HttpHandlers.SetLaunchKey(new(line.Url), Server.Key);
+        HttpHandlers.SetLaunchKey(new(line.Url), _process?.Key ?? IServerDoor.Key);
         Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
-        return Server.Find();
+        return FindServer();
     }
+
+    public Task<Uri> FindServer() => _process?.Find() ?? Task.FromResult(new Uri(_server!.Url("endpoints")));
 
     public void Restart()
     {
@@ -70,11 +81,13 @@ sealed class RunningGame : IDisposable
     /// </summary>
     public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
     {
-        Server.Kill(forGood: false);
+        int port = new Uri(_server!.Url("")).Port;
+        _server.Dispose();
         using (var save = new SQLiteConnection(Path.Combine(_folder, "server", "save.sqlite")))
         {
             foreach (var (model, change) in changes) Change(save, model, change);
         }
+        StartServer(port);
         Restart();
     }
 
@@ -87,6 +100,15 @@ sealed class RunningGame : IDisposable
     public static (string, Action<JsonNode>) Finished(int place, int jobs = 1) =>
         ("regions",
             json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
+
+    /// <summary>At the address that the game knows already, if there is one.</summary>
+    void StartServer(int port = 0)
+    {
+        _server = new(ServerOptions.Read([_folder, .. _options, $"--port={port}"]));
+        var address = new Uri(_server.Url(""));
+        HttpHandlers.SetLaunchKey(address, IServerDoor.Key);
+        if (port != 0) HttpHandlers.Move(port, address.Port);
+    }
 
     static IEnumerable<string> Options(bool tutorial, string? player)
     {
@@ -135,7 +157,8 @@ sealed class RunningGame : IDisposable
     public void Dispose()
     {
         _game.Dispose();
-        Server.Dispose();
+        _server?.Dispose();
+        _process?.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 

@@ -8,7 +8,7 @@ public sealed class ShellTests
     [Fact]
     public void What_the_player_does_while_the_server_is_dead_is_not_lost()
     {
-        using var game = new RunningGame();
+        using var game = new RunningGame(serverProcess: true);
         game.Start();
         var trains = game.Context.GetModel<ITrainModel>();
         int article = game.Context.GetModel<IJobModel>().GetActiveJobs().First().ArticleId;
@@ -16,9 +16,9 @@ public sealed class ShellTests
         var destination = game.Context.GetModel<IDestinationModel>().ById(place);
         int train = trains.GetSuitableTrainsForTripTarget(destination, filterDispatchable: false, ordered: true)[0].InstanceId;
 
-        game.Server.Kill(forGood: false);
+        game.ServerProcess.Kill(forGood: false);
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, place));
-        game.Until(() => game.Server.Revivals == 1);
+        game.Until(() => game.ServerProcess.Revivals == 1);
         game.Restart();
         Assert.False(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
     }

@@ -55,7 +55,7 @@ public sealed class StartTests
         using var game = new RunningGame();
         Host.Current.Get<GameServer>().Find = static () => Task.FromException<Uri>(new InvalidOperationException("no server"));
         game.Until(static () => RunningGame.Find<ServerErrorPopup>() != null);
-        Host.Current.Get<GameServer>().Find = game.Server.Find;
+        Host.Current.Get<GameServer>().Find = game.FindServer;
         RunningGame.Find<ServerErrorPopup>()!.GetInChildren<Button>()!.Click();
         game.Start();
         Assert.Null(RunningGame.Find<ServerErrorPopup>());

@@ -1,5 +1,6 @@
 using Hollowmere.Server;
 using Microsoft.AspNetCore.Builder;
+using GameServer = Hollowmere.Server.GameServer;
 
 namespace Hollowmere.ServerTests;
 
@@ -7,12 +8,16 @@ namespace Hollowmere.ServerTests;
 sealed class InnerServer : IServerDoor, IDisposable
 {
     readonly GameServer? _server;
-    readonly WebApplication _door = Api.Create();
+    readonly WebApplication _door;
 
     public InnerServer(string folder, TimeProvider? time = null, string? player = null)
+        : this(new ServerOptions(folder) { IsDevelopment = true, NewPlayer = player }, time) { }
+
+    public InnerServer(ServerOptions options, TimeProvider? time = null)
     {
-        _server = GameServer.Open(new(folder) { IsDevelopment = true, NewPlayer = player }, time ?? TimeProvider.System);
-        if (_server is null) _door.ServeClosed(ServerProcess.Key); else _door.Serve(ServerProcess.Key, _server);
+        _door = Api.Create(options.Port);
+        _server = GameServer.Open(options, time ?? TimeProvider.System);
+        if (_server is null) _door.ServeClosed(IServerDoor.Key); else _door.Serve(IServerDoor.Key, _server);
         _door.StartAsync().GetAwaiter().GetResult();
     }
 

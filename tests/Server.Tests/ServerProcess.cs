@@ -3,17 +3,9 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>What a client needs to know of a server.</summary>
-public interface IServerDoor
-{
-    string Url(string route);
-}
-
 /// <summary>The real server program, on a data folder of its own.</summary>
 public sealed class ServerProcess : IServerDoor, IDisposable
 {
-    public const string Key = "a launch key";
-
     readonly bool _ownsFolder;
     readonly string[] _options;
     Process _process;
@@ -42,7 +34,7 @@ public sealed class ServerProcess : IServerDoor, IDisposable
         string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
         var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
             [program, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        process.StandardInput.WriteLine(Key);
+        process.StandardInput.WriteLine(IServerDoor.Key);
         process.StandardInput.Flush();
         return process;
     }
@@ -54,7 +46,7 @@ public sealed class ServerProcess : IServerDoor, IDisposable
         string? line = _process.StandardOutput.ReadLine();
         Assert.StartsWith("READY ", line);
         Address = line![6..];
-        HttpHandlers.SetLaunchKey(new(Address), Key);
+        HttpHandlers.SetLaunchKey(new(Address), IServerDoor.Key);
     }
 
     public string DataFolder { get; }

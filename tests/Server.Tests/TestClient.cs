@@ -49,7 +49,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     {
         _server = server;
         Backend.Configuration.CommandsAutoSendTime = TimeSpan.Zero;
-        HttpHandlers.SetLaunchKey(new(address ?? server.Address), ServerProcess.Key);
+        HttpHandlers.SetLaunchKey(new(address ?? server.Address), IServerDoor.Key);
         Ok(Backend.GetEndpointsAsync(address ?? server.Address));
         Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, "a device")));
         Ok(Backend.StartGameAsync());

@@ -12,7 +12,7 @@ sealed class WireClient
     readonly IServerDoor _server;
 
     /// <summary>A game that has started.</summary>
-    public WireClient(IServerDoor server, int device = 0) : this(server, ServerProcess.Key)
+    public WireClient(IServerDoor server, int device = 0) : this(server, IServerDoor.Key)
     {
         var login = Ok(Login(device));
         Headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
@@ -25,7 +25,7 @@ sealed class WireClient
     WireClient(IServerDoor server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
 
     /// <summary>One that has not logged in.</summary>
-    public static WireClient Stranger(IServerDoor server) => new(server, ServerProcess.Key);
+    public static WireClient Stranger(IServerDoor server) => new(server, IServerDoor.Key);
 
     public Dictionary<string, string> Headers { get; } = [];
     public string RememberMeToken { get; } = "";

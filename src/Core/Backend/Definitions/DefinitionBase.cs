@@ -5,19 +5,20 @@ namespace Definitions;
 /// </summary>
 public abstract class DefinitionBase
 {
-    static readonly PerGame<IDefinitions> OfGame = new();
+    [ThreadStatic]
+    static IDefinitions? _ofThread;
+
     static IDefinitions _newest = null!;
 
-    /// <summary>The store through which rows find other rows: that of the game on this thread, or else the newest of the process.</summary>
-    protected internal static IDefinitions Definitions => OfGame.Value ?? _newest;
+    /// <summary>The store through which rows find other rows: the one that this thread opened last, or else the newest of the process.</summary>
+    protected internal static IDefinitions Definitions => _ofThread ?? _newest;
 
     /// <summary>Reads the columns that hold JSON.</summary>
     protected internal static IJsonParser Parser { get; private set; } = null!;
 
     public static void Inject(IDefinitions provider, IJsonParser parser)
     {
-        (_newest, Parser) = (provider, parser);
-        OfGame.Value = provider;
+        (_ofThread, _newest, Parser) = (provider, provider, parser);
     }
 }
 
