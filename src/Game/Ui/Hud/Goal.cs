@@ -17,8 +17,8 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
 }
 
 /// <param name="Text">Ready to be shown.</param>
-/// <param name="Go">Leads to where it is done.</param>
-public sealed record GoalStep(string Text, Action Go)
+/// <param name="Go">Does it, or leads to where it is done. Goods fly from the place that it is given.</param>
+public sealed record GoalStep(string Text, Action<Vector3> Go)
 {
     /// <summary>Nothing can be done for it until a train is back.</summary>
     public bool IsWaiting { get; init; }

@@ -14,7 +14,7 @@ sealed class GoalGuide(PresentationContext context)
     {
         if (job.IsCollectable(context.ServerTime)) return null;
         if (job.IsFinished()) return Wait(job);
-        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Step("hud.step.unload", job, ShowWaitingTrains);
+        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Step("hud.step.unload", job, from => context.UnloadTrains(ContentCategory.Regular, from));
         if (Trains.AreSlotsFull(ContentCategory.Regular, context.ServerTime) || Trains.CountDispatchable(ContentCategory.Regular) == 0)
             return Wait(job);
         if (HasAllFor(job)) return Step("hud.step.deliver", job, () => Visit(job));
@@ -81,13 +81,9 @@ sealed class GoalGuide(PresentationContext context)
 
     GoalStep Wait(JobData job) => Step("hud.step.wait", job, ShowFleet) with { IsWaiting = true };
 
-    GoalStep Step(string key, JobData job, Action go) => new(context.Localization.Translate(key, job.Article.NameLocaKey.Translate()), go);
+    GoalStep Step(string key, JobData job, Action go) => Step(key, job, _ => go());
+
+    GoalStep Step(string key, JobData job, Action<Vector3> go) => new(context.Localization.Translate(key, job.Article.NameLocaKey.Translate()), go);
 
     void ShowFleet() => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));
-
-    void ShowWaitingTrains()
-    {
-        if (context.ScreenNavigator.IsStationScreenActive()) ShowFleet();
-        else context.ScreenNavigator.NavigateToStation();
-    }
 }

@@ -43,7 +43,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         _step.SetActive(step != null);
         if (step == null) return;
         _stepText.Value = step.Text;
-        _step.SetOnClickListener(step.Go);
+        _step.SetOnClickListener(() => step.Go(_step.Transform.Position));
     }
 
     void Animate(Goal? before, Goal now)

@@ -70,6 +70,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     void OnContinueClicked()
     {
         Context.GetManager<TooltipManager>()?.Hide();
+        OnLevelUp();
         _continueButton.SetActive(false);
         _claimButton.SetActive(true);
         _articleRewardsHolder.SetActive(false);
