@@ -123,7 +123,7 @@ public class Text : Graphic, ILayoutSized
         var room = Rect.Size;
         Fitted = 1;
         Break(Wrap ? room.X : float.PositiveInfinity);
-        if (!AutoSize || (_layout.Width <= room.X + 0.5f && Needed <= room.Y + 0.5f)) return;
+        if (!AutoSize || (Fits(room) && !_layout.CutsWords)) return;
         if (Wrap) FitWrapped(room);
         else Fitted = Math.Clamp(MathF.Min(room.X / _layout.Width, room.Y / Needed), SmallestShare, 1);
     }
@@ -131,15 +131,21 @@ public class Text : Graphic, ILayoutSized
     /// <summary>The height without the air above the first line and below the last.</summary>
     float Needed => MathF.Max(1, _layout.Height - _layout.Air);
 
+    bool Fits(Vector2 room) => Needed * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
+
+    /// <summary>Rather smaller than with a word in two pieces, unless that is too long at any size.</summary>
     void FitWrapped(Vector2 room)
     {
+        Break(room.X / SmallestShare);
+        bool mayCut = _layout.CutsWords;
+        Break(room.X);
+        if (mayCut && Fits(room)) return;
         float small = SmallestShare, large = 1;
         for (int i = 0; i < 7; i++)
         {
             Fitted = (small + large) / 2;
             Break(room.X / Fitted);
-            bool fits = Needed * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
-            if (fits) small = Fitted; else large = Fitted;
+            if (Fits(room) && (mayCut || !_layout.CutsWords)) small = Fitted; else large = Fitted;
         }
         Fitted = small;
         Break(room.X / Fitted);

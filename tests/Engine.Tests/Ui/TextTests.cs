@@ -64,6 +64,18 @@ public sealed class TextTests
         Assert.InRange(Right(), 95, 101);
     }
 
+    [Theory]
+    [InlineData("Messingkiste", 1)]
+    [InlineData("Pass der Packtage", 2)]
+    [InlineData("Donaudampfschifffahrtsgesellschaft", 5)]       // too long at any size: it keeps its own
+    public void A_word_becomes_smaller_before_it_is_cut(string words, int lines)
+    {
+        using var page = new Page("<Text id='Text' at='left top' size='100 200' autoSize='true' wrap='true' align='left top' fontSize='24' />");
+        page.Get<Text>("Text").Value = words;
+        var heights = page.Picture.Vertices.Select(vertex => vertex.Position.Y).ToList();
+        Assert.Equal(lines, MathF.Round((heights.Max() - heights.Min()) / 30));
+    }
+
     [Fact]
     public void The_line_around_letters_is_as_wide_as_their_font_says()
     {

@@ -21,6 +21,9 @@ sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
+    /// <summary>Whether a word had to go on in the next line.</summary>
+    public bool CutsWords { get; private set; }
+
     /// <summary>By how much a line is higher than its letters.</summary>
     public float Air => _lines.Count == 0 ? 0 : MathF.Max(0, _lines[0].Ascent + _lines[0].Descent - _size);
 
@@ -34,7 +37,7 @@ sealed class TextLayout
     public void Break(float width)
     {
         _lines.Clear();
-        (Width, Height) = (0, 0);
+        (Width, Height, CutsWords) = (0, 0, false);
         var glyphs = Glyphs;
         for (int first = 0; first < glyphs.Length;)
         {
@@ -57,7 +60,10 @@ sealed class TextLayout
             if (IsEnd(glyphs[i])) return i + 1;
             if (i > first && MayBreak(i)) chance = i;
             used += glyphs[i].Advance;
-            if (used > width + 0.01f && i > first && _text.Chars[glyphs[i].Char] != ' ') return chance > first ? chance : i;
+            if (used <= width + 0.01f || i == first || _text.Chars[glyphs[i].Char] == ' ') continue;
+            if (chance > first) return chance;
+            CutsWords = true;
+            return i;
         }
         return glyphs.Length;
     }
