@@ -18,6 +18,7 @@ public sealed class GoalsPanel : RefreshingView
     [Wire] int _guidedUntilLevel;
 
     GoalGuide Guide => field ??= new(Context);
+    JobGuide Jobs => field ??= new(Context);
 
     protected override void WhenCreated()
     {
@@ -34,6 +35,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
+        RefreshOn<FactoryEvents.OnProductOrderChanged>();
     }
 
     protected override void Refresh()
@@ -55,15 +57,21 @@ public sealed class GoalsPanel : RefreshingView
         var now = Context.ServerTime;
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
-        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening()).Min());
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Guide.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
+        RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
+            .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
-        return [.. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? Guide.NextStep(job) : null })];
+        return [.. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null })];
     }
+
+    /// <summary>A card says by itself that its reward waits.</summary>
+    GoalStep? StepOf(JobData job) => !_showsCards && job.IsCollectable(Context.ServerTime)
+        ? new("hud.collect".Translate(), _ => Jobs.Visit(job))
+        : Jobs.NextStep(job);
 
     /// <summary>While one job's trains are out, another may need the free ones.</summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now) =>
-        jobs.Find(job => job.IsCollectable(now) || Guide.NextStep(job) is { IsWaiting: false }) ?? jobs.FirstOrDefault();
+        jobs.Find(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false }) ?? jobs.FirstOrDefault();
 
     /// <summary>What builds up the station comes first, then stories, then work that never ends.</summary>
     static (bool, bool, int) RankOf(JobData job) => (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, job.JobLocationId);
@@ -72,7 +80,7 @@ public sealed class GoalsPanel : RefreshingView
         job.UniqueId,
         Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
-        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Guide.Visit(job));
+        job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
     /// <summary>The best engine first: it makes the most of it.</summary>
     Goal? NextUpgrade()

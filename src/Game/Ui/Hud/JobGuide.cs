@@ -1,0 +1,75 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Knows the next thing to do for a job: to fetch or make its goods, to deliver them, or to wait.</summary>
+sealed class JobGuide(PresentationContext context)
+{
+    ITrainModel Trains => context.GetModel<ITrainModel>();
+    IFactoryModel Factories => context.GetModel<IFactoryModel>();
+    int Level => context.GetModel<IPlayerModel>().Level;
+
+    bool IsTrainFree =>
+        !Trains.AreSlotsFull(ContentCategory.Regular, context.ServerTime) && Trains.CountDispatchable(ContentCategory.Regular) > 0;
+
+    public void Visit(ILocationContent place) =>
+        context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
+
+    /// <summary>None when the job only waits to be collected, or nothing can be done for it.</summary>
+    public GoalStep? NextStep(JobData job)
+    {
+        if (job.IsCollectable(context.ServerTime)) return null;
+        if (job.IsFinished()) return WaitForTrain();
+        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
+            return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
+        if (HasAllFor(job)) return IsTrainFree ? Deliver(job) : WaitForTrain();
+        return Provide(new(job.ArticleId, job.GetRemainingAmount())) ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? Deliver(job) : null);
+    }
+
+    /// <summary>Whether the warehouse holds what the job still needs.</summary>
+    public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
+
+    GoalStep Deliver(JobData job) => Step("hud.step.deliver", job.ArticleId, () => Visit(job));
+
+    /// <summary>None when the player has no source of it yet.</summary>
+    GoalStep? Provide(Article needed)
+    {
+        var sources = (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == needed.Id) ?? [])
+            .Select(one => context.GetModel<IDestinationModel>().ById(one.Id));
+        if (sources.FirstOrDefault(one => one?.IsVisible(context.GameModel) == true) is { } source)
+            return IsTrainFree && Stored(needed.Id) + CountOnTheWay(needed.Id) < needed.Amount
+                ? Step("hud.step.fetch", needed.Id, () => Visit(source))
+                : WaitForTrain();
+        return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
+    }
+
+    /// <summary>Products that are ready are taken first; what the next order lacks is fetched.</summary>
+    GoalStep Make(FactoryDefinition definition, Article needed)
+    {
+        var make = Step("hud.step.make", needed.Id, ToFactory);
+        if (Factories.GetFactory(definition.Id) is not { } factory || definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
+        if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
+        int ordered = factory.ProductOrders.Where(order => order.Product.Id == needed.Id).Sum(static order => order.Product.Amount);
+        int missing = needed.Amount - Stored(needed.Id) - ordered;
+        if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime)) return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
+        int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+        var lacking = recipe.Articles.FirstOrDefault(one => Stored(one.Id) < one.Amount);
+        return lacking.Id == 0 ? make : Provide(lacking.WithAmount(lacking.Amount * orders)) ?? make;
+
+        void ToFactory() => context.ScreenNavigator.ToFactory(definition.Id, needed.Id);
+    }
+
+    int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
+
+    int CountOnTheWay(int articleId)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetEnRoute(trains, ContentCategory.Regular);
+        return trains.Where(train => Trains.RequireCollect(train.InstanceId)).Select(train => Trains.GetCargo(train.InstanceId))
+            .Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
+    }
+
+    GoalStep WaitForTrain() => new(
+        "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
+
+    GoalStep Step(string key, int articleId, Action go) => new(
+        context.Localization.Translate(key, context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());
+}
