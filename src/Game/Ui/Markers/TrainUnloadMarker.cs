@@ -20,7 +20,7 @@ public sealed class TrainUnloadMarker : ClickableMarker
     void Show(Article cargo)
     {
         Context.Assets.LoadArticleSprite(_icon, cargo);
-        _articleAmount.Value = cargo.Id == Articles.Gift ? "" : $"+{cargo.Amount}";
+        _articleAmount.Value = cargo.Id == Articles.Gift ? "" : $"+{cargo.Amount:N0}";
     }
 
     void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)

@@ -25,7 +25,7 @@ public sealed class TrainTrisTab : MinigameTab
     {
         var data = TrainTris!;
         _heading.Value = Event.PresentationData.DescriptionTitleLoca.Translate();
-        (_cargoCollectedAmountText.Value, _scoreText.Value) = ($"{data.CargoProgress}", $"{data.Progress}");
+        (_cargoCollectedAmountText.Value, _scoreText.Value) = ($"{data.CargoProgress}", $"{data.Progress:N0}");
         Context.Assets.LoadArticleSprite(_scoreImage, data.Definition.ScoreRewardArticleId);
         _currency.Init(Articles.TrainTrisCurrency);
         Context.Pool.ReturnChildren(_wagonReward, _wagonRewardsParent);

@@ -53,7 +53,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 
     void SetArticle(Article article, float load, bool isBoosted)
     {
-        _articleAmount.Set(article.Amount < 1 ? $"{article.Amount}" : $"+{article.Amount}");
+        _articleAmount.Set(article.Amount < 1 ? $"{article.Amount:N0}" : $"+{article.Amount:N0}");
         _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));
         _articleAmount.Boostify(() => isBoosted);
         _loadSlider.Value = load;

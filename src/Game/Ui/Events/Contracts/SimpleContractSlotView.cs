@@ -57,7 +57,7 @@ public sealed class SimpleContractSlotView : RefreshingView
         _looks.SetState(Warehouse.HasEnough(contract.Conditions) ? "Collectable" : "InProgress");
         Context.Assets.LoadSprite(_firstRequirementImage, wanted, out var visuals);
         _nameText.Value = visuals.Name.Translate();
-        _progressText.Value = $"{have}/{wanted.Amount}";
+        _progressText.Value = $"{have:N0}/{wanted.Amount:N0}";
         _progressBar.Value = have / (float)wanted.Amount;
         _reward.Init(contract.Reward);
         _reward.Boostify();

@@ -39,7 +39,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>When the stock or the queue has changed.</summary>
     public void Refresh()
     {
-        _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId)}";
+        _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
         int amount = _product.GetAmount(_factory.Id, Context);
         var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
             ? purchasable
@@ -53,7 +53,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
             _ => LocalizationProvider.Translate("factory.make", amount),
         };
         if (missing.IsValid)
-            _makeButton.SetContent($"{missing.GemPrice.Amount}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+            _makeButton.SetContent($"{missing.GemPrice.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
         else _makeButton.ClearContent();
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }

@@ -13,7 +13,7 @@ public sealed class ItemElementNameBehaviour : ItemView
 
     void AddAmount(Item item)
     {
-        string amount = $"{item.Amount}x";
+        string amount = $"{item.Amount:N0}x";
         if (item.Id == ItemCategory.Container)
             amount = amount.Colorize(Context.Definitions.Get<ContainerDefinition>(item.Value).ContainerType.TextColor);
         NameText?.Set($"<size=46>{amount}</size> {NameText.Content}");
