@@ -40,7 +40,17 @@ public sealed class ClickWatch : IDisposable
         if (took > Worst) Worst = took;
         if (!_hands.Now.Left && _hands.LeftBefore) _answers.Add(new(Clicked(), Clock.Now));
         float changed = Changed();
-        if (_answers.Count > 0 && !_answers[^1].Over) _answers[^1].Add(changed, Canvas.AllPainted, took);
+        if (_answers.Count > 0 && !_answers[^1].Over) _answers[^1].Add(changed, Painted(), took);
+    }
+
+    /// <summary>A poster in the world that changes now and then is no answer to a click.</summary>
+    bool Painted()
+    {
+        foreach (var canvas in _interface.Canvases)
+        {
+            if (canvas.Sheet == null && canvas.Picture.Waits) return false;
+        }
+        return true;
     }
 
     string Clicked() =>

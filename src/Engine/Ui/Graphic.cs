@@ -9,8 +9,9 @@ public abstract class Graphic : Behaviour
     readonly UiMesh _mesh = new();
     Rect _builtBox;
     int _builtAtlas;
-    bool _known;
+    bool _known, _settled;
     float _lastScale;
+    int _lastFrame;
 
     [Wire]
     public Color Color { get; set => Set(ref field, value); } = Color.White;
@@ -92,8 +93,9 @@ public abstract class Graphic : Behaviour
     {
         var box = Rect.Rect;
         float resting = Rect.Canvas?.Scale ?? scale;
-        settled = scale == _lastScale || scale == resting;
-        _lastScale = scale;
+        if (_lastFrame != Clock.Frame) _settled = scale == _lastScale;   // a frame that waits for pictures is drawn twice
+        settled = _settled || scale == resting;
+        (_lastScale, _lastFrame) = (scale, Clock.Frame);
         if (IsBuilt(atlas) && box == _builtBox && (!settled || scale == _mesh.Scale)) return _mesh;
         if (!settled && MathF.Abs(scale / resting - 1) < MostMotion) scale = resting;
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);

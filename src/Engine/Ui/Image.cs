@@ -8,9 +8,11 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// <summary>A sprite, or a plain rounded box where there is none.</summary>
 public class Image : Graphic, ILayoutSized
 {
-    const float LateFade = 0.15f;
+    /// <summary>In seconds: how long a late picture fades in, how long a window comes, and the least with which that still is no jump.</summary>
+    const float LateFade = 0.15f, Coming = 0.13f, ShortestFade = 0.05f;
 
-    double _lateSince = double.NegativeInfinity;
+    double _lackedSince, _lateSince = double.NegativeInfinity;
+    float _fadeTime = LateFade;
     int _lackedIn;
 
     public Image() => Target = true;
@@ -92,15 +94,25 @@ public class Image : Graphic, ILayoutSized
         FadeIn(mesh);
     }
 
-    /// <summary>A picture that comes later than what surrounds it does not pop up.</summary>
+    /// <summary>A picture that comes later than what surrounds it does not pop up, but stands with its window if it can.</summary>
     void FadeIn(UiMesh mesh)
     {
-        if (mesh.Lacks) _lackedIn = Clock.Frame;
-        else if (_lackedIn > 0) (_lateSince, _lackedIn) = (_lackedIn < Clock.Frame ? Clock.Now : _lateSince, 0);
-        float share = (float)(Clock.Now - _lateSince) / LateFade;
+        if (mesh.Lacks) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
+        else if (_lackedIn > 0) Come();
+        float share = (float)(Clock.Now - _lateSince) / _fadeTime;
         if (share >= 1) return;
         mesh.Fades = true;
         mesh.Fade(share);
+    }
+
+    void Come()
+    {
+        if (_lackedIn < Clock.Frame)
+        {
+            float left = Coming - (float)(Clock.Now - _lackedSince);
+            (_lateSince, _fadeTime) = (Clock.Now, left > 0 ? MathF.Max(left, ShortestFade) : LateFade);
+        }
+        _lackedIn = 0;
     }
 
     void DrawBox(UiMesh mesh, Rect box, Color? bottom)
