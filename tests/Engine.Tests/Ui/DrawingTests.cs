@@ -1,3 +1,6 @@
+using System.Collections.Concurrent;
+using SkiaSharp;
+
 namespace Engine.Tests.Ui;
 
 public sealed class DrawingTests
@@ -74,5 +77,28 @@ public sealed class DrawingTests
         int picture = page.Picture.Version;
         Assert.Equal(0, Garbage.Of(() => page.Frames(300)));
         Assert.Equal(picture, page.Picture.Version);
+    }
+
+    [Fact]
+    public void While_a_window_grows_its_pictures_are_painted_only_as_they_will_stand()
+    {
+        using var page = new Page("<Image id='Coin' size='200 200' />");
+        var (coin, sprite) = (page.Get<Image>("Coin"), new NotedSprite());
+        coin.Sprite = sprite;
+        for (float scale = 0.95f; scale < 1.001f; scale += 0.01f)
+        {
+            coin.Rect.LocalScale = new(scale);
+            page.Frames(1);
+        }
+        while (!Canvas.AllPainted) page.Frames(1);
+        Assert.Equal([200], sprite.Widths);
+    }
+
+    sealed class NotedSprite : PictureSprite
+    {
+        public ConcurrentQueue<int> Widths { get; } = [];
+        public override System.Numerics.Vector2 Size => new(200);
+
+        protected override void Paint(SKCanvas canvas, int width, int height) => Widths.Enqueue(width);
     }
 }
