@@ -33,10 +33,14 @@ sealed partial class AssetStore : IDisposable
         return KindOf(type) is { } kind && (FileOf(kind, address) != null || kind.MakeWithout(address) != null);
     }
 
-    public EngineObject? Find(Type type, string address, out string problem)
+    /// <param name="type">Of the asset.</param>
+    /// <param name="address">Where it lies.</param>
+    /// <param name="problem">Why there is none.</param>
+    /// <param name="explains">Whether somebody reads that: the search for names that are like it takes milliseconds.</param>
+    public EngineObject? Find(Type type, string address, out string problem, bool explains = true)
     {
         problem = "";
-        if (IsTemplate(type)) return FindTemplate(type, address, out problem);
+        if (IsTemplate(type)) return FindTemplate(type, address, out problem, explains);
         address = Translated(address);
         if (KindOf(type) is not { } kind)
         {
@@ -45,7 +49,7 @@ sealed partial class AssetStore : IDisposable
         }
         var entry = EntryOf(kind, address);
         entry.Keep();
-        if (entry.Asset == null) Read(kind, type, address, entry);
+        if (entry.Asset == null) Read(kind, type, address, entry, explains);
         if (entry.Asset != null && type.IsInstanceOfType(entry.Asset)) return entry.Asset;
         problem = entry.Asset != null ? $"'{address}' is a {entry.Asset.GetType().Name}, not a {type.Name}" : entry.Problem;
         return null;
@@ -77,13 +81,13 @@ sealed partial class AssetStore : IDisposable
 
     static bool IsTemplate(Type type) => type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || type.IsInterface;
 
-    EngineObject? FindTemplate(Type type, string address, out string problem)
+    EngineObject? FindTemplate(Type type, string address, out string problem, bool explains)
     {
         string asked = address;
         address = Path.GetFileName(Translated(address));
         var root = (_templates.Find(address) ?? _templates.Dress(_addresses!.TemplateFor(asked), address))?.Root;
         var part = root == null ? null : (EngineObject?)Node.Part(root, type);
-        problem = part != null ? "" : root != null ? $"the template '{address}' has no {type.Name}"
+        problem = part != null || !explains ? "" : root != null ? $"the template '{address}' has no {type.Name}"
             : $"no template is called '{address}'.{Suggestion.For(address, _templates.Names)}";
         return part;
     }
@@ -108,13 +112,13 @@ sealed partial class AssetStore : IDisposable
         return path == null ? null : new AssetFile(address, path);
     }
 
-    void Read(AssetKind kind, Type type, string address, AssetEntry entry)
+    void Read(AssetKind kind, Type type, string address, AssetEntry entry, bool explains)
     {
         try
         {
             entry.Asset = FileOf(kind, address) is { } file ? kind.ReadFile(file, type) : kind.MakeWithout(address);
             if (entry.Asset != null) kind.FinishAny(entry.Asset);
-            else entry.Problem = $"{kind.Folders[0]} has no '{address}'.{Suggestion.For(address, AddressesIn(kind.Type, ""))}";
+            else if (explains) entry.Problem = $"{kind.Folders[0]} has no '{address}'.{Suggestion.For(address, AddressesIn(kind.Type, ""))}";
         }
         catch (Exception broken)
         {

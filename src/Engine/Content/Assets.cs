@@ -15,7 +15,7 @@ public static class Assets
         (T?)Find(typeof(T), address, out string problem) ?? throw new ContentException(problem);
 
     /// <summary>The asset, or null when there is none.</summary>
-    public static T? Find<T>(string address) where T : EngineObject => (T?)Find(typeof(T), address, out _);
+    public static T? Find<T>(string address) where T : EngineObject => (T?)Store.Find(typeof(T), address, out _, explains: false);
 
     public static bool Exists<T>(string address) where T : EngineObject => Exists(typeof(T), address);
 

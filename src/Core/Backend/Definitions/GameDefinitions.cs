@@ -5,6 +5,7 @@ public sealed class GameDefinitions(string version, string databasePath) : SQLit
 {
     ILookup<(string?, string?), GameSettingDefinition>? _settings;
     ILookup<(int, int, int), TrainUpgradeDefinition>? _trainUpgrades;
+    List<PlayerStationRailUnlock>? _railUnlocks;
 
     public override void Init() { }
 
@@ -29,5 +30,6 @@ public sealed class GameDefinitions(string version, string databasePath) : SQLit
     public int GetPlayerStationRailUnlockLevelByRailIndex(int railIndex) =>
         RailUnlocks().FindLast(row => row.RailsCount <= railIndex + 1)?.Level ?? 1;
 
-    List<PlayerStationRailUnlock> RailUnlocks() => Get<PlayerStationRailUnlock>() ?? [];
+    /// <summary>Read once: a train that comes in asks for every platform.</summary>
+    List<PlayerStationRailUnlock> RailUnlocks() => _railUnlocks ??= Get<PlayerStationRailUnlock>() ?? [];
 }
