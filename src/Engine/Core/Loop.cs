@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The frame of the game of this thread.</summary>
@@ -17,6 +19,7 @@ public sealed class LoopState : IDisposable
     readonly List<Routine> _routines = [];
     readonly List<(EngineObject What, double Due)> _leaving = [];
     readonly GameThread _thread = new();
+    readonly Tidying _tidying = new();
     float _stepTime;
     long _lastTicket;
     bool _focused = true;
@@ -56,7 +59,13 @@ public sealed class LoopState : IDisposable
     }
 
     /// <summary>Between two frames. An answer from elsewhere is not kept waiting: one often leads to the next question.</summary>
-    public void Rest(TimeSpan longest) => _thread.Rest(longest);
+    public void Rest(TimeSpan longest)
+    {
+        long start = Stopwatch.GetTimestamp();
+        _tidying.Rest(longest);
+        longest -= Stopwatch.GetElapsedTime(start);
+        if (longest > TimeSpan.Zero) _thread.Rest(longest);
+    }
 
     /// <summary>A part that fails leaves the others their frame.</summary>
     static void Fill(Action? slot)
