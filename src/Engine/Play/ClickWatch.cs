@@ -9,7 +9,7 @@ public sealed class ClickWatch : IDisposable
     readonly Host _host = Host.Current;
     readonly Interface _interface = Host.Current.Get<Interface>();
     readonly Hands _hands = Host.Current.Get<Hands>();
-    readonly Dictionary<int, int> _before = [];
+    Dictionary<int, int> _before = [], _now = [];
     readonly List<ClickAnswer> _answers = [];
     TimeSpan _start, _drawing;
     int _version = -1;
@@ -63,17 +63,16 @@ public sealed class ClickWatch : IDisposable
         _version = _interface.Picture.Version;
         float area = 0;
         var quads = CollectionsMarshal.AsSpan(_interface.Picture.Vertices);
-        var now = new Dictionary<int, int>();
+        _now.Clear();
         for (int i = 0; i < quads.Length; i += 4)
         {
             int look = Look(quads.Slice(i, 4));
-            CollectionsMarshal.GetValueRefOrAddDefault(now, look, out _)++;
+            CollectionsMarshal.GetValueRefOrAddDefault(_now, look, out _)++;
             ref int known = ref CollectionsMarshal.GetValueRefOrNullRef(_before, look);
             if (!Unsafe.IsNullRef(ref known) && known > 0) known--;
             else area += Area(quads.Slice(i, 4));
         }
-        _before.Clear();
-        foreach (var (look, count) in now) _before[look] = count;
+        (_before, _now) = (_now, _before);
         return area / (_interface.Window.X * (float)_interface.Window.Y);
     }
 
