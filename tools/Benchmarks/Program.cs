@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Hollowmere.Benchmarks;
 
 if (Start.IsEmptyWindow(args)) return;
@@ -23,7 +24,7 @@ var topics = from type in typeof(Topic).Assembly.GetTypes()
 
 foreach (var type in topics)
 {
-    Console.WriteLine(type.Name);
+    if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(type.Name);       // machine code is called by a topic
     try
     {
         using var topic = (Topic)Activator.CreateInstance(type)!;

@@ -4,7 +4,7 @@ namespace Hollowmere.Benchmarks;
 /// How soon the main windows answer a click, at 60 frames a second: a table with the first opening and the second. The game has no
 /// window here, so that workers have no more time between two frames than on a machine with a graphics chip.
 /// </summary>
-public sealed class WindowOpening : Topic
+public sealed class WindowOpening : PublishedTopic
 {
     const int MostFrames = 9, MostMilliseconds = 16;
     static readonly string[] Buttons =
@@ -13,7 +13,7 @@ public sealed class WindowOpening : Topic
         "MainButtons/Works", "MainButtons/Storage", "MainButtons/Guild", "MainButtons/Shop", "Profile", "LiveButtons/Hub", "Settings",
     ];
 
-    public override void Measure()
+    protected override void Play()
     {
         using var game = new PlayedGame(new HeadlessDevice(), Path.Combine(AppContext.BaseDirectory, "veteran.json"));
         PlayedGame.Play("wait 5", PlayedGame.SteadyFrame);

@@ -1,5 +1,4 @@
 using Engine.Desktop;
-using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Benchmarks;
 
@@ -9,10 +8,6 @@ namespace Hollowmere.Benchmarks;
 /// </summary>
 public sealed class WorldFrame : Topic
 {
-    const int AllPlatforms = 42;                                         // the level that lays the last track
-
-    readonly string _player = Path.GetTempFileName();
-
     public override void Measure()
     {
         double empty = EmptyScene(), city = City(underWay: 0);
@@ -23,12 +18,6 @@ public sealed class WorldFrame : Topic
         Print("a frame of the city with 1,000 trains under way / with 100", many / few, 4, $"{many * 1000:N0} µs and {few * 1000:N0}");
     }
 
-    public override void Dispose()
-    {
-        File.Delete(_player);
-        base.Dispose();
-    }
-
     static double EmptyScene()
     {
         using var host = new Host(new DesktopDevice("Benchmark") { TargetFps = 0 }, Path.Combine(AppContext.BaseDirectory, "content"));
@@ -36,24 +25,10 @@ public sealed class WorldFrame : Topic
         return PlayedGame.MedianFrame(100);
     }
 
-    /// <summary>A train stands at each platform, and others pass.</summary>
-    double City(int underWay)
+    static double City(int underWay)
     {
-        var player = JObject.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "veteran.json")));
-        player["player"]!["PlayerLevel"] = AllPlatforms;
-        var trains = (JArray)player["trains"]!["Trains"]!;
-        var now = DateTime.UtcNow;
-        for (int i = 0; i < underWay; i++)
-        {
-            trains.Add(JObject.FromObject(new
-            {
-                InstanceId = 1000 + i, DefinitionId = 101, Level = 1, Region = 1,
-                Route = new { RouteType = "destination", DefinitionId = 132, DepartureTime = now, ArrivalTime = now.AddHours(8) },
-                TrainLoad = new { Article = new { Id = 101, Amount = 20 } },
-            }));
-        }
-        File.WriteAllText(_player, player.ToString());
-        using var game = new PlayedGame(new HeadlessDevice(), _player);
+        using var traffic = new Traffic(underWay, static _ => TimeSpan.FromHours(8));
+        using var game = new PlayedGame(new HeadlessDevice(), traffic.Player);
         return PlayedGame.MedianFrame(2000);
     }
 }
