@@ -4,7 +4,6 @@ using System.Text.Json.Nodes;
 using Hollowmere.CoreTests.Backend;
 using Hollowmere.ServerTests;
 using SQLite;
-using ServerOptions = Hollowmere.Server.ServerOptions;
 
 namespace Hollowmere.GameTests;
 
@@ -59,12 +58,12 @@ sealed class RunningGame : IDisposable
     /// <summary>From now on the game reaches its server over a line that answers as badly as a test wants. Gives the server's own address.</summary>
     public Task<Uri> Through(TestServer line)
     {
-        HttpHandlers.SetLaunchKey(new(line.Url), _process?.Key ?? IServerDoor.Key);
+        HttpHandlers.SetLaunchKey(new(line.Url), _process?.Key ?? TestedServer.Key);
         Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
         return FindServer();
     }
 
-    public Task<Uri> FindServer() => _process?.Find() ?? Task.FromResult(new Uri(_server!.Url("endpoints")));
+    public Task<Uri> FindServer() => _process?.Find() ?? Task.FromResult(new Uri(_server!.Address));
 
     public void Restart()
     {
@@ -81,7 +80,7 @@ sealed class RunningGame : IDisposable
     /// </summary>
     public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
     {
-        int port = new Uri(_server!.Url("")).Port;
+        int port = new Uri(_server!.Address).Port;
         _server.Dispose();
         using (var save = new SQLiteConnection(Path.Combine(_folder, "server", "save.sqlite")))
         {
@@ -104,10 +103,8 @@ sealed class RunningGame : IDisposable
     /// <summary>At the address that the game knows already, if there is one.</summary>
     void StartServer(int port = 0)
     {
-        _server = new(ServerOptions.Read([_folder, .. _options, $"--port={port}"]));
-        var address = new Uri(_server.Url(""));
-        HttpHandlers.SetLaunchKey(address, IServerDoor.Key);
-        if (port != 0) HttpHandlers.Move(port, address.Port);
+        _server = new(_folder, [.. _options, $"--port={port}"]);
+        if (port != 0) HttpHandlers.Move(port, new Uri(_server.Address).Port);
     }
 
     static IEnumerable<string> Options(bool tutorial, string? player)

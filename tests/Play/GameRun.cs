@@ -15,7 +15,15 @@ sealed class GameRun(Display display)
     public string Folder { get; } = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     public string Data => Path.Combine(Folder, "data");
 
-    public Dictionary<string, string?> Environment { get; } = new() { ["DISPLAY"] = display.Name, ["LP_NUM_THREADS"] = "2" };
+    /// <summary>A game that ends within a minute or two gains nothing from code that the runtime makes better while it plays.</summary>
+    public Dictionary<string, string?> Environment { get; } = new()
+    {
+        ["DISPLAY"] = display.Name,
+        ["LP_NUM_THREADS"] = "2",
+        ["DOTNET_TieredPGO"] = "0",
+        ["DOTNET_TC_CallCountingDelayMs"] = "2710",                      // hexadecimal: 10 seconds without new code
+        ["DOTNET_EnableWriteXorExecute"] = "0",
+    };
 
     /// <summary>Its exit code, and what it wrote to the error stream.</summary>
     public async Task<(int Code, string Said)> Start(params string[] options)

@@ -10,7 +10,7 @@ public sealed class AccountTests
     [Fact]
     public void A_company_that_was_given_up_can_be_kept_for_two_weeks_and_is_gone_then()
     {
-        using var server = new ServerProcess(null, "--test-clock", "--dev");
+        using var server = new InnerServer(null, "--test-clock", "--dev");
         var wire = new WireClient(server);
         int start = wire.Gold();
         wire.PostBatch(1, WireClient.Command("Warehouse:AddArticle", """{"ArticleId":3,"Amount":7}"""));
@@ -39,7 +39,7 @@ public sealed class AccountTests
     [Fact]
     public void A_code_pays_once_and_guessing_is_slowed_down()
     {
-        using var server = new ServerProcess(null, "--test-clock");
+        using var server = new InnerServer(null, "--test-clock");
         using var client = new TestClient();
         client.Start(server);
 
@@ -61,7 +61,7 @@ public sealed class AccountTests
     [Fact]
     public void A_name_is_something_that_can_be_seen()
     {
-        using var server = new ServerProcess(null, "--test-clock");
+        using var server = new InnerServer(null, "--test-clock");
         using var client = new TestClient();
         client.Start(server);
         Assert.All(["\u200B\u200B\u200B\u200B\u200B", "\u3164\u3164\u3164\u3164\u3164", "     "], name => Assert.False(client.Ask(new PlayerChangeNameInput(name))));
@@ -71,7 +71,7 @@ public sealed class AccountTests
     [Fact]
     public void A_vote_is_counted_and_rewarded_and_one_that_was_not_offered_is_refused()
     {
-        using var server = new ServerProcess(null, "--test-clock");
+        using var server = new InnerServer(null, "--test-clock");
         int Count() => int.Parse(server.Query($"SELECT json ->> 'VoteCount' FROM document WHERE path LIKE '%/{Mood}/%/2'").Single());
         var cheat = new WireClient(server);
         int before = Count();
@@ -92,7 +92,7 @@ public sealed class AccountTests
     [Fact]
     public void A_reminder_that_was_put_off_comes_again()
     {
-        using var server = new ServerProcess(null, "--test-clock");
+        using var server = new InnerServer(null, "--test-clock");
         using var client = new TestClient();
         client.Start(server);
         client.Do(new PostponeReminderInput(ReminderCategory.OrvelId));

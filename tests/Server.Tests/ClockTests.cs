@@ -1,7 +1,6 @@
 namespace Hollowmere.ServerTests;
 
 /// <summary>The machine's clock may be set back and forth, and travel round the world.</summary>
-[TestClass(DisableParallelization = true)]
 public sealed class ClockTests : IDisposable
 {
     static readonly TimeSpan[] Leaps =
@@ -32,7 +31,7 @@ public sealed class ClockTests : IDisposable
             _machine.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(chance.Next(-11, 14)), null, null);
             if (_machine.GetUtcNow().UtcDateTime is var shown && shown > furthest) furthest = shown;
 
-            using var server = new InnerServer(_folder, _machine);
+            using var server = new InnerServer(_folder, _machine, "--dev");
             var client = new WireClient(server);
             var now = (DateTime)client.PostBatch(1)["Time"]!;
             Assert.True(now >= last, $"seed {seed}, {i}: {now} after {last}");
@@ -53,7 +52,7 @@ public sealed class ClockTests : IDisposable
         _machine.Ahead = TimeSpan.FromDays(365);
         DateTime Start()
         {
-            using var server = new InnerServer(_folder, _machine);
+            using var server = new InnerServer(_folder, _machine, "--dev");
             return (DateTime)new WireClient(server).PostBatch(1)["Time"]!;
         }
         Start();

@@ -13,7 +13,7 @@ public sealed class ContestTests : IDisposable
 {
     const int Harvest = 25001, Cup = 26001;
 
-    readonly ServerProcess _server =
+    readonly InnerServer _server =
         new(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
     TestClient _client = new();
 

@@ -1,7 +1,6 @@
 namespace Hollowmere.ServerTests;
 
 /// <summary>A company is never lost, whatever becomes of its file.</summary>
-[TestClass(DisableParallelization = true)]
 public sealed class DamageTests : IDisposable
 {
     const int Restored = 40003;
@@ -24,7 +23,7 @@ public sealed class DamageTests : IDisposable
         string damage = "none";
         for (int i = 0; i <= damages; i++)
         {
-            using (var server = new InnerServer(_folder))
+            using (var server = new InnerServer(_folder, "--dev"))
             {
                 Assert.True(server.IsOpen, damage);
                 int code = WireClient.CodeOf(WireClient.Stranger(server).Login());
@@ -51,7 +50,7 @@ public sealed class DamageTests : IDisposable
     public void What_a_disk_forgets_while_somebody_plays_is_still_in_memory()
     {
         int gold;
-        using (var server = new InnerServer(_folder))
+        using (var server = new InnerServer(_folder, "--dev"))
         {
             var client = new WireClient(server);
             gold = client.Gold();
@@ -64,7 +63,7 @@ public sealed class DamageTests : IDisposable
             client.Send(HttpMethod.Get, "initial_data", null);
             Assert.True(server.WantsToEnd);
         }
-        using var next = new InnerServer(_folder);
+        using var next = new InnerServer(_folder, "--dev");
         Assert.Equal(Restored, WireClient.CodeOf(WireClient.Stranger(next).Login()));
         Assert.Equal(gold + 1, new WireClient(next).Gold());
     }

@@ -11,7 +11,7 @@ public sealed class EqualityTests
     public void After_every_batch_both_ends_are_equal(int seed, int commands, string? savedPlayer)
     {
         string[] begin = savedPlayer is null ? [] : [$"--player={AppContext.BaseDirectory}/Players/{savedPlayer}.json"];
-        using var server = new ServerProcess(null, ["--dev", "--test-clock", .. begin]);
+        using var server = new InnerServer(null, ["--dev", "--test-clock", .. begin]);
         using var client = new TestClient { IsDevelopment = true };      // who may give himself riches sees more of the game
         client.Start(server);
         // The beginner goes on while an answer is on its way. The veteran waits for it, and looks harder for the rare commands.

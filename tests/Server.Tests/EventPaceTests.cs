@@ -17,7 +17,7 @@ public sealed class EventPaceTests
     public void Who_plays_five_times_a_day_reaches_the_last_reward_when_the_event_ends(int id, int days, double least, double most)
     {
         using var server =
-            new ServerProcess(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
+            new InnerServer(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
         using var client = new TestClient();
         client.Start(server);
         while (client.Model.Get<EventModel>().Get(id)?.Activity.IsPlayable(client.ServerTime) != true)

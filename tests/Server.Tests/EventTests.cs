@@ -17,7 +17,7 @@ public sealed partial class EventTests : IDisposable
     const int Harvest = 25001, Lights = 25002, Regatta = 25003, LostLine = 25004;
     const int FairTokens = 25000, Sunflowers = 25001, Waymarks = 25004, CoalPasses = 25410, HarvestPass = 25010;
 
-    readonly ServerProcess _server =
+    readonly InnerServer _server =
         new(null, "--dev", "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
     TestClient _client = new() { IsDevelopment = true };
 

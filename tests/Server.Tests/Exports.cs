@@ -15,14 +15,14 @@ static class Exports
     static readonly TimeSpan Lag = TimeSpan.FromMinutes(3);
 
     /// <summary>Tells the whole difference: it says who has not heard of what.</summary>
-    public static void Agree(TestClient client, ServerProcess server)
+    public static void Agree(TestClient client, TestedServer server)
     {
         string? difference = LastingDifference(client, server);
         Assert.True(difference is null, difference);
     }
 
     /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
-    public static string? LastingDifference(TestClient client, ServerProcess server)
+    public static string? LastingDifference(TestClient client, TestedServer server)
     {
         if (Difference(client.Model, server) is null) return null;
         client.Wait(TimeSpan.FromSeconds(3));
@@ -34,7 +34,7 @@ static class Exports
     }
 
     /// <summary>The first member that differs, or null.</summary>
-    public static string? Difference(GameModelContext model, ServerProcess server)
+    public static string? Difference(GameModelContext model, TestedServer server)
     {
         using var save = new SQLiteConnection(Path.Combine(server.DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
         var records = save.Query<Record>("SELECT name, json FROM model").ToDictionary(row => row.Name, row => row.Json);

@@ -92,7 +92,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
 
     public sealed class Three : IDisposable
     {
-        readonly ServerProcess _server = new(null, "--many-players", $"--player={AppContext.BaseDirectory}/Players/veteran.json");
+        readonly InnerServer _server = new(null, "--many-players", $"--player={AppContext.BaseDirectory}/Players/veteran.json");
         readonly Dictionary<string, WireClient> _clients = [];
         readonly Dictionary<string, string> _names = [];
 

@@ -10,7 +10,7 @@ public sealed class GuildTests : IDisposable
 
     static readonly TimeSpan AMinute = TimeSpan.FromSeconds(61);
 
-    readonly ServerProcess _server = new(null, "--test-clock", "--dev", $"--player={AppContext.BaseDirectory}/Players/veteran.json");
+    readonly InnerServer _server = new(null, "--test-clock", "--dev", $"--player={AppContext.BaseDirectory}/Players/veteran.json");
     TestClient _game = null!;
 
     public GuildTests() => Start();

@@ -43,7 +43,7 @@ public sealed class OpenWindowTests : IDisposable
 
     sealed class Game : IDisposable
     {
-        readonly ServerProcess _server =
+        readonly InnerServer _server =
             new(null, "--test-clock", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
 
         public Game() => Restart();

@@ -5,7 +5,7 @@ public sealed class PassRightsTests : IDisposable
 {
     const int Harvest = 25001, Free = 25010, Premium = 25011, Pass = 25010, Refused = 40001;
 
-    readonly ServerProcess _server = new(null, "--dev", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
+    readonly InnerServer _server = new(null, "--dev", $"--player={Path.Combine(AppContext.BaseDirectory, "Players/veteran.json")}");
     readonly WireClient _client;
     int _batch;
 

@@ -9,7 +9,7 @@ public sealed class ScoreTests : IDisposable
 
     static readonly string Start = Command("Railrush:Stage:Start", """{"StageId":3}""");
 
-    readonly ServerProcess _server = new();
+    readonly InnerServer _server = new();
     readonly WireClient _game;
 
     public ScoreTests() => _game = new(_server);

@@ -1,24 +1,23 @@
 using System.Diagnostics.CodeAnalysis;
-using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The real server program, on a data folder of its own.</summary>
-public sealed class ServerProcess : IServerDoor, IDisposable
+/// <summary>The server as a program of its own, as players have it: for tests of what only a program does.</summary>
+public sealed class ServerProcess : TestedServer
 {
-    readonly bool _ownsFolder;
     readonly string[] _options;
     Process _process;
+    string _address;
 
     public ServerProcess() : this(null) { }
 
-    internal ServerProcess(string? folder, params string[] options)
+    internal ServerProcess(string? folder, params string[] options) : base(folder)
     {
-        _ownsFolder = folder is null;
-        DataFolder = folder ?? Directory.CreateTempSubdirectory("hollowmere-server-").FullName;
         _options = options;
         Start();
     }
+
+    public override string Address => _address;
 
     /// <summary>A server that loses its power as soon as something has happened.</summary>
     public static void StartAndKill(string folder, Func<bool> when)
@@ -34,48 +33,29 @@ public sealed class ServerProcess : IServerDoor, IDisposable
         string program = Path.Combine(AppContext.BaseDirectory, "GameServer.dll");
         var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath is { } host && host.EndsWith("dotnet") ? host : "dotnet",
             [program, .. arguments]) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
-        process.StandardInput.WriteLine(IServerDoor.Key);
+        process.StandardInput.WriteLine(Key);
         process.StandardInput.Flush();
         return process;
     }
 
-    [MemberNotNull(nameof(_process), nameof(Address))]
+    [MemberNotNull(nameof(_process), nameof(_address))]
     void Start()
     {
         _process = Run([DataFolder, .. _options]);
         string? line = _process.StandardOutput.ReadLine();
         Assert.StartsWith("READY ", line);
-        Address = line![6..];
-        HttpHandlers.SetLaunchKey(new(Address), IServerDoor.Key);
+        _address = line![6..];
+        HttpHandlers.SetLaunchKey(new(_address), Key);
     }
 
-    public string DataFolder { get; }
-
-    /// <summary>Where the game asks for all other addresses.</summary>
-    public string Address { get; private set; }
-
-    public string Url(string route) => Address.Replace("endpoints", route);
-
-    /// <summary>The commands that the server has refused, with its reasons.</summary>
-    public string Refused() => string.Join("; ", Query("SELECT code || ' ' || command FROM refused"));
-
-    /// <summary>One column of the save, as texts.</summary>
-    public List<string> Query(string question)
-    {
-        using var save = new SQLiteConnection(Path.Combine(DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
-        return save.QueryScalars<string>(question);
-    }
-
-    /// <summary>The warnings and errors of its log.</summary>
-    public string Complaints()
+    public override string Complaints()
     {
         using var log = new StreamReader(new FileStream(Path.Combine(DataFolder, "server/server.log"), FileMode.OpenOrCreate,
             FileAccess.Read, FileShare.ReadWrite));
         return string.Join('\n', log.ReadToEnd().Split('\n').Where(line => line != "" && !line.StartsWith("Log:")));
     }
 
-    /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
-    public void KillAndStart(Action? between = null)
+    public override void KillAndStart(Action? between = null)
     {
         _process.Kill();
         _process.WaitForExit();
@@ -86,7 +66,7 @@ public sealed class ServerProcess : IServerDoor, IDisposable
 
     public bool Ends() => _process.WaitForExit(TimeSpan.FromSeconds(30));
 
-    public void Dispose()
+    private protected override void End()
     {
         if (!_process.HasExited)
         {
@@ -95,6 +75,5 @@ public sealed class ServerProcess : IServerDoor, IDisposable
             _process.WaitForExit();
         }
         _process.Dispose();
-        if (_ownsFolder) Directory.Delete(DataFolder, recursive: true);
     }
 }

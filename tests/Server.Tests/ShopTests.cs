@@ -27,7 +27,7 @@ public sealed class ShopTests : IDisposable
         """;
 
     readonly string _playerFile = Path.GetTempFileName();
-    readonly ServerProcess _server;
+    readonly InnerServer _server;
     TestClient _client = new();
 
     public ShopTests()

@@ -4,7 +4,7 @@ namespace Hollowmere.ServerTests;
 public sealed class StartTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
     [Theory]
-    [InlineData(HttpHandlers.LaunchKeyHeader, IServerDoor.Key, 0)]
+    [InlineData(HttpHandlers.LaunchKeyHeader, TestedServer.Key, 0)]
     [InlineData(HttpHandlers.LaunchKeyHeader, "another", 401)]
     [InlineData(HttpHandlers.LaunchKeyHeader, "", 401)]
     [InlineData("Host", "elsewhere.example", 401)]

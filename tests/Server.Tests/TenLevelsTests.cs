@@ -7,7 +7,7 @@ namespace Hollowmere.ServerTests;
 /// <summary>A new company grows to level 10 by commands alone, and does everything once that a player can do until then.</summary>
 public sealed class TenLevelsTests : IDisposable
 {
-    readonly ServerProcess _server = new(null, "--test-clock");
+    readonly InnerServer _server = new(null, "--test-clock");
     readonly TestClient _client = new();
 
     CityLoopModel City => _client.Model.Get<CityLoopModel>();

@@ -7,7 +7,7 @@ using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tickets;
 
-// Each test has a server of its own. Those that share one, or run one in this process, have it for themselves.
+// Each test has a server of its own. Those that share one have it for themselves.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.All, MaxThreads = 4)]
 
 namespace Hollowmere.ServerTests;
@@ -19,7 +19,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
     readonly Answers _answers = new();
-    ServerProcess _server = null!;
+    TestedServer _server = null!;
     Network? _network;
     readonly CommonApplication _application = new Application();
 
@@ -45,11 +45,11 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     public List<ErrorData> Refusals => _answers.Refusals;
 
     /// <summary>The game's start, from the first question to the built models.</summary>
-    public void Start(ServerProcess server, string? address = null)
+    public void Start(TestedServer server, string? address = null)
     {
         _server = server;
         Backend.Configuration.CommandsAutoSendTime = TimeSpan.Zero;
-        HttpHandlers.SetLaunchKey(new(address ?? server.Address), IServerDoor.Key);
+        HttpHandlers.SetLaunchKey(new(address ?? server.Address), TestedServer.Key);
         Ok(Backend.GetEndpointsAsync(address ?? server.Address));
         Ok(Backend.Login.LoginAsync(new(LoginType.DeviceId, "a device")));
         Ok(Backend.StartGameAsync());
@@ -120,7 +120,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Sync();
     }
 
-    public static void MoveClock(ServerProcess server, TimeSpan time)
+    public static void MoveClock(TestedServer server, TimeSpan time)
     {
         using var content = new StringContent($$"""{"Seconds":{{(long)time.TotalSeconds}}}""");
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();

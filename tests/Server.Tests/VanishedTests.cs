@@ -5,7 +5,6 @@ using SQLite;
 namespace Hollowmere.ServerTests;
 
 /// <summary>A save that names what a new version of the content has no longer.</summary>
-[TestClass(DisableParallelization = true)]
 public sealed class VanishedTests : IDisposable
 {
     const int Nothing = 98765;
@@ -21,7 +20,7 @@ public sealed class VanishedTests : IDisposable
     public void Whatever_is_gone_the_company_starts(int most)
     {
         string veteran = Path.Combine(AppContext.BaseDirectory, "Players/veteran.json");
-        using (var server = new InnerServer(_folder, player: veteran)) _ = new WireClient(server);
+        using (var server = new InnerServer(_folder, "--dev", $"--player={veteran}")) _ = new WireClient(server);
         var records = Models(save => save.Query<Record>("SELECT name, json FROM model"));
         (Record Record, JValue Number)[] numbers =
         [
@@ -36,7 +35,7 @@ public sealed class VanishedTests : IDisposable
         {
             one.Number.Value = (long)Nothing;
             Write(one.Record.Name, one.Number.Root.ToString(Formatting.None));
-            using (var server = new InnerServer(_folder))
+            using (var server = new InnerServer(_folder, "--dev"))
             {
                 Assert.True(server.IsOpen, one.Number.Path);
                 Assert.Equal((0, one.Number.Path), (WireClient.CodeOf(WireClient.Stranger(server).Login()), one.Number.Path));
@@ -49,7 +48,7 @@ public sealed class VanishedTests : IDisposable
     [Fact]
     public void Trains_that_were_out_for_what_is_gone_are_free_again()
     {
-        using (var server = new InnerServer(_folder)) _ = new WireClient(server);
+        using (var server = new InnerServer(_folder, "--dev")) _ = new WireClient(server);
         Write("trains", $$$"""
             { "Trains": [
               { "InstanceId": 1, "DefinitionId": 101, "Level": 1, "Route": { "RouteType": "destination", "DefinitionId": {{{Nothing}}} } },
@@ -57,7 +56,7 @@ public sealed class VanishedTests : IDisposable
               { "InstanceId": 3, "DefinitionId": {{{Nothing}}}, "Level": 1, "Route": { "RouteType": "logistics_track", "DefinitionId": 1 } }] }
             """);
         Write("logistics_tracks", """{ "Tracks": [{ "Id": 1, "Slots": [{ "Slot": 1, "TrainId": 3 }] }] }""");
-        using (var server = new InnerServer(_folder))
+        using (var server = new InnerServer(_folder, "--dev"))
         {
             var client = new WireClient(server);
             Assert.All(client.Record("trains")["Trains"]!, train =>

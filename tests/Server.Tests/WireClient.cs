@@ -9,10 +9,10 @@ sealed class WireClient
 
     static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromMinutes(3) };
 
-    readonly IServerDoor _server;
+    readonly TestedServer _server;
 
     /// <summary>A game that has started.</summary>
-    public WireClient(IServerDoor server, int device = 0) : this(server, IServerDoor.Key)
+    public WireClient(TestedServer server, int device = 0) : this(server, TestedServer.Key)
     {
         var login = Ok(Login(device));
         Headers["ZVRA-Game-Access-Token"] = (string)login["GameAccessToken"]!;
@@ -22,10 +22,10 @@ sealed class WireClient
         Ok(Send(HttpMethod.Get, "initial_data", null));
     }
 
-    WireClient(IServerDoor server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
+    WireClient(TestedServer server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
 
     /// <summary>One that has not logged in.</summary>
-    public static WireClient Stranger(IServerDoor server) => new(server, IServerDoor.Key);
+    public static WireClient Stranger(TestedServer server) => new(server, TestedServer.Key);
 
     public Dictionary<string, string> Headers { get; } = [];
     public string RememberMeToken { get; } = "";

@@ -33,7 +33,7 @@ public sealed class WorkTests : IDisposable
         """;
 
     readonly string _playerFile = Path.GetTempFileName();
-    readonly ServerProcess _server;
+    readonly InnerServer _server;
     readonly TestClient _client = new();
 
     public WorkTests()

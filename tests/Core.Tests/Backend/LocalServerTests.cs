@@ -61,7 +61,7 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
     /// <summary>Gives the player's gold.</summary>
     static int Start(TestClient client, TestServer line)
     {
-        HttpHandlers.SetLaunchKey(new(line.Url), IServerDoor.Key);
+        HttpHandlers.SetLaunchKey(new(line.Url), TestedServer.Key);
         Assert.True(client.Await(client.Backend.GetEndpointsAsync(line.Url + "v1/endpoints")).Success);
         Assert.True(client.Await(client.Backend.Login.LoginAsync(new(LoginType.DeviceId, DeviceIdentity.Get()))).Success);
         Assert.True(client.Await(client.Backend.StartGameAsync()).Success);
