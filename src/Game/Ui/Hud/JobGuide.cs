@@ -27,6 +27,16 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether the warehouse holds what the job still needs.</summary>
     public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
 
+    /// <summary>Whether jobs ask for a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
+    public bool IsProvided(int articleId)
+    {
+        using var loan = ListPool<JobData>.Get(out var jobs);
+        context.GetModel<IJobModel>().GetJobs(
+            jobs, job => job.ArticleId == articleId && !job.JobType.IsDepletable && context.Jobs.IsJobSuitableForJobList(job));
+        int needed = jobs.Sum(static job => job.GetRemainingAmount());
+        return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
+    }
+
     GoalStep Deliver(JobData job) => Step("hud.step.deliver", job.ArticleId, () => Visit(job));
 
     /// <summary>None when the player has no source of it yet.</summary>

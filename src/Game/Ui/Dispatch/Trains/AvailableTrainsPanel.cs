@@ -42,9 +42,13 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
-    /// <summary>Whoever has sent one train mostly sends another: the next one is chosen for him, unless he chooses first.</summary>
+    /// <summary>
+    /// Whoever has sent one train mostly sends another: the next one is chosen for him, unless he chooses first. Once the jobs have
+    /// their goods the others stay free for something else.
+    /// </summary>
     void ChooseNext()
     {
+        if (_tripTarget is DestinationData && new JobGuide(Context).IsProvided(_tripTarget.ArticleId)) return;
         var next = _layout.FirstOrDefault(static one => one.IsDispatchable);
         if (next.TrainData != null && _layout.TryGetElementVisual(next, out DispatchableTrainView? view)) view.ChooseAsNext();
     }
