@@ -98,14 +98,20 @@ public sealed class OfferUniqueTrainModule : OfferModule
 
     protected override void OnInit()
     {
-        _previewButton?.SetOnClickListener(Offer.ShowPreview);
-        _previewButton?.Interactable = Offer.Reward.HasItems(ItemCategory.Container);
+        _previewButton?.SetOnClickListener(ShowPreview);
         var train = Offer.Reward.FindTrain(Context);
         _offerImage.Effect = train?.RarityId == Legendary ? UiLook.Shine : UiLook.Plain;
         if (train == null) return;
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText.Value = train.NameLocaKey.Translate();
+    }
+
+    /// <summary>Of a container all that may be in it.</summary>
+    void ShowPreview()
+    {
+        if (Offer.Reward.HasItems(ItemCategory.Container)) Offer.ShowPreview();
+        else if (Offer.Reward is [var first, ..]) Context.Popups.Open(new RewardVisualizationParameters(first));
     }
 }
 

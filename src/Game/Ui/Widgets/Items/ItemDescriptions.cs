@@ -19,6 +19,7 @@ public static class ItemDescriptions
             ItemCategory.Article => Translate(context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey),
             ItemCategory.Consumable => Translate(context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey),
             ItemCategory.UnlockedContent => DescribeUnlocked(item, context),
+            ItemCategory.GuildReward => DescribeGift(context.Definitions.Get<GuildRewardDefinition>(item.Value).Reward[0], context),
             _ => "",
         };
 
@@ -37,6 +38,9 @@ public static class ItemDescriptions
         UnlockedContentCategory.Milestone => "pass.upper_row".Translate(),
         _ => "",
     };
+
+    static string DescribeGift(Item item, PresentationContext context) =>
+        LocalizationProvider.Translate("guild.gift_for_all", $"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
 
     static string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : key.Translate();
 
