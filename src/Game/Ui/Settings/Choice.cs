@@ -26,6 +26,13 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
         Mark(chosen);
     }
 
+    /// <summary>Once it is initialised: each option is one share.</summary>
+    public void ShowPercents(IEnumerable<float> shares)
+    {
+        foreach (var (option, share) in _options.Zip(shares))
+            LocalizationBehaviour.Handle(option.GetInChildren<Text>()!, "number.percent", (int)MathF.Round(share * 100));
+    }
+
     void Mark(int chosen)
     {
         foreach (var (index, option) in _options.Index()) option.Show(index == chosen);

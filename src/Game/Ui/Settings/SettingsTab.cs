@@ -25,6 +25,7 @@ public sealed class SettingsTab : PopupTab
         _highPerformanceButton.Init(settings.IsHighPerformanceOn(), settings.SetHighPerformance);
         _pictureChoice.Init(settings.SmoothPicture, smooth => settings.SmoothPicture = smooth);
         _uiSizeChoice.Init(_uiSizes.IndexOf(settings.UiSize), index => settings.UiSize = _uiSizes[index]);
+        _uiSizeChoice.ShowPercents(_uiSizes);
         _languageButton.Init(Context.Localization.SelectedLocale);
         _notificationsButton.Init();
         _window.Init();
