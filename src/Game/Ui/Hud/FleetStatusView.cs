@@ -63,11 +63,11 @@ public sealed class FleetStatusView : RefreshingView
     {
         var dispatchers = Context.GetModel<IDispatcherModel>();
         int temporary = dispatchers.GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
-        var now = (occupied, Slots: dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary, IsTemporary: temporary > endless);
+        int slots = Math.Max(dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary, occupied);       // who sent one may have gone home
+        var now = (occupied, Slots: slots, IsTemporary: temporary > endless);
         if (now == _shown) return;
         _shown = now;
-        string slots = $"{now.Slots}";
-        if (now.IsTemporary) slots = slots.Colorize(_temporaryColor);
-        _countText.Value = occupied == 0 ? slots : $"{occupied}/{slots}";      // "3 Ready": none of them is out
+        string all = now.IsTemporary ? $"{slots}".Colorize(_temporaryColor) : $"{slots}";
+        _countText.Value = occupied == 0 ? all : $"{occupied}/{all}";      // "3 Ready": none of them is out
     }
 }
