@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 
 namespace Engine;
@@ -8,6 +9,9 @@ namespace Engine;
 /// </summary>
 sealed partial class Locator
 {
+    /// <summary>The runtime makes a new text each time when it is asked for the name of a class.</summary>
+    static readonly ConcurrentDictionary<Type, string> Classes = new();
+
     readonly string[] _way;
     readonly string? _text;
     readonly int _number;
@@ -80,7 +84,15 @@ sealed partial class Locator
         return left == 0;
     }
 
-    static bool IsCalled(SceneObject o, string name) => o.Name == name || o.Components.Any(component => component.GetType().Name == name);
+    static bool IsCalled(SceneObject o, string name)
+    {
+        if (o.Name == name) return true;
+        foreach (var component in o.Components)
+        {
+            if (Classes.GetOrAdd(component.GetType(), static type => type.Name) == name) return true;
+        }
+        return false;
+    }
 
     [GeneratedRegex("""^("(?<text>.+)"|(?<way>[^"\[\]]+))(\[(?<number>\d+)\])?$""")]
     private static partial Regex Form();
