@@ -8,8 +8,8 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// <summary>A sprite, or a plain rounded box where there is none.</summary>
 public class Image : Graphic, ILayoutSized
 {
-    /// <summary>In seconds: how long a late picture fades in, how long a window comes, and the least with which that still is no jump.</summary>
-    const float LateFade = 0.15f, Coming = 0.13f, ShortestFade = 0.05f;
+    /// <summary>In seconds: how long a late picture fades in; how long a window still comes once it is drawn; the least that is no jump.</summary>
+    const float LateFade = 0.15f, Coming = 0.11f, ShortestFade = 0.05f;
 
     double _lackedSince, _lateSince = double.NegativeInfinity;
     float _fadeTime = LateFade;
