@@ -1,8 +1,11 @@
 namespace Hollowmere.Ui;
 
 /// <summary>All trains of a region: those that the player has, and those that he could have.</summary>
-public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
+public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoolSpawnable
 {
+    /// <summary>As many trains as a window shows.</summary>
+    const int TrainsAhead = 15;
+
     static readonly IComparer<ITrainListEntry> AsGiven = Comparer<ITrainListEntry>.Create(static (_, _) => 0);
 
     [Wire] DynamicVirtualLayout<ITrainListEntry> _trainsLayout = new();
@@ -20,6 +23,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>
 
     static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    public void OnSpawned() => _trainsLayout.MakeAhead(Context.Pool, TrainsAhead);
 
     protected override void Init()
     {

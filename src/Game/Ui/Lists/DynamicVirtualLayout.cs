@@ -65,6 +65,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public void OverridePrefabs(IEnumerable<Component> prefabs) => _visualsHandler.OverridePrefabs(prefabs);
     public void Prewarm() => _visualsHandler.Prewarm();
 
+    /// <summary>For a popup that is made before it is opened: its rows wait in the pool then.</summary>
+    public void MakeAhead(GameObjectPool pool, int count) => _visualsHandler.MakeAhead(pool, count);
+
     /// <summary>Counts from the next Init.</summary>
     public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;
     public void SetViewport(UiRect viewport) => _viewport = viewport;

@@ -32,6 +32,15 @@ public sealed class VisualsHandler<TData>
     /// <summary>Decides only before the first Init.</summary>
     public void OverridePrefabs(IEnumerable<Component> prefabs) => _prefabs = [.. prefabs];
 
+    /// <summary>Has the pool make so many of each kind, one a frame, while nobody waits for them.</summary>
+    public void MakeAhead(GameObjectPool pool, int count)
+    {
+        foreach (var prefab in _prefabs)
+        {
+            if (prefab.Get<IVirtualLayoutElement<TData>>() is { } element) pool.EnsureInstances(element.Component, count, asyncSpawn: true);
+        }
+    }
+
     public void Prewarm()
     {
         foreach (var dummy in _dummyVisuals ?? []) (dummy as IPrewarmable)?.Prewarm();

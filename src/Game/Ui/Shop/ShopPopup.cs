@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The regular shop, that of an event, or the guild's.</summary>
-public sealed class ShopPopup : MerrowPopup<ShopParameters>
+public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
 {
     [Wire] ShopCategoryList _list = null!;
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
@@ -20,6 +20,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>
     static bool HasBonusCoins => Context.HasFeature(Feature.BonusCoins)
         && (Context.HasFeature(Feature.OrvelIdOnboarding) || Context.GetModel<IBonusCoinsModel>().BalanceAmount > 0);
 
+    public void OnSpawned() => _list.MakeAhead();
     public void SelectCategory(int category, bool instant) => _list.SelectCategory(category, instant);
 
     /// <summary>The card of an offer, for those who point at it.</summary>

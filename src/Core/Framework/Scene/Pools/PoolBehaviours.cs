@@ -9,8 +9,21 @@ public sealed class PoolInstanceBehaviour : Behaviour
 /// <summary>Marks a child that stays when the pooled ones beside it are returned.</summary>
 public sealed class PoolIgnoreMarker : Behaviour;
 
-/// <summary>Runs the routines of a pool.</summary>
+/// <summary>Runs the routines of a pool: each takes its first step at once, and then they share one a frame.</summary>
 public sealed class PoolSpawner : Behaviour
 {
-    internal void Begin(IEnumerator<Wait> steps) => Run(steps);
+    int _steppedIn;
+
+    internal void Begin(IEnumerator<Wait> steps) => Run(InTurn(steps));
+
+    IEnumerator<Wait> InTurn(IEnumerator<Wait> steps)
+    {
+        while (steps.MoveNext())
+        {
+            _steppedIn = Clock.Frame;
+            yield return Wait.Until(IsFree);
+        }
+    }
+
+    bool IsFree() => Clock.Frame > _steppedIn;
 }

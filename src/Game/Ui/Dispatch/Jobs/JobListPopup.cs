@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
-public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
+public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {
     /// <summary>Cards in a line. The header needs the room of two, and only a wide window has room for the last.</summary>
-    const int MinColumns = 2, MostColumns = 4;
+    const int MinColumns = 2, MostColumns = 4, CardsAhead = 8;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
@@ -19,6 +19,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>
 
     int MaxColumns => Math.Clamp(
         (int)((Object.Rect!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
+
+    public void OnSpawned() => _layout.MakeAhead(Context.Pool, CardsAhead);
 
     protected override void Init()
     {

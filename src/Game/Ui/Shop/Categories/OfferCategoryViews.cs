@@ -1,8 +1,16 @@
 namespace Hollowmere.Ui;
 
-public sealed class ContainerCategoryView : ShopCategoryView
+public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 {
+    const int CardsAhead = 4;
+
     [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
+
+    public void OnSpawned()
+    {
+        Context.Pool.EnsureInstances(_largeOffer, CardsAhead, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_smallOffer, CardsAhead, asyncSpawn: true);
+    }
 
     protected override void OnInit()
     {

@@ -34,6 +34,9 @@ public sealed partial class ShopCategoryList : ShopView
         _isOpening = false;
     }
 
+    /// <summary>The tabs that a window shows first.</summary>
+    public void MakeAhead() => _categories.Prewarm(Context.Pool);
+
     /// <summary>Of these tabs, those that have something to sell.</summary>
     public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(
         () => tabIds.Select(Context.Definitions.Find<ShopCategoryDefinition>).OfType<ShopCategoryDefinition>()
