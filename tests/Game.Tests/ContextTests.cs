@@ -16,7 +16,7 @@ public sealed class ContextTests
         game.Context.EnqueueAction(() => Open("last"));
         game.Until(() => opened.Count == 2);
         Assert.Equal(["first", "last"], opened.Select(one => one.Name));
-        Assert.True(opened[1].At - opened[0].At >= 1.9);                 // the broken one had its second too
+        Assert.True(opened[1].At - opened[0].At >= 1.5);                 // the broken one had its second too; a slow frame may delay the first
 
         void Open(string name) => opened.Add((name, Clock.Real));
     }

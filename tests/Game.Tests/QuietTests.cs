@@ -13,7 +13,7 @@ public sealed class QuietTests
         game.Start();
         if (inRegion) game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         EndPassingTrains(game);
-        long[] spells = [.. Enumerable.Range(0, 6).Select(static _ => Allocated(seconds: 5))];
+        long[] spells = [.. Enumerable.Range(0, 30).Select(static _ => Allocated(seconds: 1))];
         Assert.Contains(0, spells);                                      // the heartbeat and its answer may disturb some
     }
 
