@@ -23,6 +23,10 @@ public abstract class Popup : Behaviour
     [Wire, Plays("Open OpenInstant Close", Reports = "OnOpened OnClosed")]
     public MotionGraph? PopupRivu { get; set; }
 
+    /// <summary>Rays and a glow over the world, where something is won. They come and go as a fader does.</summary>
+    [Wire, Plays("Open OpenInstant Close")]
+    public MotionGraph? FeastVeil { get; set; }
+
     [Wire]
     public List<Button> CloseButtons { get; private set; } = [];
 
@@ -114,6 +118,7 @@ public abstract class Popup : Behaviour
     protected void Play(string motion)
     {
         if (Fader.Alive()) Fader.Play(motion);
+        if (FeastVeil != null) FeastVeil.Send(motion);
         PopupRivu?.StopAndSendEvent(motion);
     }
 }

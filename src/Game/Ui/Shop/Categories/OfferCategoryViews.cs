@@ -2,14 +2,14 @@ namespace Hollowmere.Ui;
 
 public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 {
-    const int CardsAhead = 4;
+    const int LargeAhead = 4, SmallAhead = 10;
 
     [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
 
     public void OnSpawned()
     {
-        Context.Pool.EnsureInstances(_largeOffer, CardsAhead, asyncSpawn: true);
-        Context.Pool.EnsureInstances(_smallOffer, CardsAhead, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_largeOffer, LargeAhead, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_smallOffer, SmallAhead, asyncSpawn: true);
     }
 
     protected override void OnInit()
