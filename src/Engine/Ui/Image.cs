@@ -8,8 +8,11 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// <summary>A sprite, or a plain rounded box where there is none.</summary>
 public class Image : Graphic, ILayoutSized
 {
-    /// <summary>In seconds: how long a late picture fades in; how long a window still comes once it is drawn; the least that is no jump.</summary>
-    const float LateFade = 0.15f, Coming = 0.11f, ShortestFade = 0.05f;
+    /// <summary>In seconds: for a picture that comes late, and the least that is no jump.</summary>
+    const float LateFade = 0.15f, ShortestFade = 0.05f;
+
+    /// <summary>For how many seconds a window still moves once it is drawn.</summary>
+    const float Opening = 0.11f;
 
     double _lackedSince, _lateSince = double.NegativeInfinity;
     float _fadeTime = LateFade;
@@ -98,18 +101,18 @@ public class Image : Graphic, ILayoutSized
     void FadeIn(UiMesh mesh)
     {
         if (mesh.Lacks) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
-        else if (_lackedIn > 0) Come();
+        else if (_lackedIn > 0) EndLack();
         float share = (float)(Clock.Now - _lateSince) / _fadeTime;
         if (share >= 1) return;
         mesh.Fades = true;
         mesh.Fade(share);
     }
 
-    void Come()
+    void EndLack()
     {
         if (_lackedIn < Clock.Frame)
         {
-            float left = Coming - (float)(Clock.Now - _lackedSince);
+            float left = Opening - (float)(Clock.Now - _lackedSince);
             (_lateSince, _fadeTime) = (Clock.Now, left > 0 ? MathF.Max(left, ShortestFade) : LateFade);
         }
         _lackedIn = 0;

@@ -82,7 +82,7 @@ public sealed class PlaceTests
         place.OpenLocation();
         ExpectDispatchTo(notice);
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => place.ShownMarker is JobMarker marker && marker.First == stall);    // its reward waits
+        game.Until(() => place.ShownMarker is JobMarker marker && marker.FirstJob == stall);    // its reward waits
         place.OpenLocation();
         ExpectDispatchTo(stall);
 

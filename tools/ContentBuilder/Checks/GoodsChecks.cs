@@ -1,3 +1,4 @@
+using System.Text.Json;
 using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
@@ -29,8 +30,12 @@ static class GoodsChecks
 
     /// <summary>The player level from which an offer opens a destination before its time.</summary>
     static int SoldFrom(GameContent game, int destination) =>
-        game["offer_special"].Where(offer => offer.Text("metadata").Contains($"\"UnlockedDestinationId\":{destination}}}", StringComparison.Ordinal))
-            .Select(offer => game.Find("server_offer", offer.Int("id"))?.Int("level_from") ?? int.MaxValue).DefaultIfEmpty(int.MaxValue).Min();
+        game["offer_special"].Where(offer => SoldDestination(offer.Text("metadata")) == destination)
+            .Select(offer => game.Find("server_offer", offer.Int("id"))?.Int("level_from") ?? int.MaxValue)
+            .DefaultIfEmpty(int.MaxValue).Min();
+
+    static int SoldDestination(string metadata) =>
+        metadata != "" && JsonDocument.Parse(metadata).RootElement.TryGetProperty("UnlockedDestinationId", out var id) ? id.GetInt32() : 0;
 
     /// <summary>Inputs open with the product or before it; so no product can need itself on a roundabout way either.</summary>
     public static void OpenBeforeTheirProducts(GameContent game)

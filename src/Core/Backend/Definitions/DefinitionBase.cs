@@ -10,7 +10,7 @@ public abstract class DefinitionBase
 
     static IDefinitions _newest = null!;
 
-    /// <summary>The store through which rows find other rows: the one that this thread opened last, or else the newest of the process.</summary>
+    /// <summary>The store through which rows find other rows: that which this thread opened last, or else the newest of all.</summary>
     protected internal static IDefinitions Definitions => _ofThread ?? _newest;
 
     /// <summary>Reads the columns that hold JSON.</summary>

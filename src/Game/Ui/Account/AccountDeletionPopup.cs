@@ -43,7 +43,12 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
         _isSending = true;
         var response = await Backend.SendApiCommandAsync<ResponseData>(command);
         _isSending = response.Success;
-        if (response.Success) Parameters.App.Restart();
-        else Context.Popups.Open(new GenericInfoParameters("GUI321", response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004", translate: true));
+        if (response.Success)
+        {
+            Parameters.App.Restart();
+            return;
+        }
+        string reason = response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004";
+        Context.Popups.Open(new GenericInfoParameters("GUI321", reason, translate: true));
     }
 }

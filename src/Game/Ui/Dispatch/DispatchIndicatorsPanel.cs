@@ -40,13 +40,13 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     void ShowDispatchers()
     {
         int category = _tripTarget!.GetDispatcherCategory(Context);
-        int busy = Context.GetModel<ITrainModel>().CountEnRoute(category);
-        int all = Context.GetModel<IDispatcherModel>().GetSlots(category, Context.ServerTime);
+        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(category);
+        int free = all - Context.GetModel<ITrainModel>().CountEnRoute(category);
         _titleText.Value = (category == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
-        _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", Math.Max(all - busy, 0), all);
+        _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", free, all);
         Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
         for (int i = 0; i < all; i++)
-            Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < all - busy ? _freeColor : _busyColor;
+            Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < free ? _freeColor : _busyColor;
     }
 }
 

@@ -23,7 +23,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     {
         var trains = Context.GetModel<ITrainModel>();
         int busy = trains.CountEnRoute(_category);
-        int all = Context.GetModel<IDispatcherModel>().GetSlots(_category, Context.ServerTime);
+        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(_category);
         _countText.Value = busy == 0 ? $"{all}" : $"{busy} / {all}";      // "6 Ready": none of them is out
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains);
@@ -32,6 +32,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     string StateOf(ITrainModel trains)
     {
         if (trains.CountWaitingForUnload(_category) > 0) return "GUI004".Translate();
-        return trains.GetEarliestArrival(_category, out var arrivesIn) == null ? "GUI003".Translate() : arrivesIn.Format(TimeSpanFormat.HighestTwo);
+        return trains.GetEarliestArrival(_category, out var arrivesIn) == null
+            ? "GUI003".Translate()
+            : arrivesIn.Format(TimeSpanFormat.HighestTwo);
     }
 }

@@ -11,7 +11,7 @@ public static class UnloadExtensions
         context.ProcessCommand(new UnloadTrainInput(train.InstanceId));
     }
 
-    /// <summary>All that find room: their dispatchers are free for the next trips at once. Where none does, room has to be made first.</summary>
+    /// <summary>All that find room: their dispatchers are free at once. Where none does, it leads to the full warehouse.</summary>
     public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);

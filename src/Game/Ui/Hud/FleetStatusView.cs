@@ -61,9 +61,8 @@ public sealed class FleetStatusView : RefreshingView
 
     void ShowCount(int occupied)
     {
-        var dispatchers = Context.GetModel<IDispatcherModel>();
-        int temporary = dispatchers.GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
-        int slots = Math.Max(dispatchers.GetPermanentSlots(ContentCategory.Regular) + temporary, occupied);       // who sent one may have gone home
+        int slots = Context.GetManager<DispatcherPresenter>()!.CountAll(ContentCategory.Regular);
+        int temporary = Context.GetModel<IDispatcherModel>().GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         var now = (occupied, Slots: slots, IsTemporary: temporary > endless);
         if (now == _shown) return;
         _shown = now;

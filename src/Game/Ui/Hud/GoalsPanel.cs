@@ -61,7 +61,11 @@ public sealed class GoalsPanel : RefreshingView
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
-        return [.. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf).Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null })];
+        return
+        [
+            .. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
+                .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
+        ];
     }
 
     /// <summary>A card says by itself that its reward waits.</summary>

@@ -55,11 +55,13 @@ sealed class JobGuide(PresentationContext context)
     GoalStep Make(FactoryDefinition definition, Article needed)
     {
         var make = Step("hud.step.make", needed.Id, ToFactory);
-        if (Factories.GetFactory(definition.Id) is not { } factory || definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
+        if (Factories.GetFactory(definition.Id) is not { } factory) return make;
+        if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
         int ordered = factory.ProductOrders.Where(order => order.Product.Id == needed.Id).Sum(static order => order.Product.Amount);
         int missing = needed.Amount - Stored(needed.Id) - ordered;
-        if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime)) return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
+        if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
+            return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
         var lacking = recipe.Articles.FirstOrDefault(one => Stored(one.Id) < one.Amount);
         return lacking.Id == 0 ? make : Provide(lacking.WithAmount(lacking.Amount * orders)) ?? make;

@@ -19,13 +19,7 @@ public sealed class VisualsHandler<TData>
     public void Init(GameObjectPool pool)
     {
         _pool = pool;
-        if (_elements.Count == 0)
-        {
-            foreach (var prefab in _prefabs)
-            {
-                if (prefab.Get<IVirtualLayoutElement<TData>>() is { } element) _elements.Add(element);
-            }
-        }
+        if (_elements.Count == 0) _elements.AddRange(FindElements());
         if (!_dummyVisualsParent.Alive() || _dummyVisuals == null) CreateDummyVisuals();
     }
 
@@ -35,10 +29,7 @@ public sealed class VisualsHandler<TData>
     /// <summary>Has the pool make so many of each kind, one a frame, while nobody waits for them.</summary>
     public void MakeAhead(GameObjectPool pool, int count)
     {
-        foreach (var prefab in _prefabs)
-        {
-            if (prefab.Get<IVirtualLayoutElement<TData>>() is { } element) pool.EnsureInstances(element.Component, count, asyncSpawn: true);
-        }
+        foreach (var element in FindElements()) pool.EnsureInstances(element.Component, count, asyncSpawn: true);
     }
 
     public void Prewarm()
@@ -75,6 +66,9 @@ public sealed class VisualsHandler<TData>
             var dummy => dummy.Component.Object.Rect!.Size,
         };
     }
+
+    IEnumerable<IVirtualLayoutElement<TData>> FindElements() =>
+        _prefabs.Select(static prefab => prefab.Get<IVirtualLayoutElement<TData>>()).OfType<IVirtualLayoutElement<TData>>();
 
     void CreateDummyVisuals()
     {

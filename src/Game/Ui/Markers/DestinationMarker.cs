@@ -46,7 +46,9 @@ public sealed class DestinationMarker : ClickableMarker
         var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
         bool isTooEarly = new Article(_destination.ArticleId, 1).IsLocked(Context.GameModel, out int levelFrom);
         _nameText.Value = _destination.LocaKey.Translate();
-        _statusText.Value = isTooEarly ? Context.Localization.Translate("GUI078", levelFrom) : (_isOffered ? "shop.offer" : "marker.ready").Translate();
+        _statusText.Value = isTooEarly
+            ? Context.Localization.Translate("GUI078", levelFrom)
+            : (_isOffered ? "shop.offer" : "marker.ready").Translate();
         if (_destination.IsTemporary)
         {
             _statusText.Value = $"{"event.ends_in".Translate()} {(_destination.ExpiresAt - now).Format(TimeSpanFormat.HighestTwo)}";

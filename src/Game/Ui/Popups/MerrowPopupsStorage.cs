@@ -13,7 +13,7 @@ sealed class MerrowPopupsStorage
         World = new(static () => false, SetWorldRendering);
         context.EventAggregator.Register<OnScreenChangedEvent>(CoverNewPlace);
         ScreenPanels = new(() => ScreensOf(context).Any(static screen => screen.IsActiveAny()), value => SetScreenPanels(context, value));
-        LocationMarkers = new(context.Markers.IsActive, value => context.Markers.SetActive(value && !CinematicCamera.IsPlaying));   // a tour shows them at its end
+        LocationMarkers = new(context.Markers.IsActive, value => SetLocationMarkers(context, value));
     }
 
     public PopupSound OpeningSound { get; }
@@ -31,6 +31,10 @@ sealed class MerrowPopupsStorage
     {
         foreach (var screen in ScreensOf(context)) screen.SetScreenPanelsActive(value);
     }
+
+    /// <summary>While a tour shows the place they stay away: it brings them back itself.</summary>
+    static void SetLocationMarkers(PresentationContext context, bool value) =>
+        context.Markers.SetActive(value && !CinematicCamera.IsPlaying);
 
     void CoverNewPlace(OnScreenChangedEvent evt)
     {

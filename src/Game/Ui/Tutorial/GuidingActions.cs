@@ -11,8 +11,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
-    /// <summary>Only what does not answer is dark.</summary>
-    bool IsAlone => Get<TutorialActionInteractionFilter>() != null;
+    /// <summary>Then all else is dark.</summary>
+    bool AnswersAlone => Get<TutorialActionInteractionFilter>() != null;
 
     public override void Deactivate()
     {
@@ -28,7 +28,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             return;
         }
         var at = GetMarkerScreenPos(target);
-        if (IsAlone && target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
+        if (AnswersAlone && target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);

@@ -119,7 +119,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
             Context.Popups.Open(new SpecialOfferParameters(_offer, _offer.Packs[0]));
             return;
         }
-        var content = (ShownMarker as JobMarker)?.First ?? FindContent() ?? _locationContent;
+        var content = (ShownMarker as JobMarker)?.FirstJob ?? FindContent() ?? _locationContent;
         Context.ScreenNavigator.ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
     }
 

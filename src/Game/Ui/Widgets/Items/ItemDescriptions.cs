@@ -18,19 +18,20 @@ public static class ItemDescriptions
             ItemCategory.GenerateJob => "GUI540".Translate(),
             ItemCategory.Article => Translate(context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey),
             ItemCategory.Consumable => Translate(context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey),
-            ItemCategory.UnlockedContent => DescribeUnlocked(item, context),
+            ItemCategory.UnlockedContent => DescribeUnlock(item.FindUnlock(context), context),
             ItemCategory.GuildReward => DescribeGift(context.Definitions.Get<GuildRewardDefinition>(item.Value).Reward[0], context),
             _ => "",
         };
 
     /// <summary>The train that it is, or that comes with it.</summary>
     public static TrainDefinition? FindShownTrain(this Item item, PresentationContext context) =>
-        item.FindTrain(context) ?? item.Unlocked<TrainDefinition>(UnlockedContentCategory.Train, context);
+        item.FindTrain(context) ?? (item.FindUnlock(context) is { ContentCategory: UnlockedContentCategory.Train } unlock
+            ? context.Definitions.Find<TrainDefinition>(unlock.ContentId)
+            : null);
 
-    static string DescribeUnlocked(Item item, PresentationContext context) => item.UnlockOf(context)?.ContentCategory switch
+    static string DescribeUnlock(UnlockedContentDefinition? unlock, PresentationContext context) => unlock?.ContentCategory switch
     {
-        UnlockedContentCategory.Destination
-            when item.Unlocked<DestinationDefinition>(UnlockedContentCategory.Destination, context) is { } place =>
+        UnlockedContentCategory.Destination when context.Definitions.Find<DestinationDefinition>(unlock.ContentId) is { } place =>
             context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
         UnlockedContentCategory.JobLocation => "GUI540".Translate(),
         UnlockedContentCategory.Avatar => "GUI873".Translate(),
@@ -47,10 +48,6 @@ public static class ItemDescriptions
     static string EffectOfBoost(this Item item, PresentationContext context) =>
         context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
 
-    static T? Unlocked<T>(this Item item, UnlockedContentCategory kind, PresentationContext context)
-        where T : DefinitionBase, ISingleKeyDefinition, new() =>
-        item.UnlockOf(context) is { } unlock && unlock.ContentCategory == kind ? context.Definitions.Find<T>(unlock.ContentId) : null;
-
-    static UnlockedContentDefinition? UnlockOf(this Item item, PresentationContext context) =>
+    static UnlockedContentDefinition? FindUnlock(this Item item, PresentationContext context) =>
         item.Id == ItemCategory.UnlockedContent ? context.Definitions.Find<UnlockedContentDefinition>(item.Value) : null;
 }
