@@ -1,6 +1,8 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Containers;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Ships;
 
@@ -36,6 +38,29 @@ public sealed class HudTests
 
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
         game.Play("until HudPanel/Station/Holder 5", "tap HudPanel/Station/Face", "until StationTown 20", "gone HudPanel/Station/Holder");
+    }
+
+    [Fact]
+    public void A_dispatcher_who_has_gone_home_counts_while_his_train_is_out()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var now = game.Context.ServerTime;
+        game.Prepare(("trains", json =>
+        {
+            for (int id = 1001; id <= 1004; id++)
+                json["Trains"]!.AsArray().Add(JsonNode.Parse($$"""
+                    {
+                      "InstanceId": {{id}}, "DefinitionId": 101, "Level": 1, "Region": 1,
+                      "Route": {
+                        "RouteType": "destination", "DefinitionId": 132, "DepartureTime": "{{now:O}}", "ArrivalTime": "{{now.AddHours(8):O}}"
+                      },
+                      "TrainLoad": { "Article": { "Id": 101, "Amount": 20 } }
+                    }
+                    """));
+        }));
+        Assert.Equal(3, game.Context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, now));
+        game.Play("see 4/4", "tap \"Trains\"", "see 0 of 4 free");
     }
 
     [Fact]

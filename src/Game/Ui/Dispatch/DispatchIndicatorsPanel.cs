@@ -3,15 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>How many dispatchers work, and what the player has to get more trains.</summary>
 public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _titleText = null!, _dispatcherCountText = null!;
+    [Wire] DispatcherRow _dispatchers = null!;
     [Wire] ArticlePanel _keysPanel = null!;
     [Wire] ArticlePanel _gemsPanel = null!;
     [Wire] ConsumableView _doublePoints = null!;
-
-    /// <summary>One for each dispatcher, in the row of the first.</summary>
-    [Wire] Image _dispatcherPrefab = null!;
-    [Wire] UiRect _dispatchersParent = null!;
-    [Wire] Color _freeColor, _busyColor;
 
     ITripTarget? _tripTarget;
 
@@ -37,17 +32,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
 
     void OnTrainTrip(TrainEvents.ITrainTripEvent e) => ShowDispatchers();
 
-    void ShowDispatchers()
-    {
-        int category = _tripTarget!.GetDispatcherCategory(Context);
-        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(category);
-        int free = all - Context.GetModel<ITrainModel>().CountEnRoute(category);
-        _titleText.Value = (category == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
-        _dispatcherCountText.Value = Context.Localization.Translate("dispatch.free", free, all);
-        Context.Pool.ReturnChildren(_dispatcherPrefab, _dispatchersParent);
-        for (int i = 0; i < all; i++)
-            Context.Pool.Retrieve(_dispatcherPrefab, _dispatchersParent)!.Color = i < free ? _freeColor : _busyColor;
-    }
+    void ShowDispatchers() => _dispatchers.Show(_tripTarget!.GetDispatcherCategory(Context));
 }
 
 /// <summary>Shown when every dispatcher is busy and another one can be hired.</summary>

@@ -1,0 +1,24 @@
+namespace Hollowmere.Ui;
+
+/// <summary>All dispatchers of a kind side by side, and how many of them are free.</summary>
+public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _titleText = null!, _countText = null!;
+
+    /// <summary>One for each dispatcher.</summary>
+    [Wire] Image _figurePrefab = null!;
+    [Wire] UiRect _figuresParent = null!;
+    [Wire] Color _freeColor = Color.White, _busyColor;
+
+    /// <returns>How many are free.</returns>
+    public int Show(int contentCategory)
+    {
+        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(contentCategory);
+        int free = all - Context.GetModel<ITrainModel>().CountEnRoute(contentCategory);
+        _titleText.Value = (contentCategory == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
+        _countText.Value = Context.Localization.Translate("dispatch.free", free, all);
+        Context.Pool.ReturnChildren(_figurePrefab, _figuresParent);
+        for (int i = 0; i < all; i++) Context.Pool.Retrieve(_figurePrefab, _figuresParent)!.Color = i < free ? _freeColor : _busyColor;
+        return free;
+    }
+}
