@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Hollowmere.Backend;
 
 /// <summary>
@@ -9,7 +11,8 @@ namespace Hollowmere.Backend;
 /// <param name="logTag">The converter.</param>
 public sealed class ContentEnvelopes(Type envelope, Type typedEnvelope, string kind, string logTag)
 {
-    readonly Dictionary<string, Type> _byCategory = [];
+    /// <summary>Games and servers that share a process register side by side.</summary>
+    readonly ConcurrentDictionary<string, Type> _byCategory = [];
 
     public IReadOnlyDictionary<string, Type> ByCategory => _byCategory;
 

@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>The contents whose class follows from a category in the JSON.</summary>
 public static class WireContents
 {
-    /// <summary>To be called once in a process, before anything from the server is read.</summary>
+    /// <summary>To be called in each process, before anything from the server is read.</summary>
     public static void Register(Assembly assembly)
     {
         TransactionPayloadConverter.RegisterContent(assembly);
