@@ -2,7 +2,8 @@ namespace Hollowmere.Ui;
 
 public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 {
-    const int LargeAhead = 4, SmallAhead = 10;
+    /// <summary>The tabs beside it sell on the same cards.</summary>
+    const int LargeAhead = 4, SmallAhead = 30;
 
     [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
 
