@@ -21,7 +21,7 @@ sealed class RunningGame : IDisposable
     /// <param name="development">Whether it is the build of those who make the game.</param>
     /// <param name="tutorial">Whether the lessons come.</param>
     /// <param name="player">One of those with whom play scripts begin; without one somebody new.</param>
-    /// <param name="serverProcess">Whether the server is a program of its own, as players have it. Within this one it starts much sooner.</param>
+    /// <param name="serverProcess">Whether the server is a program of its own, as players have it: that starts much later.</param>
     public RunningGame(bool development = false, bool tutorial = false, string? player = null, bool serverProcess = false)
     {
         _options = [.. Options(tutorial, player)];

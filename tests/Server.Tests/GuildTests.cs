@@ -27,7 +27,10 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void Good_words_may_hold_a_bad_one()
     {
-        string[] good = ["Brass Band", "Glass Works", "We meet every Saturday", "Lasst uns fahren, dass es dampft", "Scrap Yard", "Sweetwater Lines"];
+        string[] good =
+        [
+            "Brass Band", "Glass Works", "We meet every Saturday", "Lasst uns fahren, dass es dampft", "Scrap Yard", "Sweetwater Lines",
+        ];
         string[] bad = ["The Bullshit Line", "Kick-Ass Trains", "what a TURD!"];
         Assert.Equal(bad, good.Concat(bad).Where(text => Profanity.IsIn(_game.Model, text)));
     }

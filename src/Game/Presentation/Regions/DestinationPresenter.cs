@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows in each region the destination for gold to which only so many trains may go.</summary>
+/// <summary>Knows where trains fetch a good, and in each region the destination for gold to which only so many may go.</summary>
 public sealed class DestinationPresenter : ManagerBase
 {
     const int Unlimited = -1;
@@ -17,6 +17,12 @@ public sealed class DestinationPresenter : ManagerBase
             if (Context.Definitions.Find<RegionDefinition>(definition.RegionId) != null)
                 _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
     }
+
+    /// <summary>Of a good, as far as the player can send trains there.</summary>
+    public IEnumerable<DestinationData> FindSources(int articleId) =>
+        (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == articleId) ?? [])
+            .Select(one => Context.GetModel<IDestinationModel>().ById(one.Id)).OfType<DestinationData>()
+            .Where(one => one.IsVisible(Context.GameModel));
 
     public DestinationData? LimitedDestinationForRegion(int regionId) =>
         _limitedDestinationByRegionId.TryGetValue(regionId, out int id) ? Context.GetModel<IDestinationModel>().ById(id) : null;

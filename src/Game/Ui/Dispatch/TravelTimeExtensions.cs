@@ -23,10 +23,7 @@ public static class TravelTimeExtensions
     }
 
     static TimeSpan GetFetchTime(int good, PresentationContext context) =>
-        (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == good) ?? [])
-            .Select(one => context.GetModel<IDestinationModel>().ById(one.Id))
-            .Where(one => one?.IsVisible(context.GameModel) == true)
-            .Select(one => one!.GetTravelTime(context)).DefaultIfEmpty().Min();
+        context.GetManager<DestinationPresenter>()!.FindSources(good).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
 
     static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
         * (double)context.GetModel<IBoostModel>().GetMultiplier(CategoryOf(target), target.ContentCategoryId, context.ServerTime);

@@ -42,9 +42,7 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>None when the player has no source of it yet.</summary>
     GoalStep? Provide(Article needed)
     {
-        var sources = (context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == needed.Id) ?? [])
-            .Select(one => context.GetModel<IDestinationModel>().ById(one.Id));
-        if (sources.FirstOrDefault(one => one?.IsVisible(context.GameModel) == true) is { } source)
+        if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
             return IsTrainFree && Stored(needed.Id) + CountOnTheWay(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
