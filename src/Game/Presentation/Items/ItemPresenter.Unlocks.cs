@@ -16,6 +16,7 @@ public sealed partial class ItemPresenter
             UnlockedContentCategory.Milestone => Milestone(unlock.ContentId),
             UnlockedContentCategory.ContractSlot => ContractSlot(unlock),
             UnlockedContentCategory.Avatar => Avatar(unlock.ContentId),
+            UnlockedContentCategory.RewardPassDeluxeVisuals => new("", "", "icon/crown"),
             _ => default,
         };
         return string.IsNullOrEmpty(visuals.Name) ? visuals with { Name = unlock.NameLocaKey } : visuals;

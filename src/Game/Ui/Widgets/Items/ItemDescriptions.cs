@@ -37,6 +37,7 @@ public static class ItemDescriptions
         UnlockedContentCategory.Avatar => "GUI873".Translate(),
         UnlockedContentCategory.CityBuilding => "reward.building".Translate(),
         UnlockedContentCategory.Milestone => "pass.upper_row".Translate(),
+        UnlockedContentCategory.RewardPassDeluxeVisuals => "pass.deluxe_gives".Translate(),
         _ => "",
     };
 
