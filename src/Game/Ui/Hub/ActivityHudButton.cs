@@ -25,14 +25,15 @@ public abstract class ActivityHudButton : HudLayoutButton
     protected virtual void OnClick() => Context.ScreenNavigator.ToActivity(Shown!);
 
     /// <summary>It looks again in the next frame.</summary>
-    protected void OnChanged<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
+    protected void OnChanged<TEvent>(TEvent e) => LookAgain();
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        _nextChange = DateTime.MinValue;
+        LookAgain();
+        LocalizationProvider.RegisterLanguageChangedEvent(LookAgain);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnChanged);
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
@@ -46,11 +47,19 @@ public abstract class ActivityHudButton : HudLayoutButton
         RegisterEvent<EventHubEvents.OnSeen>(OnChanged);
     }
 
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        LocalizationProvider.UnregisterLanguageChangedEvent(LookAgain);
+    }
+
     /// <summary>By the server's clock, which may leap.</summary>
     protected override void EveryFrame()
     {
         if (Context.ServerTime >= _nextChange) UpdateState();
     }
+
+    void LookAgain() => _nextChange = DateTime.MinValue;
 
     void UpdateState()
     {

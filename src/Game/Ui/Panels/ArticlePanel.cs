@@ -64,9 +64,14 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
         RegisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
+        LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
     }
 
-    protected override void WhenDisabled() => _flights.Clear();
+    protected override void WhenDisabled()
+    {
+        _flights.Clear();
+        LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
+    }
 
     protected override void WhenStarted()
     {
