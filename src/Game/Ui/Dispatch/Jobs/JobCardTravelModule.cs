@@ -10,6 +10,7 @@ public sealed class JobCardTravelModule : JobCardModule
     /// <summary>Only while the warehouse lacks some of them. A small card shows both times as one.</summary>
     [Wire] UiRect? _supplyHolder;
     [Wire] Text? _supplyTimeText;
+    [Wire] Text? _tripText;
 
     public override void Init(JobData job)
     {
@@ -22,6 +23,7 @@ public sealed class JobCardTravelModule : JobCardModule
         var supply = job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context);
         _travelTimeText.ShowTravelTime(job, Context, before: _supplyTimeText == null ? supply : default);
         _supplyHolder.SetActiveSafe(supply > TimeSpan.Zero);
+        _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
 }
