@@ -59,13 +59,16 @@ public sealed class GoalsPanel : RefreshingView
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
         RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
+        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), IsSpared(job), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
         return
         [
             .. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
+
+        // What was fetched for the works of one job is not delivered to the next.
+        bool IsSpared(JobData job) => jobs.Exists(other => RankOf(other).CompareTo(RankOf(job)) < 0 && Jobs.IsMadeOf(other, job.ArticleId));
     }
 
     /// <summary>A card says by itself that its reward waits.</summary>

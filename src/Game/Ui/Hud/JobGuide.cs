@@ -27,6 +27,12 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether the warehouse holds what the job still needs.</summary>
     public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
 
+    /// <summary>Whether the works still need a good for what the job asks.</summary>
+    public bool IsMadeOf(JobData job, int articleId) =>
+        Factories.GetByArticleId(job.ArticleId) is { } factory && factory.LevelFrom <= Level
+        && job.GetRemainingAmount() > Stored(job.ArticleId) + CountOrdered(factory.Id, job.ArticleId)
+        && factory.GetProductForLevel(job.ArticleId, Level)?.Articles.Any(one => one.Id == articleId) == true;
+
     /// <summary>Whether jobs ask for a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
@@ -56,8 +62,7 @@ sealed class JobGuide(PresentationContext context)
         if (Factories.GetFactory(definition.Id) is not { } factory) return make;
         if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int ordered = factory.ProductOrders.Where(order => order.Product.Id == needed.Id).Sum(static order => order.Product.Amount);
-        int missing = needed.Amount - Stored(needed.Id) - ordered;
+        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(definition.Id, needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
@@ -68,6 +73,9 @@ sealed class JobGuide(PresentationContext context)
     }
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
+
+    int CountOrdered(int factoryId, int articleId) =>
+        Factories.GetFactory(factoryId)?.ProductOrders.Where(order => order.Product.Id == articleId).Sum(static order => order.Product.Amount) ?? 0;
 
     int CountOnTheWay(int articleId)
     {
