@@ -101,8 +101,9 @@ sealed class Interface
             var canvas = _canvases[i];
             if (canvas.Sheet is not { } sheet || !(canvas.Picture.Changed || all)) continue;
             sheet.Begin();
-            _drawer.Draw(canvas, canvas.Target!.Size, sheet.Vertices);
+            _drawer.Draw(canvas, canvas.Target!.Size, sheet);
             sheet.Add(canvas.Picture);
+            sheet.Finish();
             if (!_sheets.Contains(sheet)) _sheets.Add(sheet);
         }
     }
@@ -126,9 +127,9 @@ sealed class Interface
         {
             var canvas = _canvases[i];
             if (!IsOnWindow(canvas)) continue;
-            if (canvas.Picture.Changed || all) _drawer.Draw(canvas, Window, _picture.Vertices);
-            else _picture.Keep(canvas.Picture);
+            if (all || canvas.Picture.Changed || !canvas.Picture.TryStay(_picture)) _drawer.Draw(canvas, Window, _picture);
             _picture.Add(canvas.Picture);
         }
+        _picture.Finish();
     }
 }

@@ -8,31 +8,32 @@ public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads);
 /// <summary>All that the interface shows in a frame: four vertices a quad, from back to front.</summary>
 public sealed class UiPicture
 {
-    List<UiVertex> _last = [];
-
     /// <summary>What it is drawn into; none: the window.</summary>
     public RenderTarget? Target { get; init; }
 
-    public List<UiVertex> Vertices { get; private set; } = [];
+    public List<UiVertex> Vertices { get; } = [];
     public List<UiDraw> Draws { get; } = [];
 
     /// <summary>Grows with every change; the device uploads the vertices anew only then.</summary>
     public int Version { get; set; }
 
+    /// <summary>How many vertices are as they should be; behind them those of the last picture still stand.</summary>
+    internal int End { get; private set; }
+
     internal void Begin()
     {
-        (Vertices, _last) = (_last, Vertices);
-        Vertices.Clear();
+        (End, Version) = (0, Version + 1);
         Draws.Clear();
-        Version++;
     }
 
-    /// <summary>A canvas that stays as it was.</summary>
-    internal void Keep(CanvasPicture canvas)
+    internal void Finish() => CollectionsMarshal.SetCount(Vertices, End);
+
+    /// <summary>The next vertices, as they were in the last picture.</summary>
+    internal Span<UiVertex> Next(int count)
     {
-        var quads = CollectionsMarshal.AsSpan(_last).Slice(canvas.First, canvas.Quads * 4);
-        canvas.First = Vertices.Count;
-        Vertices.AddRange(quads);
+        End += count;
+        if (Vertices.Count < End) CollectionsMarshal.SetCount(Vertices, End);
+        return CollectionsMarshal.AsSpan(Vertices).Slice(End - count, count);
     }
 
     /// <summary>A quad that reads no texture fits into every run.</summary>

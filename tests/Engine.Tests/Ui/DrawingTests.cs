@@ -44,6 +44,31 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void What_grows_goes_and_comes_back_leaves_all_above_it_as_it_was()
+    {
+        using var page = new Page("""
+            <Canvas id='Low' at='fill' ownOrder='true' order='1'><Text id='Name' at='fill' value='Coal' /><Image id='Sign' size='9 9' /></Canvas>
+            <Canvas at='fill' ownOrder='true' order='2'><Image size='20 20' /></Canvas>
+            <Canvas id='High' at='fill' ownOrder='true' order='3'><Image size='30 30' /></Canvas>
+            """);
+        UiVertex[] first = [.. page.Picture.Vertices];
+        var (name, sign, low, high) = (page.Get<Text>("Name"), page.Get<Image>("Sign"), page.Rect("Low").Object, page.Get<Canvas>("High"));
+        Action<bool>[] changes =
+        [
+            there => name.Value = there ? "Coal and iron" : "Coal", there => sign.Enabled = !there, there => low.Active = !there,
+            there => sign.Rect.AnchoredPosition = new(there ? 50 : 0, 0),
+        ];
+        foreach (var change in changes)
+        {
+            change(true);
+            Assert.Equal(first[^8..], page.Picture.Vertices.TakeLast(8));
+            high.Touch();
+            change(false);
+            Assert.Equal(first, page.Picture.Vertices);
+        }
+    }
+
+    [Fact]
     public void A_new_pivot_moves_the_picture_though_its_size_stays()
     {
         using var page = new Page("<Image id='Bubble' size='200 40' />");

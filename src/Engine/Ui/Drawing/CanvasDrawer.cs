@@ -6,14 +6,15 @@ sealed class CanvasDrawer(Atlas atlas)
     /// <summary>How far a graphic may draw beyond its rectangle (shadows, outlines) and still be kept, in canvas units.</summary>
     const float Overhang = 120;
 
-    readonly List<UiVertex> _spare = [];
     CanvasPicture _canvas = null!;
-    List<UiVertex> _vertices = null!;
+    UiPicture _picture = null!;
+    int _drawings, _last;
 
-    public void Draw(Canvas canvas, Int2 window, List<UiVertex> into)
+    public void Draw(Canvas canvas, Int2 window, UiPicture into)
     {
-        (_canvas, _vertices) = (canvas.Picture, into);
-        _canvas.Begin(into.Count);
+        (_canvas, _picture) = (canvas.Picture, into);
+        _last = _canvas.Begin(into) ? _canvas.Drawing : -1;
+        _canvas.Drawing = ++_drawings;
         if (canvas.Object.Rect is { } rect) Walk(rect, new(Above(rect), new(0, 0, window.X, window.Y)));
     }
 
@@ -40,7 +41,7 @@ sealed class CanvasDrawer(Atlas atlas)
         }
         view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
         int first = _canvas.Quads;
-        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _vertices) != true) WalkInto(rect, view, parts);
+        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _picture) != true) WalkInto(rect, view, parts);
         group.Drawn = new(first, _canvas.Quads - first, rect.Plane, view.Alpha);
     }
 
@@ -65,7 +66,7 @@ sealed class CanvasDrawer(Atlas atlas)
         bool outdated = !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation);
         if (outdated || !placed.Holds(rect.Version, view) && !placed.TrySlide(rect, view)) Place(graphic, rect, view);
         if (placed.Runs.Count == 0) return;
-        _vertices.AddRange(placed.Vertices);
+        placed.Write(_picture, _last, _drawings);
         foreach (var (quads, texture) in placed.Runs) _canvas.Count(texture, quads);
     }
 
@@ -73,14 +74,16 @@ sealed class CanvasDrawer(Atlas atlas)
     {
         var around = rect.Around;
         float scale = QuadPlacer.ScaleOf(rect.Plane), over = Overhang * scale;
-        graphic.Placed.Clear(rect.Version, view);
-        graphic.Placed.OutOfSight = scale < 0.001f
-            || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over));
-        if (graphic.Placed.OutOfSight) return;
+        if (scale < 0.001f
+            || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over)))
+        {
+            graphic.Placed.Hide(rect.Version, view);
+            return;
+        }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         _canvas.Waits |= mesh.Waits;
         _canvas.Changed |= !resting || mesh.Waits || mesh.Fades;
-        graphic.Placed.Place(mesh, rect, resting, _spare);
+        graphic.Placed.Place(mesh, rect, view, resting);
     }
 
     /// <summary>On whole pixels, as what is drawn up to its edge.</summary>

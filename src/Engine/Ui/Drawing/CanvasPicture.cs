@@ -4,6 +4,7 @@ namespace Engine;
 sealed class CanvasPicture
 {
     readonly List<(int Texture, int Quads)> _runs = [];
+    int _version;
 
     public bool Changed { get; set; } = true;
 
@@ -11,15 +12,32 @@ sealed class CanvasPicture
     public bool Waits { get; set; }
 
     /// <summary>Its first vertex in the picture.</summary>
-    public int First { get; set; }
+    public int First { get; private set; }
     public int Quads { get; private set; }
+
+    /// <summary>Tells each time that it is drawn from all others.</summary>
+    public int Drawing { get; set; } = -1;
     public List<(int Texture, int Quads)> Runs => _runs;
 
-    public void Begin(int first)
+    /// <summary>Answers whether its vertices of the last time are still where it begins.</summary>
+    public bool Begin(UiPicture picture)
     {
+        bool stays = Stays(picture);
         _runs.Clear();
-        (First, Quads, Changed, Waits) = (first, 0, false, false);
+        (First, _version, Quads, Changed, Waits) = (picture.End, picture.Version, 0, false, false);
+        return stays;
     }
+
+    /// <summary>Nothing on it has changed, and nothing before it has become longer or shorter.</summary>
+    public bool TryStay(UiPicture picture)
+    {
+        if (!Stays(picture)) return false;
+        _version = picture.Version;
+        picture.Next(Quads * 4);
+        return true;
+    }
+
+    bool Stays(UiPicture picture) => First == picture.End && _version == picture.Version - 1;
 
     public void Count(int texture, int quads)
     {

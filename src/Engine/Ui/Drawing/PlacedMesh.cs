@@ -10,68 +10,84 @@ sealed class PlacedMesh
 {
     const float Hair = 0.004f;
 
-    readonly List<UiVertex> _vertices = [];
+    /// <summary>All of it, and what a clip leaves of it where it is seen in part.</summary>
+    readonly List<UiVertex> _whole = [], _cut = [];
     readonly List<(int Quads, int Texture)> _runs = [];
-    int _version = -1;
+    int _version = -1, _drawing, _first;
     Matrix3x2 _plane;
     Rect _box;
     Vector2 _low, _high;
-
-    /// <summary>It rests, and is seen whole or not at all.</summary>
-    bool _slides;
+    UiMesh? _mesh;
+    bool _rests;
     Part _seen;
     View _view;
-
-    public ReadOnlySpan<UiVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     /// <summary>Stretches that read one texture; 0: they read none.</summary>
     public List<(int Quads, int Texture)> Runs => _runs;
 
     /// <summary>It need not even be built.</summary>
-    public bool OutOfSight { get; set; }
+    public bool OutOfSight { get; private set; }
 
     public bool Holds(int version, in View view) => version == _version && view == _view;
 
-    public void Clear(int version, in View view)
+    public void Hide(int version, in View view)
     {
-        _vertices.Clear();
+        (_version, _view, OutOfSight, _rests) = (version, view, true, false);
         _runs.Clear();
-        (_version, _view, _slides) = (version, view, false);
     }
 
-    /// <summary>What only moved by whole pixels and stays in or out of sight, as most of a scrolling list does, is kept.</summary>
+    /// <summary>What stands there since the last drawing of its canvas need not be written again.</summary>
+    public void Write(UiPicture picture, int last, int drawing)
+    {
+        bool stands = _drawing == last && _first == picture.End;
+        (_first, _drawing) = (picture.End, drawing);
+        var seen = CollectionsMarshal.AsSpan(_seen == Part.All ? _whole : _cut);
+        var place = picture.Next(seen.Length);
+        if (!stands) seen.CopyTo(place);
+    }
+
+    /// <summary>What only moved by whole pixels, as a scrolling list does, is kept, and at most cut anew.</summary>
     public bool TrySlide(UiRect rect, in View view)
     {
-        if (!_slides || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
+        if (!_rests || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
-        Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way), low = _low + pixels, high = _high + pixels;
+        Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way);
         if (plane.M11 != _plane.M11 || plane.M12 != _plane.M12 || plane.M21 != _plane.M21 || plane.M22 != _plane.M22) return false;
-        if ((way - pixels).LengthSquared() > Hair * Hair || Seen(low, high, view.Window) != _seen) return false;
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices)) vertex.Position += pixels;
+        if ((way - pixels).LengthSquared() > Hair * Hair) return false;
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(_whole)) vertex.Position += pixels;
         _plane.Translation += pixels;
-        (_version, _view, _low, _high) = (rect.Version, view, low, high);
+        (_version, _view, _low, _high) = (rect.Version, view, _low + pixels, _high + pixels);
+        Show();
         return true;
     }
 
-    /// <summary>The spare list is for quads that must be cut.</summary>
-    public void Place(UiMesh mesh, UiRect rect, bool resting, List<UiVertex> spare)
+    public void Place(UiMesh mesh, UiRect rect, in View view, bool resting)
     {
-        if (!resting) _version = -1;
+        (_mesh, _version, _view, OutOfSight, _rests, _seen) = (mesh, resting ? rect.Version : -1, view, false, resting, Part.Some);
         (_plane, _box, _low, _high) = (rect.Plane, rect.Rect, new(float.MaxValue), new(float.MinValue));
         var placer = new QuadPlacer(_plane, resting, _view.Alpha);
-        _vertices.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
-        var quads = CollectionsMarshal.AsSpan(_vertices);
+        _whole.Clear();
+        _whole.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
+        var quads = CollectionsMarshal.AsSpan(_whole);
         for (int i = 0; i < quads.Length; i += 4)
         {
             var quad = quads.Slice(i, 4);
             placer.Place(quad);
             (_low, _high) = (Vector2.MinNative(_low, Low(quad)), Vector2.MaxNative(_high, High(quad)));
         }
-        _seen = Seen(_low, _high, _view.Window);
-        _slides = _seen != Part.Some && resting;
-        if (_seen == Part.None) _vertices.Clear();
-        else if (_seen == Part.Some) Cut(mesh, spare);
-        else for (int quad = 0, run = -1; quad < mesh.Quads; quad++) Count(mesh, quad, ref run, 1);
+        Show();
+    }
+
+    void Show()
+    {
+        var (before, now) = (_seen, Seen(_low, _high, _view.Window));
+        (_seen, _drawing) = (now, 0);
+        if (now == before && now != Part.Some) return;
+        _runs.Clear();
+        _cut.Clear();
+        if (now == Part.Some) Cut();
+        else if (now == Part.All)
+            for (int quad = 0, run = -1; quad < _mesh!.Quads; quad++) Count(quad, ref run, 1);
     }
 
     enum Part { None, Some, All }
@@ -90,28 +106,29 @@ sealed class PlacedMesh
         return high.X <= start.X || high.Y <= start.Y || low.X >= end.X || low.Y >= end.Y ? Part.None : Part.Some;
     }
 
-    void Count(UiMesh mesh, int quad, ref int run, int made)
+    void Count(int quad, ref int run, int made)
     {
-        while (run + 1 < mesh.Runs.Count && mesh.Runs[run + 1].FirstQuad <= quad) run++;
-        int texture = mesh.Vertices[quad * 4].Shape == UiShape.Picture ? mesh.Runs[run].Texture : 0;
+        while (run + 1 < _mesh!.Runs.Count && _mesh.Runs[run + 1].FirstQuad <= quad) run++;
+        int texture = _whole[quad * 4].Shape == UiShape.Picture ? _mesh.Runs[run].Texture : 0;
         if (_runs.Count > 0 && _runs[^1].Texture == texture) _runs[^1] = (_runs[^1].Quads + made, texture);
         else if (made > 0) _runs.Add((made, texture));
     }
 
-    void Cut(UiMesh mesh, List<UiVertex> spare)
+    void Cut()
     {
-        spare.Clear();
-        spare.AddRange(Vertices);
-        var quads = CollectionsMarshal.AsSpan(spare);
-        _vertices.Clear();
-        for (int quad = 0, run = -1; quad < mesh.Quads; quad++)
+        var quads = CollectionsMarshal.AsSpan(_whole);
+        for (int quad = 0, run = -1; quad * 4 < quads.Length; quad++)
         {
-            int before = _vertices.Count;
+            int before = _cut.Count;
             var corners = quads.Slice(quad * 4, 4);
             var seen = Seen(Low(corners), High(corners), _view.Window);
-            if (seen == Part.All || seen == Part.Some && QuadTrimmer.Trim(corners, _view.Window)) _vertices.AddRange(corners);
-            else if (seen == Part.Some) AddCut(new(corners));
-            Count(mesh, quad, ref run, (_vertices.Count - before) / 4);
+            if (seen != Part.None) _cut.AddRange(corners);
+            if (seen == Part.Some && !QuadTrimmer.Trim(CollectionsMarshal.AsSpan(_cut)[before..], _view.Window))
+            {
+                CollectionsMarshal.SetCount(_cut, before);
+                AddCut(new(corners));
+            }
+            Count(quad, ref run, (_cut.Count - before) / 4);
         }
     }
 
@@ -120,10 +137,10 @@ sealed class PlacedMesh
         polygon.Cut(_view.Window);
         for (int i = 1; i + 1 < polygon.Count; i += 2)
         {
-            _vertices.Add(polygon[0]);
-            _vertices.Add(polygon[i]);
-            _vertices.Add(polygon[i + 1]);
-            _vertices.Add(polygon[Math.Min(i + 2, polygon.Count - 1)]);
+            _cut.Add(polygon[0]);
+            _cut.Add(polygon[i]);
+            _cut.Add(polygon[i + 1]);
+            _cut.Add(polygon[Math.Min(i + 2, polygon.Count - 1)]);
         }
     }
 }

@@ -35,7 +35,7 @@ sealed class StillPicture
     }
 
     /// <summary>False when its letters and pictures have lost their places.</summary>
-    public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, List<UiVertex> into)
+    public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, UiPicture into)
     {
         if (atlas != _atlas || !Matrix3x2.Invert(_plane, out var back)) return false;
         _placed.Clear();
@@ -43,7 +43,7 @@ sealed class StillPicture
         var placer = new QuadPlacer(back * rect.Plane, resting: false, _alpha > 0 ? MathF.Min(1, alpha / _alpha) : 1);
         var quads = CollectionsMarshal.AsSpan(_placed);
         for (int i = 0; i < quads.Length; i += 4) placer.Move(quads.Slice(i, 4));
-        into.AddRange(quads);
+        quads.CopyTo(into.Next(quads.Length));
         foreach (var (texture, count) in _runs) canvas.Count(texture, count);
         return true;
     }
