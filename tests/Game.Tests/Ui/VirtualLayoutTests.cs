@@ -7,12 +7,12 @@ namespace Hollowmere.GameTests;
 public sealed class VirtualLayoutTests : IDisposable
 {
     const string Page = """
-        <Scene><Canvas><NumberList at='left top' size='300 400'>
+        <Scene><Canvas><Window at='left top' size='300 400'><NumberList at='fill'>
           <layout cullTolerance='10' sizeFitter='#Content'><visualsHandler prefabs='SmallNumber LargeNumber' /></layout>
           <ScrollView id='ScrollRect' at='fill'><Clip id='Viewport' at='fill'>
             <Column id='Content' at='fill top' size='* 0' pad='0 20 0 20' gap='10' with='SimpleLayoutSizeFitter' /><Object id='VisualsParent' at='fill' />
           </Clip></ScrollView>
-        </NumberList></Canvas></Scene>
+        </NumberList></Window></Canvas></Scene>
         """;
 
     readonly ContentFolder _content = new(
@@ -102,6 +102,26 @@ public sealed class VirtualLayoutTests : IDisposable
         Assert.False(_list.TryGetElementRect(99, out _, useMargins: false));
     }
 
+    [Fact]
+    public void While_its_popup_fades_in_a_list_fills_from_the_top_and_nothing_moves()
+    {
+        var window = RunningGame.Find<Window>()!;
+        window.SetState(PopupState.Opening);
+        _list.Set(Enumerable.Range(300, 1000));
+        foreach (int count in (int[])[2, 4, 6, 8, 8])
+        {
+            Loop.Frame(0.02f);
+            Assert.Equal(Enumerable.Range(300, count), Shown());
+            Assert.Equal(Enumerable.Range(0, count).Select(static i => 20f + 50 * i), Shown().Select(TopOf));
+        }
+        _list.Init(_pool);
+        _list.Set(Enumerable.Range(300, 1000));
+        Loop.Frame(0.02f);
+        window.SetState(PopupState.Open);                                // it stands: what is missing may not wait
+        Loop.Frame(0.02f);
+        Assert.Equal(Enumerable.Range(300, 8), Shown());
+    }
+
     List<int> Shown() => [.. _list.VisibleElements.Order()];
 
     static int Made()
@@ -123,6 +143,15 @@ public sealed class VirtualLayoutTests : IDisposable
         [Wire] DynamicVirtualLayout<int> _layout = new();
 
         public DynamicVirtualLayout<int> Layout => _layout;
+    }
+
+    public sealed class Window : Popup
+    {
+        public override uint Priority => 0;
+        public override string PopupId => "";
+        public override bool Open(PopupParameters parameters, bool instant = false) => true;
+        public override void UpdateParameters(PopupParameters parameters) { }
+        public override void Close(bool instant = false) { }
     }
 
     public abstract class NumberView : Behaviour, IVirtualLayoutElement<int>

@@ -15,7 +15,7 @@ public sealed class TripPresenter : ManagerBase
     }
 
     public bool IsValid(ITripTarget trip, TrainData train) =>
-        _trainModel.GetArticleAmountByTripTarget(train, trip) > 0 && trip.IsTrainSuitable(train, Context.GameModel);
+        trip.IsTrainSuitable(train, Context.GameModel) && _trainModel.GetArticleAmountByTripTarget(train, trip) > 0;
 }
 
 public static class TripExtensions

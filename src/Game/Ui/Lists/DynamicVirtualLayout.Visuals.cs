@@ -13,7 +13,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         foreach (var element in _context.VisualizedElements)
         {
             var data = element.AnimationData!;
-            data.IsPlaced = true;
+            data.IsPlaced = _framesToFill == 0;
             if (!data.IsAnimatingPosition) element.Visual!.Component.Transform.Position = data.Target.Position;
         }
     }

@@ -9,6 +9,8 @@ namespace Utils.Layout.VirtualLayout;
 /// </summary>
 public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, IReadOnlyList<TData>
 {
+    const int FramesToFill = 4;
+
     [Wire] UiRect _content = null!;
     [Wire] UiRect _viewport = null!;
     [Wire] ScrollView _scrollRect = null!;
@@ -26,6 +28,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     Vector2 _placedIn;
     float _longest;
     bool _unplaced, _isNew;
+
+    /// <summary>So many are left in which it may fill itself while its popup comes; afterwards none.</summary>
+    int _framesToFill;
 
     /// <summary>An item has gone for good.</summary>
     public event Action<TData>? OnRemoved;
@@ -57,7 +62,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _visualsHandler.Init(pool);
         _context.Init(comparer, equalityComparer, new(_viewport, _content, _cullTolerance));
         _animations.Init(_context, RemoveElement);
-        (OnRemoved, _isNew) = (null, true);
+        (OnRemoved, _isNew, _framesToFill) = (null, true, FramesToFill);
         CreateDispatcher(_scrollRect.Viewport.Object);
         Clear();
     }
@@ -125,14 +130,33 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         if (!_context.VisibilityTester.IsValid()) return;
         _context.VisibilityTester.Init();
         ReturnUnseen();
+        using var loan = ListPool<LayoutElementData<TData>>.Get(out var unshown);
+        FindUnshown(unshown);
+        int count = TakeShare(unshown.Count);
+        for (int i = 0; i < count; i++) AssignVisual(unshown[i], i);
+    }
+
+    /// <summary>
+    /// Of so many that are in sight. While their popup fades in, nobody sees that the lower ones come some frames later: all of them
+    /// in the frame of the click would make it a long one.
+    /// </summary>
+    int TakeShare(int unshown)
+    {
+        if (unshown == 0 && !_isNew) _framesToFill = 0;
+        if (_framesToFill == 0 || unshown == 0) return unshown;
+        if (_scrollRect.GetInParents<Popup>() is not { State: PopupState.Opening }) _framesToFill = 1;
+        return (unshown + _framesToFill - 1) / _framesToFill--;
+    }
+
+    void FindUnshown(List<LayoutElementData<TData>> unshown)
+    {
         var (elements, tester, corner) = (_context.Elements, _context.VisibilityTester, Corner);
         bool upright = _sizeFitter.Axis == Axis.Vertical;
         float from = upright ? corner.Y - tester.Max.Y : tester.Min.X - corner.X;
         float to = upright ? corner.Y - tester.Min.Y : tester.Max.X - corner.X;
-        int first = FirstBehind(from - _longest);
-        for (int i = first; i < elements.Count && MiddleOf(elements[i]) <= to + _longest; i++)
+        for (int i = FirstBehind(from - _longest); i < elements.Count && MiddleOf(elements[i]) <= to + _longest; i++)
         {
-            if (elements[i].Visual == null && IsVisible(elements[i])) AssignVisual(elements[i], i - first);
+            if (elements[i].Visual == null && IsVisible(elements[i])) unshown.Add(elements[i]);
         }
     }
 
