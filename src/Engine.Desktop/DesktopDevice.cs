@@ -189,12 +189,7 @@ public sealed class DesktopDevice : IDevice
         _ui.DrawAgain(Size);
     }
 
-    public bool Listen(SoundFill fill)
-    {
-        _speaker.Open(fill);
-        return true;
-    }
-
+    public Task<bool> Listen(SoundFill fill) => _speaker.Open(fill);
     public SoundSamples ReadSound(string file) => Speaker.Read(file);
 
     public bool OpenUrl(string url)

@@ -68,10 +68,15 @@ sealed unsafe class GameWindow
     public void Save(string file)
     {
         Rlgl.DrawRenderBatchActive();
-        var picture = Picture(Rlgl.ReadScreenPixels(Size.X, Size.Y), Size);
-        bool saved = Raylib.ExportImage(picture, file);
-        Raylib.UnloadImage(picture);
-        if (!saved) throw new IOException($"{file} cannot be written.");
+        byte* pixels = Rlgl.ReadScreenPixels(Size.X, Size.Y);
+        try
+        {
+            PictureFile.Write(file, (nint)pixels, Size);
+        }
+        finally
+        {
+            Raylib.MemFree(pixels);
+        }
     }
 
     public void Copy(Span<byte> pixels)

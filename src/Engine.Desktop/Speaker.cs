@@ -13,13 +13,14 @@ sealed unsafe class Speaker : IDisposable
     /// <summary>raylib's callback has no room for a reference, and there is one sound card in a process.</summary>
     static SoundFill? _fill;
 
-    Task? _opening;
+    Task<bool>? _opening;
     AudioStream _stream;
 
-    public void Open(SoundFill fill)
+    /// <summary>False when there is none.</summary>
+    public Task<bool> Open(SoundFill fill)
     {
         _fill = fill;
-        _opening ??= Task.Run(Open);
+        return _opening ??= Task.Run(Open);
     }
 
     public static SoundSamples Read(string file)
@@ -33,19 +34,20 @@ sealed unsafe class Speaker : IDisposable
         return read;
     }
 
-    void Open()
+    bool Open()
     {
         AlsaLog.Silence();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
             Console.Error.WriteLine("There is no sound card: the game plays without sound.");
-            return;
+            return false;
         }
         Raylib.SetAudioStreamBufferSizeDefault(PairsAtATime);
         _stream = Raylib.LoadAudioStream(44100, FloatBits, Channels);
         Raylib.SetAudioStreamCallback(_stream, &Fill);
         Raylib.PlayAudioStream(_stream);
+        return true;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -23,6 +23,7 @@ sealed class GameRun(Display display)
         ["DOTNET_TieredPGO"] = "0",
         ["DOTNET_TC_CallCountingDelayMs"] = "2710",                      // hexadecimal: 10 seconds without new code
         ["DOTNET_EnableWriteXorExecute"] = "0",
+        ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",            // a worker that waits leaves its core to the other games
     };
 
     /// <summary>Its exit code, and what it wrote to the error stream.</summary>

@@ -52,10 +52,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public TimeSpan Drawing => default;
     public SoundSamples ReadSound(string file) => Sounds!(file);
 
-    public bool Listen(SoundFill fill)
+    public Task<bool> Listen(SoundFill fill)
     {
         Heard = fill;
-        return Sounds != null;
+        return Task.FromResult(Sounds != null);
     }
 
     public bool OpenUrl(string url)

@@ -80,8 +80,8 @@ public interface IDevice : IDisposable
     /// <summary>The processor time that drawing has taken so far.</summary>
     TimeSpan Drawing { get; }
 
-    /// <summary>Lets the sound card ask for what is to be heard. False: nobody will hear it.</summary>
-    bool Listen(SoundFill fill);
+    /// <summary>Lets the sound card ask for what is to be heard. False, once it is known: nobody will hear it.</summary>
+    Task<bool> Listen(SoundFill fill);
 
     /// <summary>Decodes a sound file; on any thread.</summary>
     SoundSamples ReadSound(string file);

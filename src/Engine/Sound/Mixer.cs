@@ -16,7 +16,7 @@ sealed class Mixer : IDisposable
 
     readonly Queue<(Voice Voice, double EndedAt)> _lately = [];
     readonly Host _host = Host.Current;
-    readonly bool _heard;
+    readonly Task<bool> _heard;
     volatile Voice[] _voices = [];
     long _lastFill = Stopwatch.GetTimestamp();
 
@@ -30,7 +30,10 @@ sealed class Mixer : IDisposable
     {
         var voice = new Voice(clip) { Loop = loop };
         var device = _host.MachineDevice;
-        if (_heard) Task.Run(() => voice.Read(device));
+        Task.Run(async () =>
+        {
+            if (await _heard) voice.Read(device);
+        });
         _voices = [.. _voices, voice];
         return voice;
     }
@@ -48,7 +51,7 @@ sealed class Mixer : IDisposable
         while (_lately.TryPeek(out var oldest) && Clock.Real - oldest.EndedAt > Memory) _lately.Dequeue();
         var voices = _voices;
         if (voices.Length == 0) return;
-        bool silent = !_heard || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > Patience;
+        bool silent = _heard is { IsCompletedSuccessfully: true, Result: false } || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > Patience;
         bool ended = false;
         foreach (var voice in voices)
         {

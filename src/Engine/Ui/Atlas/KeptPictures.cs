@@ -33,7 +33,8 @@ sealed class KeptPictures : IDisposable
         string name = FileName(model);
         _writing = Task.WhenAll(_writing, Task.Run(async () =>
         {
-            using var encoded = picture.Encode(SKEncodedImageFormat.Png, 100);
+            using var pixels = picture.PeekPixels();
+            using var encoded = PictureFile.Pack(pixels);
             WholeFile.TryWrite(Path.Combine(await _folder, name), encoded.AsSpan());
         }));
     }
