@@ -2,6 +2,8 @@ using System.Text.RegularExpressions;
 
 namespace Hollowmere.GameTests;
 
+/// <summary>The chosen language rules the numbers of the whole process, those of other games too.</summary>
+[Collection("alone")]
 public sealed class LocalizationTests
 {
     [Theory]
