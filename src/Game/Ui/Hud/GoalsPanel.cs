@@ -59,16 +59,27 @@ public sealed class GoalsPanel : RefreshingView
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
         RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
-        var pressing = jobs.OrderBy(job => (!job.IsCollectable(now), IsSpared(job), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
+        var spared = FindSpared(jobs);
+        var pressing = jobs
+            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
         var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
         return
         [
             .. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
+    }
 
-        // What was fetched for the works of one job is not delivered to the next.
-        bool IsSpared(JobData job) => jobs.Exists(other => RankOf(other).CompareTo(RankOf(job)) < 0 && Jobs.IsMadeOf(other, job.ArticleId));
+    /// <summary>Those that ask for what the works need for a job before them: it would be fetched for one and delivered to the other.</summary>
+    HashSet<JobData> FindSpared(List<JobData> jobs)
+    {
+        var (spared, ingredients) = (new HashSet<JobData>(), new HashSet<int>());
+        foreach (var job in jobs.OrderBy(RankOf))
+        {
+            if (ingredients.Contains(job.ArticleId)) spared.Add(job);
+            ingredients.UnionWith(Jobs.GetIngredients(job));
+        }
+        return spared;
     }
 
     /// <summary>A card says by itself that its reward waits.</summary>

@@ -27,11 +27,12 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether the warehouse holds what the job still needs.</summary>
     public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
 
-    /// <summary>Whether the works still need a good for what the job asks.</summary>
-    public bool IsMadeOf(JobData job, int articleId) =>
+    /// <summary>The goods that the works still need for what the job asks.</summary>
+    public IEnumerable<int> GetIngredients(JobData job) =>
         Factories.GetByArticleId(job.ArticleId) is { } factory && factory.LevelFrom <= Level
         && job.GetRemainingAmount() > Stored(job.ArticleId) + CountOrdered(factory.Id, job.ArticleId)
-        && factory.GetProductForLevel(job.ArticleId, Level)?.Articles.Any(one => one.Id == articleId) == true;
+            ? factory.GetProductForLevel(job.ArticleId, Level)?.Articles.Select(static one => one.Id) ?? []
+            : [];
 
     /// <summary>Whether jobs ask for a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
@@ -75,7 +76,8 @@ sealed class JobGuide(PresentationContext context)
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
     int CountOrdered(int factoryId, int articleId) =>
-        Factories.GetFactory(factoryId)?.ProductOrders.Where(order => order.Product.Id == articleId).Sum(static order => order.Product.Amount) ?? 0;
+        Factories.GetFactory(factoryId)?.ProductOrders.Where(order => order.Product.Id == articleId)
+            .Sum(static order => order.Product.Amount) ?? 0;
 
     int CountOnTheWay(int articleId)
     {
