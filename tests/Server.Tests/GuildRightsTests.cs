@@ -4,7 +4,7 @@ namespace Hollowmere.ServerTests;
 [TestClass(DisableParallelization = true)]
 public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFixture<GuildRightsTests.Three>
 {
-    const int Forbidden = 40403, NotAllowed = EditGuildCommand.EditNotAllowed;
+    const int Forbidden = 40403, NotAllowed = EditGuildCommand.EditNotAllowed, English = 1, German = 2;
 
     [Theory]
     [InlineData("member", "get", "players/LEADER", 0)]
@@ -73,6 +73,16 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
     [InlineData("outsider", "Guild:Join", "{}", EditGuildCommand.NotFound)]
     public void A_wish_beyond_the_role_is_answered_with_a_status(string who, string command, string parameters, int status) =>
         Assert.Equal(status, (int)players.Wish(who, command, parameters)["Status"]!);
+
+    [Theory]
+    [InlineData("Three Lamps", English, true)]
+    [InlineData("Three Lamps", German, false)]
+    [InlineData("Beacon Point", German, true)]                           // it welcomes every language
+    public void A_guild_is_found_by_who_speaks_its_language(string name, int language, bool isFound)
+    {
+        string wanted = Uri.EscapeDataString($$"""{"Name":"{{name}}","Language":{{language}}}""");
+        Assert.Equal(isFound, players["outsider"].Send(HttpMethod.Get, $"search/guild?q={wanted}", null)["Data"]!["Ids"]!.Any());
+    }
 
     [Fact]
     public void A_gift_that_nobody_shared_is_refused() => Assert.Equal(40001,

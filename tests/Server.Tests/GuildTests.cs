@@ -1,5 +1,6 @@
 using Hollowmere.Models.Chat;
 using Hollowmere.Models.Regions;
+using SQLite;
 
 namespace Hollowmere.ServerTests;
 
@@ -147,6 +148,26 @@ public sealed class GuildTests : IDisposable
         Assert.Single(chat.GetLatestMessages(guild, 0), message => message.Content == "Who needs coal?" && message.Author == Me);
     }
 
+    [Theory]
+    [InlineData("de", "de")]
+    [InlineData("qps-ploc", "en")]                                       // nobody has written lines for it
+    public void The_others_speak_the_player_s_language(string player, string others)
+    {
+        _game.Backend.ClientInformation.Language = player;
+        _game.Backend.UpdateClientInformation();
+        Join(Recommended(Open).Id);
+        _game.Wait(AMinute);
+
+        using var content = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
+        string name = _game.Model.Get<PlayerModel>().PlayerName!;
+        var known = content.QueryScalars<string>("SELECT text FROM server_chat_line WHERE language = ?", others)
+            .Select(line => line.Replace("{0}", name));
+        var said = _server.Query("SELECT json FROM document WHERE path LIKE '%/messages/%'").Select(JObject.Parse)
+            .Where(message => (string?)message["Category"] == ChatMessageCategory.Text).Select(message => (string)message["Content"]!).ToList();
+        Assert.NotEmpty(said);
+        Assert.Subset(known.ToHashSet(), said.ToHashSet());
+    }
+
     [Fact]
     public void A_founder_gathers_members_hands_the_guild_over_and_leaves()
     {
@@ -230,17 +251,6 @@ public sealed class GuildTests : IDisposable
         _game.Wait(AMinute);
         _game.Await<ChatEvents.OnMessageAdded>(new SendMessageInput(guild, "Who needs coal?"));
         Assert.Equal((guild, Officer), (Guild.GuildId, Guild.PlayerRole!.Role));
-    }
-
-    [Fact]
-    public void A_guild_of_any_language_is_found_for_each()
-    {
-        const int English = 1, German = 2;
-        int[] Languages(int wanted) => [.. _game.Await<GuildEvents.OnGuildsQueryReceived>(
-            new QueryGuildsInput(null, null, null, wanted, null, null, isAdvancedSearch: true)).Results!
-            .Select(guild => guild.Language).Distinct().Order()];
-        Assert.Equal([GuildLanguageDefinition.Any], Languages(German));
-        Assert.Equal([English, GuildLanguageDefinition.Any], Languages(English));
     }
 
     [Fact]

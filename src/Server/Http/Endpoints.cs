@@ -95,9 +95,11 @@ static class Endpoints
 
     /// <summary>Only for a player who is logged in.</summary>
     static Func<Request, Answer> Signed(Func<Request, Session, Answer> handler) => request =>
-        request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is { } session
-            ? handler(request, session)
-            : Answer.Refuse(Refusal.NoSession);
+    {
+        if (request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is not { } session) return Answer.Refuse(Refusal.NoSession);
+        request.Server.Companions.Language = request.Language;
+        return handler(request, session);
+    };
 
     /// <summary>No accounts beyond this machine: nothing to link or restore.</summary>
     static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);

@@ -7,13 +7,20 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
 {
     string? _query;
 
+    /// <summary>In which the player plays.</summary>
+    public string Language { get; private init; } = "";
+
     public static async Task<Request> Read(GameServer server, HttpRequest request)
     {
         using var reader = new StreamReader(request.Body);
         string body = await reader.ReadToEndAsync(request.HttpContext.RequestAborted);
         string Header(string name) => request.Headers[name].ToString();
         return new(server, Header("ZVRA-Request-Id"), Header("ZVRA-Game-Access-Token"), Header("ZVRA-Player-Id"),
-            Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body) { _query = request.QueryString.Value };
+            Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body)
+        {
+            _query = request.QueryString.Value,
+            Language = WireJson.Read<ClientInformation>(Header("ZVRA-Client-Information"))?.Language ?? "",
+        };
     }
 
     /// <summary>A value of the address; empty when it has none of that name.</summary>

@@ -20,7 +20,14 @@ sealed partial class Companions
 
     readonly Dictionary<string, DateTime> _lastDeeds = [];
 
-    ILookup<string, ChatLine> Lines => field ??= server.Content.Get<ChatLine>().ToLookup(line => line.Topic);
+    IReadOnlyList<ChatLine> Lines => field ??= server.Content.Get<ChatLine>();
+
+    /// <summary>What the simulated players speak: the language of whoever plays on this machine, or English.</summary>
+    public string Language
+    {
+        get => Lines.Any(line => line.StickerId == 0 && line.Language == field) ? field : "en";
+        set;
+    } = "";
 
     /// <summary>Also outside his usual hours when he has just answered somebody.</summary>
     public DateTime LastSeen(SimulatedPlayer player) =>
@@ -78,7 +85,8 @@ sealed partial class Companions
     void Say(Guild guild, string member, string topic, Dice dice, string? name = null)
     {
         var said = server.Documents.All<MessageDocument>(Paths.Messages(guild.Id)).ConvertAll(message => message.Fields.Content);
-        var (category, content) = Lines[topic]
+        string language = Language;
+        var (category, content) = Lines.Where(line => line.Topic == topic && (line.StickerId > 0 || line.Language == language))
             .Select(line => line.StickerId > 0
                 ? (ChatMessageCategory.Sticker, Content: WireJson.Write(new StickerData(line.StickerId)))
                 : (ChatMessageCategory.Text, Content: line.Text.Replace("{0}", name)))
@@ -95,6 +103,7 @@ sealed partial class Companions
     {
         [Column("topic")] public string Topic { get; set; } = "";
         [Column("sticker_id")] public int StickerId { get; set; }
+        [Column("language")] public string Language { get; set; } = "";
 
         /// <summary>{0} stands for the player who is spoken to.</summary>
         [Column("text")] public string Text { get; set; } = "";
