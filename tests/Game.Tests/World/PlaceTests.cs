@@ -22,6 +22,23 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void A_sign_says_more_to_a_hand_that_comes_to_it_not_to_one_it_comes_under()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup", "scroll DestinationMarker 0");
+        game.Until(static () => OpenSigns().Count == 1);
+        var place = RunningGame.FindAll<LocalMapLocationBehaviour>().Single(static one => one.ShownMarker == OpenSigns()[0]);
+        place.Init();
+        for (int frame = 0; frame < 60; frame++) game.Run(1 / 60f);
+        Assert.Empty(OpenSigns());
+        game.Play("scroll 50%,50% 0", "scroll DestinationMarker 0");
+        game.Until(static () => OpenSigns().Count == 1);
+
+        static List<Marker> OpenSigns() => RunningGame.FindAll<Marker>().FindAll(static one => one.Object.Get<Unfolding>() is { Share: 1 });
+    }
+
+    [Fact]
     public void An_order_appears_over_its_place_when_its_time_has_come()
     {
         const int mayorsOffice = 121;
