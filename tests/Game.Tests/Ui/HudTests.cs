@@ -186,6 +186,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void What_the_works_need_for_the_first_job_is_not_delivered_to_another()
+    {
+        const int timber = 101;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("see Make Planks");
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(timber, 20));
+        game.Play("wait 0.5", "see Make Planks");                        // Mill Row could have its timber now
+    }
+
+    [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
     {
         using var game = new RunningGame();
