@@ -166,6 +166,8 @@ public sealed class GuildTests : IDisposable
             .Where(message => (string?)message["Category"] == ChatMessageCategory.Text).Select(message => (string)message["Content"]!).ToList();
         Assert.NotEmpty(said);
         Assert.Subset(known.ToHashSet(), said.ToHashSet());
+        Assert.Contains(Guild.Current!.Description,
+            content.QueryScalars<string>("SELECT text FROM server_guild_description WHERE language = ?", others));
     }
 
     [Fact]

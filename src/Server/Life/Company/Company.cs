@@ -18,7 +18,12 @@ sealed class Company
             player.AvatarId = avatars[Dice.Of("avatar").With(player.Id).Below(avatars.Count)].Id;
             player.CompanyRank = ranks.Last(rank => rank.ValueRequirement <= player.CompanyValue).Id;
         }
-        foreach (var guild in Guilds) guild.Members = [.. Players.Where(player => player.GuildNumber == guild.Number)];
+        var descriptions = content.Get<GuildDescription>().ToLookup(description => description.Guild);
+        foreach (var guild in Guilds)
+        {
+            guild.Members = [.. Players.Where(player => player.GuildNumber == guild.Number)];
+            guild.Descriptions = descriptions[guild.Number].ToDictionary(one => one.Language, one => one.Text);
+        }
     }
 
     public IReadOnlyList<SimulatedPlayer> Players { get; }

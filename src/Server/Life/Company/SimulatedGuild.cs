@@ -5,8 +5,6 @@ sealed class SimulatedGuild
 {
     [Column("id")] public int Number { get; set; }
     [Column("name")] public string Name { get; set; } = "";
-    [Column("description")] public string Description { get; set; } = "";
-
     [Column("type")] public int Type { get; set; }
     [Column("language")] public int Language { get; set; }
     [Column("level_from")] public int LevelFrom { get; set; }
@@ -18,8 +16,21 @@ sealed class SimulatedGuild
     /// <summary>The id on the wire.</summary>
     public string Id => IdOf(Number);
 
+    /// <summary>What it says of itself, by language.</summary>
+    [Ignore] public IReadOnlyDictionary<string, string> Descriptions { get; set; } = new Dictionary<string, string>();
+
     /// <summary>The first one leads.</summary>
     [Ignore] public IReadOnlyList<SimulatedPlayer> Members { get; set; } = [];
 
+    public string DescriptionIn(string language) => Descriptions.GetValueOrDefault(language) ?? Descriptions[Companions.DefaultLanguage];
+
     public static string IdOf(int number) => $"guild-{number}";
+}
+
+[Table("server_guild_description")]
+sealed class GuildDescription
+{
+    [Column("guild_id")] public int Guild { get; set; }
+    [Column("language")] public string Language { get; set; } = "";
+    [Column("text")] public string Text { get; set; } = "";
 }

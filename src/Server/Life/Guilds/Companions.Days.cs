@@ -2,6 +2,8 @@ namespace Hollowmere.Server;
 
 sealed partial class Companions
 {
+    public const string DefaultLanguage = "en";
+
     const string Sticker = "sticker";
 
     /// <summary>How many portions of a job an ordinary player delivers in a day.</summary>
@@ -25,9 +27,9 @@ sealed partial class Companions
     /// <summary>What the simulated players speak: the language of whoever plays on this machine, or English.</summary>
     public string Language
     {
-        get => Lines.Any(line => line.StickerId == 0 && line.Language == field) ? field : "en";
+        get => Lines.Any(line => line.StickerId == 0 && line.Language == field) ? field : DefaultLanguage;
         set;
-    } = "";
+    } = DefaultLanguage;
 
     /// <summary>Also outside his usual hours when he has just answered somebody.</summary>
     public DateTime LastSeen(SimulatedPlayer player) =>

@@ -6,6 +6,9 @@ sealed class GuildRegister(GameServer server)
     const int FirstLeague = 1;
     const string Settled = "company_settled", Founded = "guilds_founded";
 
+    /// <summary>In which the simulated guilds describe themselves.</summary>
+    string? _language;
+
     public int MaxMembers { get; } = server.Definitions.GetSetting("guild", GameSettingKey.MaxMembers);
 
     /// <summary>Below this level a player knows nothing of guilds.</summary>
@@ -60,6 +63,7 @@ sealed class GuildRegister(GameServer server)
     /// </summary>
     public void Settle()
     {
+        if (_language != server.Companions.Language) Translate(server.Companions.Language);
         int size = server.Company.Players.Count + server.Company.Guilds.Count;
         if (server.Save.Number(Settled) == size) return;
         server.Save.Set(Settled, size);
@@ -74,6 +78,15 @@ sealed class GuildRegister(GameServer server)
                 CompanyValue = player.CompanyValue,
             });
         foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) Settle(guild);
+    }
+
+    /// <summary>What a player has written in their place stays.</summary>
+    void Translate(string language)
+    {
+        _language = language;
+        foreach (var simulated in server.Company.Guilds)
+            if (Find(simulated.Id) is { } guild && simulated.Descriptions.Values.Contains(guild.Document.Description))
+                guild.Change(document => document.Description = simulated.DescriptionIn(language));
     }
 
     /// <summary>The first member leads, the second is his officer.</summary>
@@ -93,7 +106,7 @@ sealed class GuildRegister(GameServer server)
             GuildId = guild.Id,
             ShortId = $"HM{1000 + guild.Number}",
             Name = guild.Name,
-            Description = guild.Description,
+            Description = guild.DescriptionIn(server.Companions.Language),
             Type = guild.Type,
             Emblem = new(Sprite(guild.ImageSpriteId), guild.BaseColorId, Sprite(guild.StyleSpriteId), guild.StyleColorId),
             Language = guild.Language,
