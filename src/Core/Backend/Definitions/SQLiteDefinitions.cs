@@ -10,6 +10,9 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
 
     static readonly IJsonParser JsonParser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
 
+    static readonly TimeSpan Start = TimeSpan.FromSeconds(3);
+    static Task? _study;
+
     protected readonly SQLiteConnection Connection;
 
     readonly Dictionary<Type, object> _singleKeyDefinitionCache = [];
@@ -22,6 +25,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         Connection = Open(databasePath);
         DefinitionBase.Inject(this, JsonParser);
         Init();
+        _study ??= Task.Delay(Start).ContinueWith(_ => StudyTables(), TaskScheduler.Default);
     }
 
     public virtual string Version { get; }
@@ -55,6 +59,19 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         _singleKeyDefinitionCache.Clear();
         _stringKeyDefinitionCache.Clear();
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>
+    /// Has a worker look at the classes of all tables, once: a popup that is the first to ask for one does not wait for that. Not while
+    /// the game starts, which needs few of them.
+    /// </summary>
+    void StudyTables()
+    {
+        foreach (var type in typeof(DefinitionBase).Assembly.GetTypes())
+        {
+            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(DefinitionBase)))
+                Connection.GetMapping(type);
+        }
     }
 
     static SQLiteConnection Open(string databasePath)

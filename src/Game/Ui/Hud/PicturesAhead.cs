@@ -29,7 +29,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         return images.Select(static image => image.Sprite);
     }
 
-    /// <summary>The player's trains, and the goods that he knows.</summary>
+    /// <summary>The player's trains, the goods that he knows, and what his jobs and tasks give.</summary>
     IEnumerable<Sprite?> OfModels()
     {
         var trains = new List<TrainData>();
@@ -38,6 +38,14 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         var goods = (Context.Definitions.Get<ArticleDefinition>() ?? []).Where(article =>
             article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level);
         return trains.Select(static train => train.Definition.PreviewSpriteId).Concat(goods.Select(static good => good.PreviewSpriteId))
+            .Concat(Rewards().SelectMany(static reward => reward.Items ?? []).Select(item => item.GetVisuals(Context).SpriteId))
             .Select(id => Context.Assets.GetSpriteOrDefault(id, null));
+    }
+    IEnumerable<Reward> Rewards()
+    {
+        var (jobs, lists) = (new List<JobData>(), new List<TaskListData>());
+        Context.GetModel<IJobModel>().GetJobs(jobs);
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+        return jobs.Select(static job => job.Reward).Concat(lists.SelectMany(static list => list.Tasks).Select(static task => task.Reward));
     }
 }

@@ -22,6 +22,13 @@ public sealed class RegionGroup : OrvelKestraBehavior<PresentationContext>, IPoo
         }
     }
 
+    /// <summary>For the template: its cards, and the groups of reached and of other regions.</summary>
+    public void MakeAhead(GameObjectPool pool)
+    {
+        _cardsProvider.Prewarm(pool);
+        pool.EnsureInstances(this, 2, asyncSpawn: true);
+    }
+
     public IReadOnlyList<RegionCard> Cards => _cards;
 
     public void Clear()

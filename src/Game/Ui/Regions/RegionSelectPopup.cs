@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
-public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
+public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPoolSpawnable
 {
     const int CardsBefore = 2;
 
@@ -13,6 +13,8 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>
     [Wire] RegionGroup _regionGroupPrefab = null!;
     [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
+
+    public void OnSpawned() => _regionGroupPrefab.MakeAhead(Context.Pool);
 
     protected override void Init()
     {

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {
     /// <summary>Cards in a line. The header needs the room of two, and only a wide window has room for the last.</summary>
-    const int MinColumns = 2, MostColumns = 4, CardsAhead = 8;
+    const int MinColumns = 2, MostColumns = 4, CardsAhead = 12;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
