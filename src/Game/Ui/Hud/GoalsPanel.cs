@@ -17,6 +17,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Up to this level the most pressing job says what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
+    /// <summary>Only the next step of a job depends on where the trains are.</summary>
+    bool IsGuided => Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel;
+
     GoalGuide Guide => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
 
@@ -29,10 +32,10 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<ActiveJobManager.OnJobExpiredEvent>();
         RefreshOn<TaskListEvents.ITaskListChangeEvent>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
-        RefreshOn<TrainEvents.OnTrainDispatched>();
         RefreshOn<TrainEvents.OnTrainUpgraded>();
-        RefreshOn<TrainEvents.OnTrainSentToDepot>();
-        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<TrainEvents.OnTrainDispatched>(_ => IsGuided);
+        RefreshOn<TrainEvents.OnTrainSentToDepot>(_ => IsGuided);
+        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => IsGuided);
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
         RefreshOn<FactoryEvents.OnProductOrderChanged>();
@@ -62,7 +65,7 @@ public sealed class GoalsPanel : RefreshingView
         var spared = FindSpared(jobs);
         var pressing = jobs
             .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
-        var guided = Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel ? FindWorth(pressing, now) : null;
+        var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
             .. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
