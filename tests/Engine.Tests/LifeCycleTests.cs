@@ -86,6 +86,22 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void What_can_wait_is_done_between_two_frames_and_in_a_frame_only_when_there_was_no_rest()
+    {
+        new SceneObject("patient").Add<Patient>().Begin();
+        Loop.Frame(0);
+        Assert.Equal(["done in 1"], Taken());
+        Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(1));            // too short
+        Assert.Empty(_log);
+        Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(20));
+        Assert.Equal(["done in 1"], Taken());
+        Loop.Frame(0);
+        Assert.Empty(_log);
+        Loop.Frame(0);
+        Assert.Equal(["done in 3"], Taken());
+    }
+
+    [Fact]
     public void What_no_game_can_do_without_ends_it_also_from_an_awaited_step()
     {
         Start();
@@ -183,6 +199,20 @@ public sealed class LifeCycleTests : IDisposable
             Diary.Lines.Add("end of frame");
             yield return Wait.Frame;
             Diary.Lines.Add("never");
+        }
+    }
+
+    sealed class Patient : Behaviour
+    {
+        public void Begin() => Run(Steps());
+
+        static IEnumerator<Wait> Steps()
+        {
+            while (true)
+            {
+                yield return Wait.Rest;
+                Diary.Lines.Add($"done in {Clock.Frame}");
+            }
         }
     }
 

@@ -14,6 +14,7 @@ sealed partial class AssetStore : IDisposable
     public AssetStore()
     {
         _loop.Input += FinishSome;
+        _loop.Spare += FinishSome;
         _remote.Changed += Forget;
     }
 
@@ -24,7 +25,11 @@ sealed partial class AssetStore : IDisposable
             .Select(type => (AssetKind)Activator.CreateInstance(type, nonPublic: true)!),
     ];
 
-    public void Dispose() => _loop.Input -= FinishSome;
+    public void Dispose()
+    {
+        _loop.Input -= FinishSome;
+        _loop.Spare -= FinishSome;
+    }
 
     public bool Exists(Type type, string address)
     {

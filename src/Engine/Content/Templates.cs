@@ -72,7 +72,8 @@ sealed class Templates
         if (_known.TryGetValue(name, out var known)) return known;
         var root = new Cloner().Tree(plain);
         root.Name = model;
-        root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
+        var mesh = root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
+        mesh.Prepare();                                                  // until the first copy is shown
         return _known[name] = new Template(name) { Root = root };
     }
 

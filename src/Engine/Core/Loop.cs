@@ -13,6 +13,8 @@ public sealed class LoopState : IDisposable
     const float Step = 0.02f;
     const int MostSteps = 4;
 
+    static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);   // what is done there must not delay the next frame
+
     readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
     readonly CallbackList _focus = new(Callback.Focus);
     readonly List<Behaviour> _starting = [];
@@ -27,12 +29,16 @@ public sealed class LoopState : IDisposable
     /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
     public event Action? Input, Space, Motions, Layout, World, Draw;
 
-    /// <summary>Before all else in a frame.</summary>
-    internal event Action? Begins;
+    /// <summary>Before all else in a frame; between two, where there is time.</summary>
+    internal event Action? Begins, Spare;
 
     internal double Now { get; private set; }
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
+
+    /// <summary>There was time between the last frame and this one.</summary>
+    internal bool HasRested { get; private set; }
+
     internal float Scale { get; set; } = 1;
 
     public void Frame(float delta)
@@ -47,7 +53,7 @@ public sealed class LoopState : IDisposable
         Start();
         _frames.Call();
         _thread.Run();
-        Continue(endOfFrame: false);
+        Continue(Moment.Frame);
         Fill(Motions);
         _late.Call();
         TakeAway();
@@ -55,7 +61,8 @@ public sealed class LoopState : IDisposable
         Fill(Layout);
         Fill(World);
         Fill(Draw);
-        Continue(endOfFrame: true);
+        Continue(Moment.EndOfFrame);
+        HasRested = false;
     }
 
     /// <summary>Between two frames. An answer from elsewhere is not kept waiting: one often leads to the next question.</summary>
@@ -63,6 +70,12 @@ public sealed class LoopState : IDisposable
     {
         long start = Stopwatch.GetTimestamp();
         _tidying.Rest(longest);
+        if (longest - Stopwatch.GetElapsedTime(start) > LeastRest)
+        {
+            HasRested = true;
+            Fill(Spare);
+            Continue(Moment.Rest);
+        }
         longest -= Stopwatch.GetElapsedTime(start);
         if (longest > TimeSpan.Zero) _thread.Rest(longest);
     }
@@ -128,11 +141,11 @@ public sealed class LoopState : IDisposable
         _starting.Clear();
     }
 
-    void Continue(bool endOfFrame)
+    void Continue(Moment moment)
     {
         int count = _routines.Count;
-        for (int i = 0; i < count; i++) _routines[i].Continue(endOfFrame);
-        if (endOfFrame) _routines.RemoveAll(static routine => routine.Done);
+        for (int i = 0; i < count; i++) _routines[i].Continue(moment);
+        if (moment == Moment.EndOfFrame) _routines.RemoveAll(static routine => routine.Done);
     }
 
     internal Routine Run(Behaviour owner, IEnumerator<Wait> steps)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a routine waits for.</summary>
 public readonly struct Wait
 {
-    internal enum Kind { Frame, EndOfFrame, Seconds, RealSeconds, Until, Task, Routine }
+    internal enum Kind { Frame, EndOfFrame, Rest, Seconds, RealSeconds, Until, Task, Routine }
 
     internal Kind What { get; private init; }
     internal float Time { get; private init; }
@@ -11,12 +11,19 @@ public readonly struct Wait
 
     public static Wait Frame => default;
     public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
+
+    /// <summary>The time between two frames, for what no frame should wait for; the next frame where there is no such time.</summary>
+    public static Wait Rest => new() { What = Kind.Rest };
+
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Time = seconds };
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Time = seconds };
     public static Wait Until(Func<bool> ready) => new() { What = Kind.Until, For_ = ready };
     public static Wait For(Task task) => new() { What = Kind.Task, For_ = task };
     public static Wait For(Routine routine) => new() { What = Kind.Routine, For_ = routine };
 }
+
+/// <summary>When routines go on.</summary>
+enum Moment { Frame, EndOfFrame, Rest }
 
 /// <summary>Steps that a behaviour takes over several frames.</summary>
 public sealed class Routine
@@ -40,17 +47,19 @@ public sealed class Routine
 
     internal void Begin() => Advance();
 
-    internal void Continue(bool endOfFrame)
+    internal void Continue(Moment moment)
     {
         if (Done) return;
         if (!_owner.Alive() || !_owner.Object.ActiveInTree || _owner.Object.Rests != _rests) Stop();
-        else if (Ready(_steps.Current, endOfFrame)) Advance();
+        else if (Ready(_steps.Current, moment)) Advance();
     }
 
-    bool Ready(Wait wait, bool endOfFrame) => wait.What switch
+    bool Ready(Wait wait, Moment moment) => wait.What switch
     {
-        Wait.Kind.EndOfFrame => endOfFrame,
-        _ when endOfFrame => false,
+        Wait.Kind.EndOfFrame => moment == Moment.EndOfFrame,
+        Wait.Kind.Rest when moment == Moment.Rest => true,
+        _ when moment != Moment.Frame => false,
+        Wait.Kind.Rest => Clock.Frame > _waitedIn && !Host.Current.Loop.HasRested,
         Wait.Kind.Seconds => Clock.Now >= _due,
         Wait.Kind.RealSeconds => Clock.Real >= _due,
         Wait.Kind.Until => ((Func<bool>)wait.For_!)(),

@@ -12,8 +12,15 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     readonly List<Transform> _targets = [];
     readonly List<Marker> _order = [];
     readonly MarkerCrowd _crowd = new();
+
+    /// <summary>By their templates: one of each kind waits for a train or a gift that calls for it.</summary>
+    readonly Dictionary<Marker, Marker> _spares = [];
+
+    /// <summary>The templates whose spare one is missing.</summary>
+    readonly Queue<Marker> _taken = [];
     IReadOnlyList<Marker> _markerPrefabs = [];
     Canvas _canvas = null!;
+    Transform _shelf = null!;
     Camera? _activeCamera;
     CameraBehaviour? _activeRig;
     float _markerScaleGlobal = 1;
@@ -31,7 +38,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         {
             var template = _markerPrefabs.OfType<T>().FirstOrDefault()
                 ?? throw new InvalidOperationException($"There is no template for a {typeof(T).Name}.");
-            marker = _markers[forTransform] = EngineObject.Clone(template, Transform);
+            marker = _markers[forTransform] = Take(template);
             _shouldSortMarkers = true;
         }
         marker.Init(args);
@@ -50,8 +57,12 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     {
         base.WhenCreated();
         _canvas = Get<Canvas>()!;
+        _shelf = new SceneObject("Spare", Transform) { Active = false }.Transform;
         _markerPrefabs = Context.Assets.LoadPrefabGroup<Marker>(MarkerFolder);
+        foreach (var template in _markerPrefabs) _taken.Enqueue(template);
     }
+
+    protected override void WhenEnabled() => Run(Replace());
 
     protected override void WhenStarted() => _markerScaleGlobal = Context.Definitions.GetSetting("ui", "marker_scale").Get(1);
 
@@ -64,6 +75,23 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     }
 
     protected override void WhenDisabled() => LookThrough(null);
+
+    Marker Take(Marker template)
+    {
+        if (!_spares.Remove(template, out var spare)) return EngineObject.Clone(template, Transform);
+        _taken.Enqueue(template);
+        spare.Transform.SetParent(Transform, keepWorld: false);
+        return spare;
+    }
+
+    IEnumerator<Wait> Replace()
+    {
+        while (true)
+        {
+            yield return Wait.Rest;
+            if (_taken.TryDequeue(out var template)) _spares[template] = EngineObject.Clone(template, _shelf);
+        }
+    }
 
     void PlaceAll()
     {

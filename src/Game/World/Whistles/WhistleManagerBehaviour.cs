@@ -20,6 +20,8 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
 
     protected override string? Refusal => GetAvailableAssignment() == null ? "GUI367" : null;
 
+    protected override void WhenStarted() => Context.Pool.EnsureInstances(_figurePrefab, _spots.Count, asyncSpawn: true);
+
     protected override Transform? FindBearer()
     {
         var free = _spots.FindAll(IsFree);

@@ -9,7 +9,10 @@ public sealed class PoolInstanceBehaviour : Behaviour
 /// <summary>Marks a child that stays when the pooled ones beside it are returned.</summary>
 public sealed class PoolIgnoreMarker : Behaviour;
 
-/// <summary>Runs the routines of a pool: each takes its first step at once, and then they share one a frame.</summary>
+/// <summary>
+/// Runs the routines of a pool: each takes its first step at once, and then they share one a frame, in the rest after it where there
+/// is one.
+/// </summary>
 public sealed class PoolSpawner : Behaviour
 {
     int _steppedIn;
@@ -21,9 +24,7 @@ public sealed class PoolSpawner : Behaviour
         while (steps.MoveNext())
         {
             _steppedIn = Clock.Frame;
-            yield return Wait.Until(IsFree);
+            do yield return Wait.Rest; while (Clock.Frame <= _steppedIn);
         }
     }
-
-    bool IsFree() => Clock.Frame > _steppedIn;
 }
