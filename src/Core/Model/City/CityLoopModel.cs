@@ -54,13 +54,6 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         UpgradeTaskNextVideoReplaceAt = NextVideoReplaceAt,
     };
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
-        UnregisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
-    }
-
     public CityLoopBuildingData? GetBuildingByInstanceId(int instanceId)
     {
         foreach (var building in _buildings)

@@ -33,12 +33,6 @@ public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFac
         Factories = _factories.ConvertAll(factory => factory.Export()),
     };
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<BoostEvents.OnBoostStarted>(OnBoostStarted);
-    }
-
     public FactoryData? GetFactory(int factoryId)
     {
         foreach (var factory in _factories)

@@ -58,12 +58,6 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
         ClaimedRewardIds = [.. _claimedRewardIds],
     };
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<GuildEvents.OnMembersUpdated>(OnMembersUpdated);
-    }
-
     public GuildEmblem GetRandomEmblem() => EmblemGenerator.GetNext(Context.Environment.Random);
     public bool IsInvited(string? storageId) => _invites.Exists(invite => invite.TargetId == storageId);
     public bool IsClaimed(string rewardId) => _claimedRewardIds.Contains(rewardId);

@@ -39,7 +39,6 @@ public sealed partial class PlayerModel : ModelBase<PlayerSessionData>, IPlayerM
     public override void Dispose()
     {
         base.Dispose();
-        UnregisterEvent<PlayerFirebaseEvents.OnStorageSignedIn>(OnStorageSignedIn);
         Context.Scheduler?.Unschedule(RecordPlayerActivity);
     }
 

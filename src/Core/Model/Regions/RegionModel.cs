@@ -34,12 +34,6 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
         VisitedRegions = [.. _visitedRegions.Order()],
     };
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<GameModelContext.OnInitialized>(OnInitialized);
-    }
-
     public RegionQuestData? GetQuest(int questId) =>
         _questsById.GetValueOrDefault(questId) ?? Hold(new RegionQuestSessionData { JobLocationId = questId });
 

@@ -3,6 +3,8 @@ namespace Hollowmere.Models;
 /// <summary>A feature model that is built from the wire record <typeparamref name="TData"/>.</summary>
 public abstract class ModelBase<TData> : ModelBase where TData : class
 {
+    readonly Beginnings _beginnings = new();
+
     public sealed override void Init(GameModelContext context, object? data)
     {
         base.Init(context, data);
@@ -23,11 +25,14 @@ public abstract class ModelBase<TData> : ModelBase where TData : class
     /// <summary>The exact inverse of <see cref="Init(TData?)"/>: a new record that shares no list with the model.</summary>
     public abstract override TData Export();
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
-        Context.EventAggregator.Register(handler, 0);
+    public override void Dispose()
+    {
+        _beginnings.End();
+        base.Dispose();
+    }
 
-    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
-        Context.EventAggregator.Unregister(handler);
+    /// <summary>Until the model ends.</summary>
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 
     protected void TriggerEvent(IEvent data) => Context.EventAggregator.Trigger(data);
 

@@ -46,12 +46,6 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
         Articles = [.. _articles.Values.OrderBy(article => article.ArticleId).Select(article => new Article(article.ArticleId, article.Amount))],
     };
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        UnregisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
-    }
-
     /// <summary>Lets another model keep an article. Either handler may be left out.</summary>
     public void RegisterStorage(int articleId, ChangeExternalAmount? changeHandler, GetExternalAmount? getHandler)
     {

@@ -5,7 +5,7 @@ public sealed class FirebaseAnalyticsManager : IDisposable
 {
     const string Gems = "gems";
 
-    readonly List<Action> _ends = [];
+    readonly Beginnings _beginnings = new();
     readonly IAnalytics _analytics;
     readonly EventAggregator _eventAggregator;
 
@@ -32,13 +32,13 @@ public sealed class FirebaseAnalyticsManager : IDisposable
         });
     }
 
-    public void Dispose() => _ends.ForEach(static end => end());
+    public void Dispose() => _beginnings.End();
 
     void SendScreenView(string name) => _analytics.SendScreenView(name, null);
 
     void On<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
     {
         _eventAggregator.Register(handler);
-        _ends.Add(() => _eventAggregator.Unregister(handler));
+        _beginnings.Add(handler, () => _eventAggregator.Unregister(handler));
     }
 }

@@ -51,6 +51,8 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
 /// <summary>Listens for an answer from its beginning until it is disposed.</summary>
 public abstract class WaitingStrategy : IDisposable
 {
+    readonly Beginnings _beginnings = new();
+
     protected WaitingPopup Popup { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;
 
@@ -58,9 +60,15 @@ public abstract class WaitingStrategy : IDisposable
 
     public virtual void Dispose()
     {
+        StopListening();
         (Popup, Context) = (null!, null!);
         GC.SuppressFinalize(this);
     }
+
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+
+    /// <summary>Once the answer has come.</summary>
+    protected void StopListening() => _beginnings.End();
 
     /// <summary>Says why the request has failed, and lets the player go.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey)

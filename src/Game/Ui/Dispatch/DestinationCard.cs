@@ -55,8 +55,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
-    public void Close() => UnregisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-
     void InitUpgrade()
     {
         _data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);

@@ -21,8 +21,6 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
         _doublePoints.ShowDoublePoints(target is JobData job && !showsKeys ? [job.Reward] : []);
     }
 
-    public void Close() => UnregisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
-
     /// <summary>Not every look of the popup at its target is a new beginning here.</summary>
     protected override void WhenEnabled()
     {
@@ -61,7 +59,7 @@ public sealed class TrainDepotPanel : OrvelKestraBehavior<PresentationContext>
     void Open(ITripTarget target)
     {
         var filter = TrainFilter.Empty;
-        int region = 0, current = Context.GetModel<Models.Player.IPlayerModel>().Region?.Ordering ?? 0;
+        int region = 0, current = Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0;
         foreach (var requirement in target.Requirements)
         {
             int bit = 1 << requirement.Value;

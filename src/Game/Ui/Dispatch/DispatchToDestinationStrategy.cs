@@ -21,12 +21,6 @@ public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameter
             new(BoostCategory.DestinationIncome, destination.LocationId));
     }
 
-    public override void Dispose()
-    {
-        References.Destination.Close();
-        base.Dispose();
-    }
-
     void InitCard()
     {
         References.StoryButton.SetActive(false);

@@ -17,7 +17,6 @@ public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters para
 
     public virtual void Dispose()
     {
-        References.IndicatorsPanel.Close();
         References.BoostIndicator.Hide();
         GC.SuppressFinalize(this);
     }

@@ -10,10 +10,9 @@ public abstract class GuildButtonStrategy(PresentationContext context) : Loading
 {
     protected const string GeneralFailure = "SYS004";
 
-    readonly List<(Action Begin, Action End)> _subscriptions = [];
+    readonly List<Action> _subscriptions = [];
 
-    protected override void Enable() => _subscriptions.ForEach(static one => one.Begin());
-    protected override void Disable() => _subscriptions.ForEach(static one => one.End());
+    protected override void Enable() => _subscriptions.ForEach(static subscribe => subscribe());
 
     protected void EndOn<TEvent>(Action<TEvent>? then = null, Predicate<TEvent>? when = null) where TEvent : IEvent
     {
@@ -23,7 +22,7 @@ public abstract class GuildButtonStrategy(PresentationContext context) : Loading
             OnLoadingFinished?.Invoke();
             then?.Invoke(e);
         };
-        _subscriptions.Add((() => RegisterEvent(handler), () => UnregisterEvent(handler)));
+        _subscriptions.Add(() => RegisterEvent(handler));
     }
 
     protected void FailOn<TEvent>(string defaultLocaKey, Action? then = null, Predicate<TEvent>? when = null)

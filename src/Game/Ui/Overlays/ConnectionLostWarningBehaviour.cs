@@ -24,7 +24,6 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         _triedUntil = e.LostConnectionWarningTime.AddSeconds(tried - CommandsSender.LostConnectionWarningTime);
         _restartAt = e.LostConnectionWarningTime.AddSeconds(Context.Definitions
             .GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection));
-        Unschedule(Update);
         Schedule(Update, 0.5, 0.5);
     }
 

@@ -3,6 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Keeps the player's hands off the world until a building has been created or raised, then calls back once.</summary>
 public sealed class BuildingPanelEventHandler : IDisposable
 {
+    readonly Beginnings _beginnings = new();
     readonly PresentationContext _context;
     readonly bool _holdsWorld;
 
@@ -12,9 +13,9 @@ public sealed class BuildingPanelEventHandler : IDisposable
     {
         (_context, _onAnimationFinished) = (context, onAnimationFinished);
         _holdsWorld = !context.Input.IsInteractionFilterActive();
-        context.EventAggregator.Register<CityBuildingAnimations.CreateAnimationFinishedEvent>(OnCreated);
-        context.EventAggregator.Register<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(OnUpgraded);
-        context.EventAggregator.Register<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(OnLeveledUp);
+        _beginnings.Register<CityBuildingAnimations.CreateAnimationFinishedEvent>(context, OnCreated);
+        _beginnings.Register<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(context, OnUpgraded);
+        _beginnings.Register<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(context, OnLeveledUp);
         if (_holdsWorld) context.Input.DisableUserInteractions();
     }
 
@@ -22,9 +23,7 @@ public sealed class BuildingPanelEventHandler : IDisposable
     {
         if (_onAnimationFinished == null) return;
         _onAnimationFinished = null;
-        _context.EventAggregator.Unregister<CityBuildingAnimations.CreateAnimationFinishedEvent>(OnCreated);
-        _context.EventAggregator.Unregister<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(OnUpgraded);
-        _context.EventAggregator.Unregister<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(OnLeveledUp);
+        _beginnings.End();
         if (_holdsWorld) _context.Input.EnableUserInteractions();
     }
 

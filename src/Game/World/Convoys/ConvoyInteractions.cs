@@ -38,6 +38,8 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
 /// <summary>What the player sees over a waiting convoy, and what a tap on it does.</summary>
 public abstract class ConvoyInteractionHandler
 {
+    readonly Beginnings _beginnings = new();
+
     protected ConvoyData Convoy { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;
     protected Action Finish { get; private set; } = null!;
@@ -54,9 +56,13 @@ public abstract class ConvoyInteractionHandler
     /// <summary>However the wait has ended.</summary>
     public virtual void End()
     {
+        _beginnings.End();
         if (Convoy.ClickHandler.Alive()) Convoy.ClickHandler.SetOnClickOverride(null);
         if (Convoy.MarkerParent is { } pivot) Context.Markers.Remove(pivot);
     }
+
+    /// <summary>Until the wait ends.</summary>
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 }
 
 static class ConvoyInteractionFactory

@@ -18,7 +18,7 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
             Finish();
             return;
         }
-        Context.EventAggregator.Register<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
+        RegisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
         Tick();
     }
 
@@ -30,12 +30,6 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
         Convoy.ClickHandler!.SetOnClickOverride(Unload);
         var data = new WorldTrainData(_train, Trains.GetRoute(_train.InstanceId), Trains.GetCargo(_train.InstanceId));
         Context.Markers.Create<TrainUnloadMarker>(Convoy.MarkerParent!)?.Init(data, Unload);
-    }
-
-    public override void End()
-    {
-        base.End();
-        Context.EventAggregator.Unregister<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
     }
 
     bool HasLeftAgain(TrainData train) => Trains.GetRoute(train.InstanceId).DepartureTime > Convoy.Itinerary!.CurrentTask!.PlannedAt;

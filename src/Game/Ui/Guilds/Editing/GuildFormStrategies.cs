@@ -10,15 +10,8 @@ public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, st
         popup.SetCloseButtonsEnabled(false);
         popup.Header.Value = headerKey.Translate();
         popup.ShowMessage(" ", showLoading: true);
-        context.EventAggregator.Register<TSuccess>(OnSuccess);
-        context.EventAggregator.Register<TFailure>(OnFailure);
-    }
-
-    public override void Dispose()
-    {
-        StopListening();
-        base.Dispose();
-        GC.SuppressFinalize(this);
+        RegisterEvent<TSuccess>(OnSuccess);
+        RegisterEvent<TFailure>(OnFailure);
     }
 
     void OnSuccess(TSuccess e)
@@ -33,12 +26,6 @@ public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, st
     {
         StopListening();
         ShowStatusMessage(e.Status, "GLD075");
-    }
-
-    void StopListening()
-    {
-        Context.EventAggregator.Unregister<TSuccess>(OnSuccess);
-        Context.EventAggregator.Unregister<TFailure>(OnFailure);
     }
 }
 

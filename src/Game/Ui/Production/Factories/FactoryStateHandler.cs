@@ -9,6 +9,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     /// <summary>So often it looks whether an order has been finished, in seconds.</summary>
     const double Period = 0.2;
 
+    readonly Beginnings _beginnings = new();
     readonly List<ProductOrder> _waiting = [], _finished = [];
 
     ProductOrder? _current;
@@ -21,20 +22,16 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.Orders.Init(factory, factory.OrderSlotCount, _waiting);
         references.FinishedOrders.Init(factory, factory.SlotCount, _finished);
         ShowCounts();
-        context.Scheduler!.Schedule(CheckTime, Period, Period);
-        context.EventAggregator.Register<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
-        context.EventAggregator.Register<FactoryEvents.OnProductCollected>(OnProductCollected);
-        context.EventAggregator.Register<FactoryEvents.OnProductSpedUp>(OnProductSpedUp);
-        context.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        _beginnings.Schedule(context, CheckTime, Period, Period);
+        _beginnings.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
+        _beginnings.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
+        _beginnings.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);
+        _beginnings.Register<WarehouseEvents.OnArticleChanged>(context, OnArticleChanged);
     }
 
     public void Clear()
     {
-        context.Scheduler?.Unschedule(CheckTime);
-        context.EventAggregator.Unregister<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
-        context.EventAggregator.Unregister<FactoryEvents.OnProductCollected>(OnProductCollected);
-        context.EventAggregator.Unregister<FactoryEvents.OnProductSpedUp>(OnProductSpedUp);
-        context.EventAggregator.Unregister<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        _beginnings.End();
         references.ProductionPanel.Clear();
         _isMovingToProduction = false;
     }

@@ -9,8 +9,6 @@ public sealed class BonusCoinsStrategy(
     PresentationContext context, Predicate<TransactionData> isMatch, Price price, Func<bool>? isAvailable = null)
     : BuyButtonStrategy(context)
 {
-    readonly List<Action> _endings = [];
-
     bool HasEnough => Context.GetModel<IBonusCoinsModel>().BalanceAmount >= price.Article.Amount;
 
     public override void Init(BuyButtonBehaviour button)
@@ -25,13 +23,6 @@ public sealed class BonusCoinsStrategy(
         UpdateOn<BonusCoinsEvents.OnTransactionConsumed>();
     }
 
-    public override void Dispose()
-    {
-        foreach (var ending in _endings) ending();
-        _endings.Clear();
-        base.Dispose();
-    }
-
     /// <summary>Who has too few reads how they are earned.</summary>
     public override void Refuse()
     {
@@ -44,12 +35,7 @@ public sealed class BonusCoinsStrategy(
         UpdateButtonState();
     }
 
-    void UpdateOn<TEvent>() where TEvent : IEvent
-    {
-        EventHandler<TEvent> handler = _ => UpdateButtonState();
-        Context.EventAggregator.Register(handler);
-        _endings.Add(() => Context.EventAggregator.Unregister(handler));
-    }
+    void UpdateOn<TEvent>() where TEvent : IEvent => RegisterEvent<TEvent>(_ => UpdateButtonState());
 
     void UpdateButtonState()
     {

@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>What a buy button shows, when it is enabled, and what must happen before it acts. Each button has its own.</summary>
 public abstract class BuyButtonStrategy(PresentationContext context) : IDisposable
 {
+    readonly Beginnings _beginnings = new();
+
     protected PresentationContext Context { get; } = context;
 
     /// <summary>None before it begins and after its end.</summary>
@@ -15,6 +17,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
 
     public virtual void Dispose()
     {
+        _beginnings.End();
         Button = null;
         GC.SuppressFinalize(this);
     }
@@ -24,6 +27,9 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
 
     /// <param name="onClick">Hears whether the button may act.</param>
     public virtual void OnButtonClick(Action<bool> onClick) => onClick(true);
+
+    /// <summary>Until the button has another task.</summary>
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 }
 
 /// <summary>One that waits for a time of the server, which it shows.</summary>

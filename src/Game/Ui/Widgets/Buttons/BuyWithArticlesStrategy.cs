@@ -47,13 +47,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         base.Init(button);
         if (_price is [var single]) button.SetStyle(StyleOf(single));
         UpdateState();
-        Context.EventAggregator.Register<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-    }
-
-    public override void Dispose()
-    {
-        Context.EventAggregator.Unregister<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        base.Dispose();
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 
     public override void OnButtonClick(Action<bool> onClick)

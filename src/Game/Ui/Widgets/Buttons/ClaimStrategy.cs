@@ -47,13 +47,7 @@ public sealed class OrvelIdStrategy(PresentationContext context, DateTime availa
     {
         base.Init(button);
         UpdateState();
-        Context.EventAggregator.Register<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
-    }
-
-    public override void Dispose()
-    {
-        Context.EventAggregator.Unregister<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
-        base.Dispose();
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
     }
 
     protected override void UpdateState()

@@ -57,23 +57,23 @@ public sealed class LoadingButtonBehaviour : ButtonBehaviour
 /// <summary>Listens for an answer while a button waits for it.</summary>
 public abstract class LoadingButtonStrategy(PresentationContext context)
 {
+    readonly Beginnings _beginnings = new();
+
     public Action? OnLoadingFinished { get; set; }
     protected PresentationContext Context { get; } = context;
 
     public void SetLoading(bool state)
     {
         if (state) Enable();
-        else Disable();
+        else _beginnings.End();
     }
 
     protected abstract void Enable();
-    protected abstract void Disable();
 
     /// <summary>Says why a request has failed.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey) =>
         Context.Popups.Open(MessageBoxParameters.ForStatus(Context, status, defaultLocaKey));
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => Context.EventAggregator.Register(handler);
-    protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
-        Context.EventAggregator.Unregister(handler);
+    /// <summary>Until the wait ends.</summary>
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 }

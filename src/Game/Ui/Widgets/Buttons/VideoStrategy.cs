@@ -46,14 +46,12 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
     {
         base.Init(button);
         UpdateState();
-        Context.EventAggregator.Register<AdEvents.OnAdAvailable>(OnAdAvailable);
-        Context.EventAggregator.Register<VideoButtonEvents.OnShowVideo>(OnShowVideo);
+        RegisterEvent<AdEvents.OnAdAvailable>(OnAdAvailable);
+        RegisterEvent<VideoButtonEvents.OnShowVideo>(OnShowVideo);
     }
 
     public override void Dispose()
     {
-        Context.EventAggregator.Unregister<AdEvents.OnAdAvailable>(OnAdAvailable);
-        Context.EventAggregator.Unregister<VideoButtonEvents.OnShowVideo>(OnShowVideo);
         if (Button.Alive()) Button.VideoRivu?.StopAndSendEvent("Disable");
         base.Dispose();
     }
