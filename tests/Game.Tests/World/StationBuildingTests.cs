@@ -15,7 +15,7 @@ public sealed class StationBuildingTests
     {
         using var game = new RunningGame();
         game.Start();
-        game.Play("until LockedMarker", "tap Sawmill/Site", $"see {game.Context.Localization.Translate("GUI078", 3)}");
+        game.Play("until LockedMarker", "tap Sawmill/Site", $"see {"GUI078".Translate(3)}");
     }
 
     [Fact]

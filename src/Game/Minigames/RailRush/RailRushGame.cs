@@ -123,8 +123,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         var (stage, score) = (session.StageDefinition, session.CollectedRewardAmount);
         var extra = stage.AllowedVideoReward ? Context.GetModel<IRailRushModel>().VideoReward : Reward.Empty;
         var reward = stage.GetReward(Context.GameModel, score, video: false);
-        string result =
-            LocalizationProvider.Translate("rush.result", score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount);
+        string result = "rush.result".Translate(score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount);
         Context.Sounds.PlayAudioClip("minigame_won");
         Context.Popups.Open(
             new RewardClaimParameters("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)

@@ -23,7 +23,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
     public void Init(string? spriteId, int threshold, string label, string hint)
     {
         Context.Assets.LoadSprite(_iconImage, spriteId);
-        _tooltip.Init(null, "$" + LocalizationProvider.Translate(hint, label));
+        _tooltip.Init(null, "$" + hint.Translate(label));
         Init(threshold, label);
     }
 

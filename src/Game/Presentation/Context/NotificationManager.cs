@@ -6,5 +6,5 @@ public sealed class NotificationManager : ManagerBase
     const float UsualDuration = 2;
 
     public void Show(string text, float duration = UsualDuration) => FloatingNotificationTextProvider.ShowText(text, duration);
-    public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(Context.Localization.Translate(locaKey), duration);
+    public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(locaKey.Translate(), duration);
 }

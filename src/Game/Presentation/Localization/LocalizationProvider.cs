@@ -26,6 +26,6 @@ public static class LocalizationProvider
 
 public static class StringExtensions
 {
-    /// <summary>The text of a key.</summary>
-    public static string Translate(this string? locaKey) => LocalizationProvider.Translate(locaKey);
+    /// <summary>The text of a key, with the arguments where it says {0} and {1}.</summary>
+    public static string Translate(this string? locaKey, params object?[] args) => LocalizationProvider.Translate(locaKey, args);
 }

@@ -61,8 +61,8 @@ public sealed class HomecomingPresenter : ManagerBase
         var goods = sum.Where(static one => one.Amount > 0).OrderByDescending(static one => one.Amount).Take(KindsInALine).Select(
             one => $"{one.Amount:N0} {Context.Definitions.Get<ArticleDefinition>(one.Id).SpriteId.ToSpriteTag()}".NoBreak());
         string text = string.Join("  ", goods);
-        return text == "" ? null : Context.Localization.Translate(key, text);
+        return text == "" ? null : key.Translate(text);
     }
 
-    string? Count(string key, int count) => count > 0 ? Context.Localization.Translate(key, count) : null;
+    string? Count(string key, int count) => count > 0 ? key.Translate(count) : null;
 }

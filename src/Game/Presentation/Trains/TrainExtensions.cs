@@ -27,7 +27,7 @@ public static class TrainExtensions
 
     /// <summary>Its rarity and era in words.</summary>
     public static string GetKindText(this TrainDefinition definition) =>
-        LocalizationProvider.Translate("fleet.kind", definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
+        "fleet.kind".Translate(definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
 
     /// <summary>The sign of what brought it: an event's own, or that of the guild. Most trains have none.</summary>
     public static string? ContentCategorySpriteId(this TrainDefinition definition, PresentationContext context) =>

@@ -18,7 +18,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
     {
         bool hasAccount = Login.HasOrvelId();
         _infoText.Value = !hasAccount ? "GUI1663".Translate()
-            : Sent.At == null ? "GUI1664".Translate() : LocalizationProvider.Translate("GUI1668", Login.Profile!.Email);
+            : Sent.At == null ? "GUI1664".Translate() : "GUI1668".Translate(Login.Profile!.Email);
         _orvelIdButton.SetActive(!hasAccount);
         _orvelIdButton.SetOnClickListener(() =>
         {

@@ -12,7 +12,7 @@ public sealed class BuildingInfoModule : OrvelKestraBehavior<PresentationContext
     {
         Context.Assets.LoadSprite(_picture, definition.GetSpriteId(level));
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
-        _currentLevelText.Value = LocalizationProvider.Translate("GUI011", level);
+        _currentLevelText.Value = "GUI011".Translate(level);
         _maxLevelText.Value = $"/ {definition.MaxLevel}";
 
         int people = Context.Definitions.Get<CityLoopPopulationIncomeDefinition>(level).Population;

@@ -18,7 +18,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
         bool isLocked = Context.GetModel<IPlayerModel>().Level < offer.UnlockLevel;
         ShowBuilding(offer.BuildingDefinition, offer.InitialBuildingLevel, offer.AvailableCount, isLocked);
         _newLabel.SetActive(!isLocked && offer.UnlockLevel > Context.GetManager<CityShopPresenter>()!.SeenOnLevel);
-        _lockText.Value = LocalizationProvider.Translate("GUI011", offer.UnlockLevel);
+        _lockText.Value = "GUI011".Translate(offer.UnlockLevel);
         if (isLocked) return;
 
         foreach (var article in offer.Price.Where(static article => article.Id is not (Articles.Population or Articles.Free)))

@@ -16,7 +16,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
     protected override void Init()
     {
         bool isTooEarly = Context.GetModel<IPlayerModel>().Level < Parcel.LevelFrom;
-        _levelText.Value = LocalizationProvider.Translate("GUI849", Parcel.LevelFrom);
+        _levelText.Value = "GUI849".Translate(Parcel.LevelFrom);
         _requiredLevelPanel.SetActive(isTooEarly);
         _expandButton.SetActive(!Context.GetModel<ICityLoopModel>().HasParcel(Parcel.Id));
         _expandButton.Init(OnExpandClicked, () => FloatingNotificationTextProvider.ShowText(_levelText.Value)).SetEnabled(!isTooEarly);

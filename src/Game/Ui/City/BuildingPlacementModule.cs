@@ -13,7 +13,6 @@ public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationCo
         _confirmText.Value = (standsAlready ? "GUI880" : "city.build_here").Translate();
         _confirmButton.SetOnClickListener(confirmAction);
         _cancelButton.SetOnClickListener(cancelAction);
-        _bottomText.Value =
-            LocalizationProvider.Translate(_bottomTextLocaKey, ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
+        _bottomText.Value = _bottomTextLocaKey.Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
     }
 }

@@ -82,8 +82,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         }
         else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
         {
-            FloatingNotificationTextProvider.ShowText(LocalizationProvider.Translate(
-                "city.parcels_by_job", Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate()));
+            FloatingNotificationTextProvider.ShowText("city.parcels_by_job".Translate(Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate()));
             Context.ScreenNavigator.NavigateToLocation(quest.QuestId, LocationParameters.OpenAndZoomIn);
         }
         else FloatingNotificationTextProvider.ShowText(WhichLevelOpensMore());
@@ -93,7 +92,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(static parcel => !City.HasParcel(parcel.Id))
             .MinBy(static parcel => parcel.LevelFrom);
-        return next == null ? "city.no_parcel".Translate() : LocalizationProvider.Translate("city.parcels_by_level", next.LevelFrom);
+        return next == null ? "city.no_parcel".Translate() : "city.parcels_by_level".Translate(next.LevelFrom);
     }
 
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e)

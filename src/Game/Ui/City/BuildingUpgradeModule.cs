@@ -14,7 +14,7 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
     /// <param name="onUpgradeAnimation">After one that changes it.</param>
     public void Init(CityLoopBuildingData building, Action onRefresh, Action onUpgradeAnimation)
     {
-        _headingText.Value = LocalizationProvider.Translate("city.for_level", building.Level + 1);
+        _headingText.Value = "city.for_level".Translate(building.Level + 1);
         Context.Pool.ReturnChildren(_requirementElementPrefab, _requirementsParent);
         foreach (var article in building.UpgradeTask!.RequiredArticles)
             Context.Pool.Retrieve(_requirementElementPrefab, _requirementsParent)!.Init(article, ArticleContext.BuildingSlot);

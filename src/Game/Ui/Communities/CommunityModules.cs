@@ -13,7 +13,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
             row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
         boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
-            ? LocalizationProvider.Translate("GUI1359", own.PlayerProgress, least, article)
+            ? "GUI1359".Translate(own.PlayerProgress, least, article)
             : "community.enough".Translate())));
     }
 }
@@ -35,7 +35,7 @@ public sealed class CommunityContributionModule : LeaderboardModule
         _progressText.Value = $"{points:N0} {article.SpriteId.ToSpriteTag()}";
         _rankingText.Value = tier == null
             ? "DYN014".Translate()
-            : LocalizationProvider.Translate("community.tier", tier.TopNumber);
+            : "community.tier".Translate(tier.TopNumber);
     }
 }
 
@@ -71,7 +71,7 @@ public sealed class RankCommunityContributionModule : RankModule
     protected override void OnInit()
     {
         var tier = Context.Definitions.Get<CommunityContributionDefinition>(Rank.Position);
-        _nameText.Value = LocalizationProvider.Translate(tier.NameLocaKey, tier.TopNumber);
+        _nameText.Value = tier.NameLocaKey.Translate(tier.TopNumber);
         Context.Assets.LoadSprite(_logo, tier.RankSpriteId);
     }
 }

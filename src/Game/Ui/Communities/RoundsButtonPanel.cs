@@ -66,7 +66,7 @@ public sealed class RoundButton : RefreshingView
             .GetWinner(LeaderboardCategory.Contest, _community.Id, _round.Round));
         _winnerIcon.SetActive(winner != null);
         if (winner != null) Context.Assets.LoadSprite(_winnerIcon, winner.LogoSpriteId);
-        _text.Value = LocalizationProvider.Translate("GUI944", _round.Round);
+        _text.Value = "GUI944".Translate(_round.Round);
         if (_round.IsRunning(Context.ServerTime)) _timer.Init(_round.EndsAt, "", textPrefix: _text.Value + " ·");
         else _timer.Stop();
     }

@@ -46,8 +46,7 @@ public sealed class PlacePrizeView : OrvelKestraBehavior<PresentationContext>
     public void Init(CompetitionRewardDefinition band, int lastPlace)
     {
         _medal.Sprite = _medals[Math.Min(band.PositionFrom, _medals.Count) - 1];
-        _placeText.Value =
-            LocalizationProvider.Translate(lastPlace > band.PositionFrom ? "board.places" : "GUI1280", band.PositionFrom, lastPlace);
+        _placeText.Value = (lastPlace > band.PositionFrom ? "board.places" : "GUI1280").Translate(band.PositionFrom, lastPlace);
         _reward.Init(band.Reward);
     }
 }

@@ -55,8 +55,8 @@ public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionIn
     {
         var league = Context.Definitions.Find<LeagueDefinition>(Parameters.LeagueId) ?? new();
         _title.Value = league.Title();
-        _promoteText.Value = LocalizationProvider.Translate("GLD170", league.PromoteCount);
-        _demoteText.Value = LocalizationProvider.Translate("GLD171", league.DemoteCount);
+        _promoteText.Value = "GLD170".Translate(league.PromoteCount);
+        _demoteText.Value = "GLD171".Translate(league.DemoteCount);
         _promotePanel.SetActive(league.PromoteCount > 0);
         _demotePanel.SetActive(league.DemoteCount > 0);
     }
@@ -64,6 +64,5 @@ public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionIn
 
 public static class LeagueExtensions
 {
-    public static string Title(this LeagueDefinition league) =>
-        LocalizationProvider.Translate("GLD164", league.NameLocaKey.Translate());
+    public static string Title(this LeagueDefinition league) => "GLD164".Translate(league.NameLocaKey.Translate());
 }

@@ -71,7 +71,7 @@ public sealed class StandingCard : RefreshingView
         bool isOfGuilds = _activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild;
         if (isOfGuilds && league != null)
             ShowRules(league.SpriteId, league.Title(),
-                LocalizationProvider.Translate(league.NextId == 0 ? "league.highest" : "league.rules", league.PromoteCount),
+                (league.NextId == 0 ? "league.highest" : "league.rules").Translate(league.PromoteCount),
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
         else if (FindTrack() is { ArticleToCollect: var article })
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
@@ -84,8 +84,7 @@ public sealed class StandingCard : RefreshingView
         else if (_competition.Scope == CompetitionScope.Global)
             ShowRules(texts.HudSpriteId, "GLD184".Translate(), "competition.everybody".Translate(), null);
         else
-            ShowRules(texts.HudSpriteId, "GUI380".Translate(),
-                LocalizationProvider.Translate("competition.railways", _competition.MaxAttendees), null);
+            ShowRules(texts.HudSpriteId, "GUI380".Translate(), "competition.railways".Translate(_competition.MaxAttendees), null);
     }
 
     /// <summary>What a prestige has in place of a board.</summary>
@@ -108,7 +107,7 @@ public sealed class StandingCard : RefreshingView
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool chases = above != null && !_competition!.Activity.HasEnded(Context.ServerTime);
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
-        _placeText.Value = LocalizationProvider.Translate("board.place_of", own.Position);
+        _placeText.Value = "board.place_of".Translate(own.Position);
         _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();
         _gapText.Value = (chases ? above!.Progress - own.Progress + 1 : own.Progress).ToString("N0", CultureInfo.CurrentCulture) + " "
             + Context.Definitions.Get<ArticleDefinition>(_competition!.ArticleIdToCollect()).SpriteId.ToSpriteTag();
@@ -123,7 +122,7 @@ public sealed class StandingCard : RefreshingView
     {
         bool isGuild = LeaderboardCategory.IsGuild(board.Category), hasPoints = _competition!.Progress?.Progress > 0;
         _rewardLabel.Value = hasPoints
-            ? LocalizationProvider.Translate("board.reward_for", own.Position)
+            ? "board.reward_for".Translate(own.Position)
             : (isGuild ? "board.reward_without_points" : "board.no_reward_yet").Translate();
         _reward.Init(hasPoints ? Context.Leaderboards.GetReward(board, own.Position)
             : isGuild ? Context.Definitions.GetCompetitionReward(_competition.RewardType, int.MaxValue)

@@ -62,6 +62,6 @@ public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationCon
     public void OnPointerClick(PointerEvent e)
     {
         if (Get<Button>() is { Interactable: false })
-            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate(_floatingTextLocaToShow));
+            FloatingNotificationTextProvider.ShowText(_floatingTextLocaToShow.Translate());
     }
 }

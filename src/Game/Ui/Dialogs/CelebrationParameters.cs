@@ -18,6 +18,6 @@ public readonly record struct CelebrationParameters(
     /// <summary>The jobs of a place have all been done, and a new round of them begins.</summary>
     public static CelebrationParameters NewRound(JobData job, PresentationContext context) => new(
         "GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879",
-        LocalizationProvider.Translate("GUI557", job.GetLine(context.GameModel)?.Sequence ?? 0),
+        "GUI557".Translate(job.GetLine(context.GameModel)?.Sequence ?? 0),
         job.JobLocation.Contractor, job.JobLocation.Contractor.PreviewSpriteId);
 }

@@ -21,7 +21,7 @@ public sealed class FeatureTeaserPopup : MerrowPopup<FeatureTeaserParameters>
     {
         bool isOverridden = !string.IsNullOrEmpty(Parameters.LevelOverrideLocaKey);
         (_headerText.Value, _descriptionText.Value) = (Parameters.HeaderLocaKey.Translate(), Parameters.DescriptionLocaKey.Translate());
-        _unlockText.Value = LocalizationProvider.Translate(isOverridden ? Parameters.LevelOverrideLocaKey : "GUI078", Parameters.LevelFrom);
+        _unlockText.Value = (isOverridden ? Parameters.LevelOverrideLocaKey : "GUI078").Translate(Parameters.LevelFrom);
         _unlockHolder.Active = isOverridden || Context.GetModel<IPlayerModel>().Level < Parameters.LevelFrom;
         Context.Assets.LoadSprite(_background, Parameters.SpriteId);
     }

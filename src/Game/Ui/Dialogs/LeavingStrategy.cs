@@ -11,7 +11,7 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         InitConfirmButton("leaving.leave".Translate());
         references.ShowFigure(idle > 0 ? "leaving.at_home" : "GUI191", "steam-mixed", $"{(idle > 0 ? idle : away):N0}", context);
         if (idle <= 0) return;
-        references.DescriptionText.Value = context.Localization.Translate("leaving.trains", idle);
+        references.DescriptionText.Value = "leaving.trains".Translate(idle);
         references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
     }
 

@@ -46,7 +46,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _travelTimeText.ShowTravelTime(data, Context);
         _rateHolder.SetActive(data.RewardMultiplier != 1);
-        _rateText.Value = Context.Localization.Translate("destination.rate", data.RewardMultiplier);
+        _rateText.Value = "destination.rate".Translate(data.RewardMultiplier);
         InitUpgrade();
         InitBoost();
         InitShortcutCard();

@@ -91,6 +91,6 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
         var rarity = Context.Definitions.Get<RarityDefinition>(wanted.Value);
         string sprite = $"{rarity.SpriteId}".ToSpriteTag().Size(RaritySpriteSize);
         string kind = sprite + $" {TrainExtensions.GetLocaKey(rarity.Id).Translate()}".Colorize(rarity.UiBackgroundColor);
-        References.DialogueBubble.Init(job.JobLocation.Contractor.NameLocaKey.Translate(), Context.Localization.Translate("GUI1639", kind));
+        References.DialogueBubble.Init(job.JobLocation.Contractor.NameLocaKey.Translate(), "GUI1639".Translate(kind));
     }
 }

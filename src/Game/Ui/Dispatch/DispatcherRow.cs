@@ -16,7 +16,7 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
         int all = Context.GetManager<DispatcherPresenter>()!.CountAll(contentCategory);
         int free = all - Context.GetModel<ITrainModel>().CountEnRoute(contentCategory);
         _titleText.Value = (contentCategory == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
-        _countText.Value = Context.Localization.Translate("dispatch.free", free, all);
+        _countText.Value = "dispatch.free".Translate(free, all);
         Context.Pool.ReturnChildren(_figurePrefab, _figuresParent);
         for (int i = 0; i < all; i++) Context.Pool.Retrieve(_figurePrefab, _figuresParent)!.Color = i < free ? _freeColor : _busyColor;
         return free;

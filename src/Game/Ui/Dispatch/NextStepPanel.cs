@@ -52,7 +52,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         var way = sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true });
         return way == null
             ? null
-            : new(Context.Localization.Translate("dispatch.get", article.NameLocaKey.Translate()), way.Go, article.SpriteId);
+            : new("dispatch.get".Translate(article.NameLocaKey.Translate()), way.Go, article.SpriteId);
     }
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));

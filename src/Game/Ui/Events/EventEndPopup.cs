@@ -22,7 +22,7 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
         _won.ShowWon(data);
-        _waitingText.Value = waiting > 0 ? LocalizationProvider.Translate("event.rewards_wait", waiting) : "";
+        _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() =>
             Context.ScreenNavigator.NavigateToEvent(data, waiting > 0 ? EventTabs.Rewards : EventTabs.Info));

@@ -30,8 +30,7 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
                 return Context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, Context);
             case ItemCategory.Consumable:
                 var helper = Context.Definitions.Get<ConsumableDefinition>(item.Value);
-                return LocalizationProvider.Translate(
-                    helper.DescriptionLocaKey, helper.Id == Consumables.DoubleEventPoint ? item.Amount : helper.Value);
+                return helper.DescriptionLocaKey.Translate(helper.Id == Consumables.DoubleEventPoint ? item.Amount : helper.Value);
             default:
                 return "preview.portrait".Translate();
         }

@@ -15,7 +15,7 @@ public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
     protected override void Init()
     {
         var train = Parameters.Train;
-        _questionText.Value = Context.Localization.Translate("dismantle.question", train.Definition.NameLocaKey.Translate());
+        _questionText.Value = "dismantle.question".Translate(train.Definition.NameLocaKey.Translate());
         var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
         _reward.Init(new Reward(parts.OrderBy(static article => article.Id)));
         _confirmButton.Init(() =>

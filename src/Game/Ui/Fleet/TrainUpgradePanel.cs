@@ -79,7 +79,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         _capacityText.Set($"{(_train == null ? capacityOverride ?? power : Trains.StatCalculator.GetBoostedPower(_train))}");
         _capacityText.Boostify(() => _train?.Definition.IsBoosted(Context) == true);
         _maxCapacityText.Value = $"/ {maxPower}";
-        _levelText.Value = Context.Localization.Translate("GUI011", $"{_train?.Level ?? 1}/{definition.MaxLevel}");
+        _levelText.Value = "GUI011".Translate($"{_train?.Level ?? 1}/{definition.MaxLevel}");
         _levelSlider.Value = _nextLevelSlider.Value = (float)power / maxPower;
     }
 
@@ -94,7 +94,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         _incrementText.Value = $"+{newPower - Trains.StatCalculator.GetPower(train)}";
         _nextLevelSlider.Value = (float)newPower / train.Definition.MaxPower();
         bool isUpgradeable = Trains.IsUpgradeable(train, _levels);
-        _upgradeButton.SetContent(Context.Localization.Translate(_levels > 1 ? "upgrade.levels" : "GUI015", _levels));
+        _upgradeButton.SetContent((_levels > 1 ? "upgrade.levels" : "GUI015").Translate(_levels));
         _upgradeButton.SetEnabled(isUpgradeable);
         _decreaseLevelButton.SetEnabled(_levels > 1);
         _increaseLevelButton.SetEnabled(isUpgradeable && newLevel < train.Definition.MaxLevel);

@@ -33,13 +33,13 @@ public sealed class PlacementGiftView : GiftView
     void InitPlacement(int position)
     {
         _trophy.Sprite = _trophies[Math.Clamp(position, 1, _trophies.Count) - 1];
-        _placeText.Value = LocalizationProvider.Translate("GUI1280", position);
+        _placeText.Value = "GUI1280".Translate(position);
     }
 
     void InitRound(CommunityRoundsGiftMetadata round)
     {
         InitPlacement(round.Position);
-        HeaderText.Value = LocalizationProvider.Translate("GUI944", round.Round);
+        HeaderText.Value = "GUI944".Translate(round.Round);
     }
 
     void InitTeam(CommunityWinnersGiftMetadata winners)
@@ -61,7 +61,7 @@ public sealed class LeftoverGiftView : GiftView
             ? gift.Subgifts.Select(id => Context.GetModel<IGiftModel>().Get(id, includeUnavailable: true))
             : [gift];
         var names = parts.Select(static part => part?.Metadata).OfType<LeftoverGiftMetadata>().Select(NameOf).Distinct().ToList();
-        if (names.Count > 0) DescriptionText.Value = LocalizationProvider.Translate("gift.leftover", string.Join(", ", names));
+        if (names.Count > 0) DescriptionText.Value = "gift.leftover".Translate(string.Join(", ", names));
     }
 
     string NameOf(LeftoverGiftMetadata earned) => earned.PresentationDataId == 0

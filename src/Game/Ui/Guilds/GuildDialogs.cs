@@ -36,7 +36,7 @@ public static class GuildDialogs
         {
             if (newRole == 0 || oldRole == 0) return;
             string role = context.Definitions.Get<GuildRoleDefinition>(newRole).NameLocaKey.Translate();
-            Tell(context, context.Localization.Translate(newRole > oldRole ? "GLD102" : "GLD103", role));
+            Tell(context, (newRole > oldRole ? "GLD102" : "GLD103").Translate(role));
         }
 
         public static List<DropdownValue> GetGuildTypes(PresentationContext context) =>
@@ -67,7 +67,7 @@ public static class GuildDialogs
         context.Popups.Open(new MessageBoxParameters
         {
             Header = keys.Header.Translate(),
-            Message = context.Localization.Translate(keys.Question, guild),
+            Message = keys.Question.Translate(guild),
             Button1 = new("GLD064".Translate(), ButtonStyle.Secondary, onCanceled),
             Button2 = new(keys.Yes.Translate(), ButtonStyle.Destructive, onConfirmed),
             OnClose = onCanceled,

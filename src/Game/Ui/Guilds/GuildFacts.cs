@@ -15,7 +15,7 @@ public sealed class GuildFacts : OrvelKestraBehavior<PresentationContext>
         _typeText?.Value = type.NameLocaKey.Translate().Colorize(type.Color);
         _typeHintText?.Value = type.DescriptionLocaKey.Translate();
         _languageText?.Value = Context.Definitions.Get<GuildLanguageDefinition>(guild.Language).NameLocaKey.Translate();
-        _levelFromText?.Value = Context.Localization.Translate("guild.level_from", guild.LevelFrom);
+        _levelFromText?.Value = "guild.level_from".Translate(guild.LevelFrom);
         _membersText?.Value = $"{guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
         _leagueText?.Value = Context.Definitions.Find<LeagueDefinition>(guild.League.LeagueId)?.Title() ?? "";
         _codeText?.Value = guild.ShortId;

@@ -96,8 +96,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         if (competition.Progress == null)
             return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
         Context.GetModel<ILeaderboardModel>().Get(competition.Ranking);
-        return ("GUI1541", LocalizationProvider.Translate("board.place_of",
-            (Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
+        return ("GUI1541", "board.place_of".Translate((Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
     }
 
     (string, string) NextReward(ITimedActivity activity)

@@ -16,7 +16,7 @@ public sealed class SeasonInfoTab : PopupTab
     protected override void OnShow()
     {
         var (texts, times, now) = (_season.Definition.Presentation, _season.Activity, Context.ServerTime);
-        _heading.Value = LocalizationProvider.Translate("GLD190", texts.WindowTitleLoca.Translate());
+        _heading.Value = "GLD190".Translate(texts.WindowTitleLoca.Translate());
         _bodyText.Value = (times.HasEnded(now) ? texts.DescriptionTitleFinishedLoca : texts.DescriptionBodyLoca).Translate();
         _phaseText.Value = (times.HasEnded(now) ? "GLD228" : times.HasStarted(now) ? "event.ends_in" : "GLD161").Translate();
         _countdown.Init(now + times.GetTimeUntilNextPhase(now));

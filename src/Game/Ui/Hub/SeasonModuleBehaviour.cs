@@ -29,7 +29,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
     }
 
     static string Describe(SeasonDefinition season, PhaseData phase) =>
-        LocalizationProvider.Translate("season.phase", season.Phases.Count(row => row.Phase <= phase.Id.Phase), season.Phases.Count);
+        "season.phase".Translate(season.Phases.Count(row => row.Phase <= phase.Id.Phase), season.Phases.Count);
 
     void ShowNextPhase(PhaseData? next)
     {

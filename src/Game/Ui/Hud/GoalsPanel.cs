@@ -99,7 +99,7 @@ public sealed class GoalsPanel : RefreshingView
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,
-        Context.Localization.Translate("hud.goal.job", job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
+        "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
@@ -113,7 +113,7 @@ public sealed class GoalsPanel : RefreshingView
             return null;
         var definition = train.Definition;
         return new(
-            $"upgrade {train.InstanceId}", Context.Localization.Translate("hud.goal.upgrade", definition.NameLocaKey.Translate()),
+            $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
             definition.PreviewSpriteId, train.Level, definition.MaxLevel, IsReady: false,
             () => Context.ScreenNavigator.NavigateToTrainView(definition, train, showNavigation: true));
     }

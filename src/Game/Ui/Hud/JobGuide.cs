@@ -91,5 +91,5 @@ sealed class JobGuide(PresentationContext context)
         "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
 
     GoalStep Step(string key, int articleId, Action go) => new(
-        context.Localization.Translate(key, context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());
+        key.Translate(context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());
 }

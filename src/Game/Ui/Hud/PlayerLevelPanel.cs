@@ -22,7 +22,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         }
     }
 
-    string Title => LocalizationProvider.Translate("GUI011", Context.GetModel<IPlayerModel>().Level);
+    string Title => "GUI011".Translate(Context.GetModel<IPlayerModel>().Level);
     string Progress => Experience is (var has, > 0 and var needs) ? $"{has:N0} / {needs:N0}" : "player.top".Translate();
 
     public void Refresh()

@@ -89,6 +89,5 @@ public sealed class GiftClaimModule : LeaderboardModule
             : "GUI1287".Translate();
     }
 
-    string TooFew() => LocalizationProvider.Translate(
-        "GUI1358", Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
+    string TooFew() => "GUI1358".Translate(Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
 }

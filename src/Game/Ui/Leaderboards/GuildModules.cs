@@ -48,7 +48,7 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
     }
 
     LeaderboardElementData Line(int below, string locaKey, int guilds, LeagueZone zone) =>
-        Leaderboard.Row(below * Step + 1, new SeparatorElementContent(LocalizationProvider.Translate(locaKey, guilds), zone));
+        Leaderboard.Row(below * Step + 1, new SeparatorElementContent(locaKey.Translate(guilds), zone));
 }
 
 /// <summary>Members without a rank stand below all others, under a line.</summary>

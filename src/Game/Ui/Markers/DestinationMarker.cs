@@ -47,7 +47,7 @@ public sealed class DestinationMarker : ClickableMarker
         bool isTooEarly = new Article(_destination.ArticleId, 1).IsLocked(Context.GameModel, out int levelFrom);
         _nameText.Value = _destination.LocaKey.Translate();
         _statusText.Value = isTooEarly
-            ? Context.Localization.Translate("GUI078", levelFrom)
+            ? "GUI078".Translate(levelFrom)
             : (_isOffered ? "shop.offer" : "marker.ready").Translate();
         if (_destination.IsTemporary)
         {

@@ -43,9 +43,9 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         if (_entry.Tab?.Parameters.PremiumRewardPass?.PassDefinition is not { } pass) return;
         int count = Waiting;
         _rewardView.Init(pass.EndlessChestReward);
-        _infoText.Value = LocalizationProvider.Translate("GUI1528", pass.EndlessChestProgress);
+        _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
         _amountInfoText.Value = (count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
-        _amountText.Value = count > 0 ? $"{count}x" : LocalizationProvider.Translate("track.mark", Track.NextChestAt());
+        _amountText.Value = count > 0 ? $"{count}x" : "track.mark".Translate(Track.NextChestAt());
         _bar.Value = 1 - (Track.NextChestAt() - Track.Progress) / (float)pass.EndlessChestProgress;
         _padlock.SetActive(IsLocked);
         _readyFrame.SetActive(count > 0 && !IsLocked);
@@ -61,7 +61,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
 
         if (IsLocked) Context.Notifications.Show("GUI769".Translate());
         else if (count == 0)
-            Context.Notifications.Show(LocalizationProvider.Translate("GUI030", track.Definition.ArticleToCollect.NameLocaKey.Translate()));
+            Context.Notifications.Show("GUI030".Translate(track.Definition.ArticleToCollect.NameLocaKey.Translate()));
         else Context.ShowWinning(
             track.PassDefinition!.EndlessChestReward, Transform.Position, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
     }
@@ -78,7 +78,7 @@ public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
         var pass = Parameters.PremiumRewardPass?.PassDefinition;
         this.SetActive(pass?.HasEndlessChest == true);
         if (pass is null) return;
-        _afterText.Value = LocalizationProvider.Translate("track.chest_after", Parameters.PremiumRewardPass!.Definition.MaxProgress);
-        _againText.Value = LocalizationProvider.Translate("track.chest_again", pass.EndlessChestProgress);
+        _afterText.Value = "track.chest_after".Translate(Parameters.PremiumRewardPass!.Definition.MaxProgress);
+        _againText.Value = "track.chest_again".Translate(pass.EndlessChestProgress);
     }
 }

@@ -20,7 +20,7 @@ public sealed class EventPassModuleBehaviour : PassModule
         bool hasEnded = Parameters.HasEnded(Context.ServerTime);
         int rewards = Premium.RewardDefinitions.Count(row => row.MarkAmount <= Premium.Progress || !hasEnded);
         _count.SetActive(rewards > 0);
-        _countText.Value = LocalizationProvider.Translate("pass.more_rewards", rewards);
+        _countText.Value = "pass.more_rewards".Translate(rewards);
         _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
             { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));

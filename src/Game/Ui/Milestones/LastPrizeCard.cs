@@ -22,7 +22,7 @@ public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
     {
         var track = Parameters.FreeRewardPass!;
         int end = track.RewardDefinitions[^1].MarkAmount, reached = Math.Min(track.Progress, end);
-        _progressText.Value = LocalizationProvider.Translate("track.of_all", reached, end);
+        _progressText.Value = "track.of_all".Translate(reached, end);
         _progressBar.Value = reached / (float)end;
     }
 

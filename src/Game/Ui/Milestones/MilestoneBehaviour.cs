@@ -37,7 +37,7 @@ public sealed class MilestoneBehaviour : RefreshingView, IVirtualLayoutElement<M
         if (_entry.Tab?.Parameters.Leading is not { } track) return;
         _markText.Value = _entry.Milestone == 0 ? "GUI1310".Translate()
             : track.Definition.Category == MilestoneCategory.Region ? _entry.Milestone.Percent()
-            : LocalizationProvider.Translate("track.mark", _entry.Milestone);
+            : "track.mark".Translate(_entry.Milestone);
         _line.Fill = _entry.Tab.ShareOf(_entry.Milestone);
         _looks.SetState(_entry.Parameters.HasEnded(Context.ServerTime) ? "Over" : "Running");
         if (track.Progress < _entry.Milestone) _looks.SetState("Ahead");

@@ -17,7 +17,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         if (TryShowPreview(row)) return;
         context.Notifications.Show(context.GetModel<IMilestoneModel>().ById(row.MilestoneId)!.Progress >= row.MarkAmount
             ? "GUI1233".Translate()
-            : LocalizationProvider.Translate("GUI1000", row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
+            : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
     }
 
     public bool TryShowPreview(MilestoneRewardDefinition row) => row.Reward.Any(static item => item.Id != ItemCategory.Article)

@@ -137,8 +137,8 @@ public sealed class MilestonesTab : PopupTab
         var track = Parameters.Leading!;
         int next = _milestones.Find(mark => mark > track.Progress);
         Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
-        _nextText.Value = next == 0 ? "track.complete".Translate() : LocalizationProvider.Translate("track.next", next - track.Progress);
-        _progressText.Value = LocalizationProvider.Translate("track.so_far", track.Progress);
+        _nextText.Value = next == 0 ? "track.complete".Translate() : "track.next".Translate(next - track.Progress);
+        _progressText.Value = "track.so_far".Translate(track.Progress);
         Context.Milestones.SaveSeenMilestones(track.Id);
     }
 

@@ -25,7 +25,7 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
         bool isRare = rarity > 0 && state == PrizeState.Waiting;
         _item.Init(item);
         if (item.TryGetTrain(Context, out var train)) _item.DescriptionText!.Set(train!.NameLocaKey.Translate());
-        else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set(LocalizationProvider.Translate("track.mark", item.Amount));
+        else if (item.Id == ItemCategory.Container) _item.DescriptionText!.Set("track.mark".Translate(item.Amount));
         _field.Sprite = isRare ? _rarityFields[rarity - 1]
             : state switch
             {

@@ -15,8 +15,7 @@ public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
         _multiplierText.Value = promotion == null ? "" : $"{promotion.Multiplier:#.#}x";
         _infoText.Value = promotion == null
             ? "GUI1696".Translate()
-            : LocalizationProvider.Translate(
-                "GUI1021", $"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
+            : "GUI1021".Translate($"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
         _showButton.SetOnClickListener(() => Context.OfferWall.Show(Context.OfferWall.GetPlacement(), OnOfferFailed));
     }
 
@@ -46,7 +45,7 @@ public sealed class OfferWallOfferView : OrvelKestraBehavior<PresentationContext
     protected override void WhenEnabled()
     {
         var promotion = Context.OfferWall.Promotion;
-        _label.Value = LocalizationProvider.Translate("GUI1695", promotion == null ? "" : $"{promotion.Multiplier:#.#}x");
+        _label.Value = "GUI1695".Translate(promotion == null ? "" : $"{promotion.Multiplier:#.#}x");
         _countdown.SetActive(promotion != null);
         if (promotion != null) _countdown.Init(promotion.AvailableTo, "0s");
         _moreInfoButton.SetOnClickListener(() => Context.Popups.Open(new OfferWallParameters()));

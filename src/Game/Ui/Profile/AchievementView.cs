@@ -38,7 +38,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         int progress = Math.Min(data.Progress, data.NextLevelProgress);
         Context.Assets.LoadSprite(_achievementImage, action);
         _titleText.Value = action.TitleLocaKey.Translate();
-        _descriptionText.Value = LocalizationProvider.Translate(action.DescriptionLocaKey, data.NextLevelProgress);
+        _descriptionText.Value = action.DescriptionLocaKey.Translate(data.NextLevelProgress);
         (_progressText.Value, _progressBar.Value) =
             ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);
         _starsController.Init(data.Level, data.MaxLevel);

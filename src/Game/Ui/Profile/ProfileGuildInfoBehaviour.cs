@@ -121,8 +121,7 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
         _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
-        _actionSecondaryText.Value =
-            isOpen ? "profile.guild.why".Translate() : Context.Localization.Translate("profile.guild.later", guilds.GuildsLevelFrom);
+        _actionSecondaryText.Value = isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);
         _actionButton.SetActive(isOpen && (isLocalPlayer || guilds.PlayerRole is { CanInvite: true }));
         if (isLocalPlayer)
             _actionButton.Init(ButtonStyle.Secondary, () =>

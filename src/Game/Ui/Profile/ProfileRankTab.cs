@@ -52,7 +52,7 @@ public sealed class ProfileRankTab : ProfileTab
         let key = string.IsNullOrEmpty(row.OverrideLocaKey) ? action.DescriptionLocaKey : row.OverrideLocaKey
         select new VisualStatEntry(value, 0, key.Translate(), Unit(row.UnitLocaKey, row.UnitScore), value, action.PreviewSpriteId);
 
-    static string Unit(string? key, int score) => string.IsNullOrEmpty(key) ? "" : LocalizationProvider.Translate(key, score);
+    static string Unit(string? key, int score) => string.IsNullOrEmpty(key) ? "" : key.Translate(score);
 }
 
 /// <summary>A line of the company's records. The greater its sorting value, the higher it stands.</summary>

@@ -33,7 +33,7 @@ public sealed class QuestSpot
 
     /// <summary>Why it is locked, unless that is a matter of time.</summary>
     public string Obstacle => _context.GetModel<IPlayerModel>().Level < Spot.Definition.LevelFrom
-        ? LocalizationProvider.Translate("GUI011", Spot.Definition.LevelFrom)
+        ? "GUI011".Translate(Spot.Definition.LevelFrom)
         : (IsSecret ? "quest_map.explore" : "GUI166").Translate();
 
     /// <summary>None for a spot that holds no quest.</summary>

@@ -18,7 +18,7 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
     protected override void Init()
     {
         var (region, offer, pack, reward) = Parameters;
-        _headerText.Value = LocalizationProvider.Translate("GUI1677", "", "");
+        _headerText.Value = "GUI1677".Translate("", "");
         _regionText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_mapBackground, region);
         int trains = reward.Where(IsTrain).Sum(static item => item.Amount);

@@ -82,7 +82,7 @@ public sealed class RegionPassView : RefreshingView
     void ShowTexts(MilestoneData pass, int waiting, bool hasPass)
     {
         _regionText.Value = $"{_region!.Ordering}";
-        _headerText.Value = LocalizationProvider.Translate(pass.IsFinished ? "GUI1674" : "GUI1673", "");
+        _headerText.Value = (pass.IsFinished ? "GUI1674" : "GUI1673").Translate("");
         _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
             : waiting > 0 ? "GUI1675".Translate()
             : pass.IsCollected ? "GUI1676".Translate()

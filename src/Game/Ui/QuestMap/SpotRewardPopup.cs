@@ -71,7 +71,7 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
         Show(commodity.Reward, null);
         _titleText.Value = commodity.NameLocaKey.Translate();
         if (Parameters.DescriptionLocaKey is { } key)
-            _descriptionText.Value = LocalizationProvider.Translate(key, _titleText.Value, commodity.Spot?.NameLocaKey.Translate() ?? "");
+            _descriptionText.Value = key.Translate(_titleText.Value, commodity.Spot?.NameLocaKey.Translate() ?? "");
         Context.Assets.LoadSprite(_icon, commodity.SpriteId);
     }
 

@@ -78,6 +78,6 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     {
         if (IsAvailable || Context.Settings.LockedRegionVisitMode) RegionTravel.To(Context, Definition.Id);
         else if (Definition.ContentCategoryId == ContentCategory.Regular)
-            FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI078", Definition.LevelFrom));
+            FloatingNotificationTextProvider.ShowText("GUI078".Translate(Definition.LevelFrom));
     }
 }

@@ -16,8 +16,7 @@ public sealed class RegionCardLockedModule : RegionCardModule
     {
         bool waitsForLevel = !IsAvailable && Definition.ContentCategoryId == ContentCategory.Regular;
         _levelHolder.SetActive(!IsAvailable);
-        _levelRequiredText.Value =
-            waitsForLevel ? Context.Localization.Translate("GUI011", Definition.LevelFrom) : "region.opens_soon".Translate();
+        _levelRequiredText.Value = waitsForLevel ? "GUI011".Translate(Definition.LevelFrom) : "region.opens_soon".Translate();
         foreach (var image in _greyscaleImages) image.Effect = waitsForLevel ? UiLook.Gray : UiLook.Plain;
         if (Definition.Contractor is { } contractor) Context.Assets.LoadSprite(_contractorImage, contractor);
         _aboutText.Value = waitsForLevel ? $"region.about.{Definition.Id}".Translate() : "";

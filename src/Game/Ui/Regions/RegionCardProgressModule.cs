@@ -18,7 +18,7 @@ public sealed class RegionCardProgressModule : RegionCardModule
         ShowMap(Definition.ShowsProgressionMap(IsAvailable, Context));
         bool isCompleted = Context.GetModel<IRegionModel>().IsCompleted(Definition.Id, out float? progress);
         _holder.SetActive(IsAvailable && progress != null);
-        _text.Value = Context.Localization.Translate("GUI469", $"{progress ?? 0:P0}");
+        _text.Value = "GUI469".Translate($"{progress ?? 0:P0}");
         _progressSlider.Value = progress ?? 0;
         _tickImage.SetActive(isCompleted);
         bool hasRegionPass = Definition.HasMilestone && !Context.GetModel<IMilestoneModel>().IsLocked(Definition.MilestoneId, out _);

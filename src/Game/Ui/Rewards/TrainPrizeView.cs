@@ -14,6 +14,6 @@ public sealed class TrainPrizeView : ItemView
         (int power, int maxPower) = TrainExtensions.GetPower(null, train!, Context.Definitions);
         _rarityGradient.Show(train!.Rarity.BackgroundGradient);
         _kindText.Value = train.GetKindText();
-        _powerText.Value = Context.Localization.Translate("reward.power", power, maxPower);
+        _powerText.Value = "reward.power".Translate(power, maxPower);
     }
 }

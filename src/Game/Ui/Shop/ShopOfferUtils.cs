@@ -34,11 +34,11 @@ public static class ShopOfferUtils
     public static ContainerDefinition? FindContainer(this Reward reward, PresentationContext context) =>
         reward.First(ItemCategory.Container) is { } item ? context.Definitions.Get<ContainerDefinition>(item.Value) : null;
 
-    public static string DescribeContents(this ContainerDefinition container, PresentationContext context) => container switch
+    public static string DescribeContents(this ContainerDefinition container) => container switch
     {
         { IsTrainOnlyContainer: true } => "shop.holds_train".Translate(),
         { IsTrainPartsOnlyContainer: true } => "shop.holds_parts".Translate(),
-        _ => context.Localization.Translate("shop.holds_both", container.TrainRarityChance.Sum()),
+        _ => "shop.holds_both".Translate(container.TrainRarityChance.Sum()),
     };
 
     /// <summary>The first train that is certain, with or without a container around it.</summary>
@@ -78,9 +78,9 @@ public static class ShopOfferUtils
             hire => hire.GetVisuals(context).Name.Translate());
         if (!names.Contains(true)) return false;
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).Format(TimeSpanFormat.HighestOnly);
-        string message = context.Localization.Translate("GUI641", string.Join(", ", names[true]), duration);
+        string message = "GUI641".Translate(string.Join(", ", names[true]), duration);
         if (names.Contains(false))
-            message += "<br><br>" + context.Localization.Translate("GUI642", string.Join(", ", names[false]), duration);
+            message += "<br><br>" + "GUI642".Translate(string.Join(", ", names[false]), duration);
         context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
         return true;
     }

@@ -67,7 +67,7 @@ public sealed class WeightedRewardChancesPanel : OrvelKestraBehavior<Presentatio
     [Wire] ChanceView _itemPrefab = null!;
 
     public static string Format(float weight, float totalWeight, int decimalPlaces) =>
-        LocalizationProvider.Translate("number.percent", $"{decimal.Round((decimal)(weight / totalWeight * 100), decimalPlaces):0.###}");
+        "number.percent".Translate($"{decimal.Round((decimal)(weight / totalWeight * 100), decimalPlaces):0.###}");
 
     public void Init(WeightedReward reward, int decimalPlaces)
     {

@@ -60,7 +60,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
         _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
         _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
-        _rewardCountText.Value = LocalizationProvider.Translate("GUI637", container == null ? pool!.Reward.Count : CountPrizes(container));
+        _rewardCountText.Value = "GUI637".Translate(container == null ? pool!.Reward.Count : CountPrizes(container));
     }
 
     /// <summary>What has been won from a lucky box is no longer in it.</summary>

@@ -4,5 +4,5 @@ static class LockedNotice
 {
     /// <summary>Tells from which level on there is something to do here.</summary>
     public static void ShowLockedUntil(this PresentationContext context, int level) =>
-        FloatingNotificationTextProvider.ShowText(context.Localization.Translate("GUI078", level));
+        context.Notifications.Show("GUI078".Translate(level));
 }

@@ -39,7 +39,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         bool owns = Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
         string key = owns ? isTimed ? "ADV022" : "ADV023" : isTimed ? "ADV024" : "ADV025";
         _consumableView.Init(helper.Id, Parameters.EventId, Init);
-        _descriptionText.Value = LocalizationProvider.Translate(key, helper.Value);
+        _descriptionText.Value = key.Translate(helper.Value);
         _useButton.Init(owns ? () => Use(helper.Id) : () => Context.ShowConsumableShop(Parameters.EventId, Init));
         _useButton.SetContent((owns ? "ADV026" : "GUI1208").Translate());
     }

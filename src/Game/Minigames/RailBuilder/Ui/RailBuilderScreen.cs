@@ -30,8 +30,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         }
         _hud.Active = true;
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
-        _batchText.Value =
-            LocalizationProvider.Translate("builder.stage", _railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
+        _batchText.Value = "builder.stage".Translate(_railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
         _consumablesView.Init(_parameters.EventId, _stage.AllowedConsumableIds, Consume);
         if (_stage.IsTimed || !string.IsNullOrEmpty(_stage.RibbonLocaKey)) ScheduleOnce(Announce, IntroTime);
@@ -114,7 +113,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         Context.Sounds.PlayAudioClip("minigame_won");
         Context.Popups.Open(new RewardClaimParameters("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
         {
-            Result = LocalizationProvider.Translate(_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns", score),
+            Result = (_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns").Translate(score),
             Claim = () => Claim(new RailBuilderStageFinishInput(id, score)),
             ClaimForVideo = () => Claim(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
         });

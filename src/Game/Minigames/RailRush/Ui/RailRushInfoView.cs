@@ -62,7 +62,7 @@ public sealed class RailRushInfoView : RefreshingView
     {
         int done = Math.Min(session.CurrentUpgradeProgress(), _segments.Count);
         _upgradeText.Value = session.HasUpgradesLeft
-            ? LocalizationProvider.Translate("rush.upgrade.progress", done, _segments.Count)
+            ? "rush.upgrade.progress".Translate(done, _segments.Count)
             : "rush.upgrade.all".Translate();
         for (int i = 0; i < _segments.Count; i++)
         {

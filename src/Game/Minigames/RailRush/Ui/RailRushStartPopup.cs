@@ -27,8 +27,7 @@ public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
         }
         _guaranteedRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.Reward));
         _bonusRewards.Init(Context.GameModel.ScaleRewardByPlayerRegion(stage.BonusReward));
-        _taskCountText.Value =
-            RailRushStageSettings.Of(stage) is { } settings ? LocalizationProvider.Translate("rush.trains", settings.TotalTaskCount) : "?";
+        _taskCountText.Value = RailRushStageSettings.Of(stage) is { } settings ? "rush.trains".Translate(settings.TotalTaskCount) : "?";
         _playButton.Init(() => Play(stage.Id));
         InitCooldown();
     }
@@ -82,7 +81,7 @@ public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmation
     {
         var rest = Context.GetModel<IRailRushModel>().CooldownEndsAt() - Context.ServerTime;
         _message.Value = rest > TimeSpan.Zero
-            ? LocalizationProvider.Translate("rush.leave_rest", rest.FormatHighestNonZero())
+            ? "rush.leave_rest".Translate(rest.FormatHighestNonZero())
             : "rush.leave".Translate();
         _confirmButton.SetOnClickListener(() => Answer(true));
         _cancelButton.SetOnClickListener(() => Answer(false));

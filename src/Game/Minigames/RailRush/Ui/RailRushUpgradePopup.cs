@@ -51,7 +51,7 @@ public sealed class BoostChoiceView : OrvelKestraBehavior<PresentationContext>
         var (boost, level) = choice;
         string value = boost.Format(level);
         Init(boost.SpriteId, boost.NameLocaKey.Translate(), value,
-            LocalizationProvider.Translate(boost.DescriptionLocaKey, value, boost.Get(level).Usages), onSelected);
+            boost.DescriptionLocaKey.Translate(value, boost.Get(level).Usages), onSelected);
     }
 
     public void Init(string spriteId, string name, string value, string description, Action onSelected)

@@ -34,7 +34,7 @@ public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
 
     public void Show(TrainTrisGameManager game, int wagonIndex, bool isActive)
     {
-        (_nameText.Value, _activeIndicator.Active) = (LocalizationProvider.Translate("packing.wagon", wagonIndex + 1), isActive);
+        (_nameText.Value, _activeIndicator.Active) = ("packing.wagon".Translate(wagonIndex + 1), isActive);
         Context.Pool.ReturnChildren(_starPrefab, _rewardsParent);
         foreach (var tier in game.TrainTris.Definition.WagonRewards)
         {
@@ -73,7 +73,7 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
         int reached = _game.TrainTris.Definition.Reached(wagon.HighestScorePercent).Count();
         if (reached > _reached) Context.Sounds.PlayAudioClip("task_done");
         (_reached, _progressText.Value) = (reached, wagon.ScorePercent.Percent());
-        _placesText.Value = LocalizationProvider.Translate("packing.places", wagon.Cargo.Count, wagon.Capacity);
+        _placesText.Value = "packing.places".Translate(wagon.Cargo.Count, wagon.Capacity);
         _objectives.UpdateState(wagon.HighestScorePercent);
         _filling?.Kill();
         _filling = Tween.Value(_progressBar.Value, wagon.Score, FillTime, share => _progressBar.Value = share).Ease(Ease.QuadOut).On(this);

@@ -40,7 +40,7 @@ public sealed class TrainTrisTab : MinigameTab
             Context.Assets.LoadSprite(_backgroundImage, reached.BackgroundAssetName);
         var next = stages.FirstOrDefault(stage => stage.Progress > cargo && !string.IsNullOrEmpty(stage.UnlockLocaKey));
         Context.Assets.LoadSprite(_newUnlockImage, next?.IconSpriteId ?? CheckMark);
-        _newUnlockText.Value = LocalizationProvider.Translate(next?.UnlockLocaKey ?? "GUI368", next?.Progress);
+        _newUnlockText.Value = (next?.UnlockLocaKey ?? "GUI368").Translate(next?.Progress);
     }
 
     /// <summary>Crates of earlier runs come first.</summary>

@@ -85,7 +85,7 @@ public sealed class ConfirmationTab : TabView
 
     public override void OnShow()
     {
-        _infoText.Value = LocalizationProvider.Translate("ORID086", Account.Email);
+        _infoText.Value = "ORID086".Translate(Account.Email);
         _confirmButton.Init(() => Confirm(_authCodeInput.Value).Forget());
         _resendButton.Init(() => Resend().Forget());
         _authCodeInput.SetQuietly("");

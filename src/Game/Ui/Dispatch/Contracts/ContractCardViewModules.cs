@@ -112,7 +112,7 @@ public sealed class ContractCardLevelLockedModule : ContractCardModule
 
     protected override bool IsVisible => State == ContractState.LevelLocked;
 
-    protected override void OnInit() => _levelText.Value = Context.Localization.Translate("GUI078", Contract.LevelFrom);
+    protected override void OnInit() => _levelText.Value = "GUI078".Translate(Contract.LevelFrom);
 }
 
 /// <summary>The customer of an order, and whether it is new.</summary>

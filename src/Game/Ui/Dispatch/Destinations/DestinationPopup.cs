@@ -27,7 +27,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         _title.Value = Data.LocaKey.Translate();
         _regionText.Value = Data.Definition.Region?.NameLocaKey.Translate() ?? "";
         Context.Assets.LoadSprite(_destinationImage, Data.LevelDefinition);
-        _levelText.Value = Context.Localization.Translate("GUI011", $"{Data.Level}/{Data.Definition.LastLevel!.Level}");
+        _levelText.Value = "GUI011".Translate($"{Data.Level}/{Data.Definition.LastLevel!.Level}");
         _conversion.Init(Data);
         InitSteps();
         InitUpgrade();
@@ -62,10 +62,9 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         _maxLevelHolder.SetActive(isMaxLevel || (canBeUpgraded && next!.Price == null));
         _lockedHolder.SetActive(isLocked);
         _requirementsHolder.SetActive(canBeUpgraded && next!.Price != null);
-        if (isLocked) _levelLockedText.Value = Context.Localization.Translate("GUI078", next!.LevelFrom);
+        if (isLocked) _levelLockedText.Value = "GUI078".Translate(next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
-        _upgradeIncrementText.Value = Context.Localization.Translate(
-            "destination.gain", next.Multiplier - Data.LevelDefinition.Multiplier,
+        _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,
             TimeSpan.FromSeconds(next.TravelDuration).Format(TimeSpanFormat.HighestNonZero));
         Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
         foreach (var article in price)
@@ -101,7 +100,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     }
 
     void PickTrains(int count) => Context.Popups.Open(
-        new TrainPickerParameters(Context.Localization.Translate("GUI1352", count), Data.Requirements, OnTrainsSelected)
+        new TrainPickerParameters("GUI1352".Translate(count), Data.Requirements, OnTrainsSelected)
         {
             ForbiddenOptions = ForbiddenTrainOptions.AssignedToLogistics, SelectionCount = count, SelectedTrains = Data.PreferredTrains,
         });
@@ -153,6 +152,6 @@ public sealed class TripTargetMultiplierView : OrvelKestraBehavior<PresentationC
     public void Init(ITripTarget target)
     {
         Context.Assets.LoadArticleSprite(_iconImage, target.ArticleId);
-        _amountText.Value = Context.Localization.Translate("destination.rate", target.RewardMultiplier);
+        _amountText.Value = "destination.rate".Translate(target.RewardMultiplier);
     }
 }

@@ -20,7 +20,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
 
     /// <summary>Ready to be shown.</summary>
     public string WhyLocked(DestinationData data) => data.Definition.Region is { } region && region.LevelFrom > context.GetModel<IPlayerModel>().Level
-        ? context.Localization.Translate("GUI078", region.LevelFrom)
+        ? "GUI078".Translate(region.LevelFrom)
         : "board.opens_later".Translate();
 
     /// <summary>No train and no dispatcher is promised twice.</summary>

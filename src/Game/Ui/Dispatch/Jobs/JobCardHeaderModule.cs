@@ -47,6 +47,6 @@ public sealed class JobCardHeaderModule : JobCardModule
             { IsDepletable: true } => "jobs.clearing",
             _ => "jobs.plain",
         };
-        return Context.Localization.Translate(plain, job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
+        return plain.Translate(job.JobLocation.Contractor.NameLocaKey.Translate(), job.Article.NameLocaKey.Translate());
     }
 }

@@ -9,7 +9,7 @@ public sealed class JobCardLevelLockedModule : JobCardModule
     public override void Init(JobData job)
     {
         _holder.SetActive(IsProductLocked(job, out int level));
-        _levelText.Value = Context.Localization.Translate("GUI011", level);
+        _levelText.Value = "GUI011".Translate(level);
     }
 }
 

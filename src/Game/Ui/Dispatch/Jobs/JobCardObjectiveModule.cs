@@ -27,7 +27,7 @@ public sealed class JobCardObjectiveModule : JobCardModule
         _amountText.Value = job.JobType switch
         {
             { IsSingleExpedition: true } => "jobs.single".Translate(),
-            { IsDepletable: true } => Context.Localization.Translate("jobs.left", $"{all - job.Progress:N0}"),
+            { IsDepletable: true } => "jobs.left".Translate($"{all - job.Progress:N0}"),
             _ => $"{job.Progress:N0} / {all:N0}",
         };
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(

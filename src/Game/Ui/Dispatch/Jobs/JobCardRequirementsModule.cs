@@ -31,6 +31,6 @@ public sealed class JobCardRequirementsModule : JobCardModule
         int count = trains.GetSuitableTrainsForTripTarget(_job, filterDispatchable: false, ordered: false)
             .Count(train => trains.CanBeDispatched(train.InstanceId, now));
         string number = count > 0 ? $"{count}" : $"{count}".Colorize(_stylesheet.GetColor(TextColor.ErrorDark));
-        _suitableTrainsText.Value = Context.Localization.Translate("GUI1634", number);
+        _suitableTrainsText.Value = "GUI1634".Translate(number);
     }
 }

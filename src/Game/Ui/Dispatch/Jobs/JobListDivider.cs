@@ -17,7 +17,7 @@ public sealed class JobListDivider : OrvelKestraBehavior<PresentationContext>, I
 
     public void Init(JobListEntryData data)
     {
-        (_text.Value, _countText.Value) = (Context.Localization.Translate(data.Divider!.NameLocaKey), $"{data.Count}");
+        (_text.Value, _countText.Value) = (data.Divider!.NameLocaKey.Translate(), $"{data.Count}");
         _bar.Color = data.IsOverReady ? _readyColor : data.Divider.Category == JobListEntryData.ContractBand ? _contractColor : _jobColor;
         Object.Rect!.SizeDelta = GetSize(data);
         _onSizeChanged?.Invoke(data, GetSize(data));

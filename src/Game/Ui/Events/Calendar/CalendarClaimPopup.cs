@@ -19,7 +19,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     protected override void Init()
     {
         bool canBeDoubled = Reward.HasItems(ItemCategory.Article) && Context.CanDouble(), skipsVideo = canBeDoubled && Context.HasSkipAd();
-        _headerText.Value = LocalizationProvider.Translate("calendar.day", Day.Day);
+        _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
         _claimButton.SetActive(!skipsVideo);
         _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), () => Claim(new(Day.CalendarId, Day.Day), times: 1));

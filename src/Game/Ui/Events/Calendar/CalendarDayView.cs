@@ -19,7 +19,7 @@ public sealed class CalendarDayView : OrvelKestraBehavior<PresentationContext>
     public void Init(CalendarData calendar, CalendarDayDefinition day)
     {
         (_calendar, _day) = (calendar, day);
-        _dayText.Value = LocalizationProvider.Translate("calendar.day", day.Day);
+        _dayText.Value = "calendar.day".Translate(day.Day);
         _button.SetOnClickListener(OnClick);
         Draw();
     }

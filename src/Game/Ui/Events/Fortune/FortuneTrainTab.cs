@@ -88,7 +88,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         var (price, warehouse) = ((Article)prize.RequiredItem, Context.GetModel<IWarehouseModel>());
         string name = Context.Definitions.Get<ArticleDefinition>(price.Id).NameLocaKey.Translate();
         Context.Assets.LoadSprite(_finalRewardImage, prize.Reward[0]);
-        _finalRewardText.Value = Context.Localization.Translate("GUI1293", $"{warehouse.GetAmount(price.Id)}/{price.Amount} {name}");
+        _finalRewardText.Value = "GUI1293".Translate($"{warehouse.GetAmount(price.Id)}/{price.Amount} {name}");
         _claimButton.SetActive(warehouse.HasEnough(price));
         _claimButton.Init(() => Context.ProcessCommand(new ClaimTaskListRewardInput(list.Id)));
     }
@@ -100,7 +100,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         _messageText.Value = isDone ? "GUI1444".Translate()
             : isOver ? "GUI1443".Translate()
             : !_event.Activity.HasStarted(now) ? _event.PresentationData.DescriptionBodyLoca.Translate()
-            : Context.Localization.Translate("GUI1435", _days[index].IsCollected ? index + 1 : index);
+            : "GUI1435".Translate(_days[index].IsCollected ? index + 1 : index);
         _availableInCountdown.SetActive(!isOver && index > 0 && availableFrom > now);
         if (_availableInCountdown.Object.Active) _availableInCountdown.Init(availableFrom, "", "GUI1415".Translate());
     }

@@ -24,7 +24,7 @@ public sealed class DeluxePassPopup : PassOfferPopup<DeluxePassParameters>
         Show(_premiumPackView, premium);
         Show(_deluxePackView, deluxe);
         _fullPriceText.Value = premium is { IsInApp: false } && upgrade is { IsInApp: false }
-            ? LocalizationProvider.Translate("pass.full_price", premium.Definition.Price.Amount + upgrade.Definition.Price.Amount)
+            ? "pass.full_price".Translate(premium.Definition.Price.Amount + upgrade.Definition.Price.Amount)
             : "";
     }
 }

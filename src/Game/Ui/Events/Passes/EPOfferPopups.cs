@@ -23,7 +23,7 @@ public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
         base.Init();
         Show(_packView, Parameters.OfferPack);
         var track = Parameters.FreePass;
-        _messageText.Value = LocalizationProvider.Translate("pass.points_lack", track.RemainingProgress);
+        _messageText.Value = "pass.points_lack".Translate(track.RemainingProgress);
         Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
         _progressBar.Value = (float)track.Progress / track.Definition.MaxProgress;
         _progressText.Value = $"{track.Progress:N0}/{track.Definition.MaxProgress:N0}";

@@ -39,7 +39,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     /// <summary>Above the prizes of a pass; most are bought for their engine.</summary>
     protected string DescribePrizes() => Prizes.FindTrain(Context) is { } train
-        ? LocalizationProvider.Translate("pass.opens_with_engine", train.NameLocaKey.Translate(), train.MinPower(), train.MaxPower())
+        ? "pass.opens_with_engine".Translate(train.NameLocaKey.Translate(), train.MinPower(), train.MaxPower())
         : "pass.opens".Translate();
 
     protected void Show(SpecialOfferPackView view, SpecialOfferPack? pack)

@@ -124,8 +124,7 @@ public sealed class GuildChangeMessageView : GuildMessageView
         if (Message.Category != ChatMessageCategory.Creation) Message.TryConvertContent(out change);
         string? role = Context.Definitions.Find<GuildRoleDefinition>(change.RoleDefinition)?.NameLocaKey.Translate();
         string? reason = Context.Definitions.Find<StatusCodeDefinition>(change.Reason)?.NameLocaKey.Translate();
-        string news =
-            Context.Localization.Translate(KeyOf(Message.Category), Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
+        string news = KeyOf(Message.Category).Translate(Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
         _contentText.Value = reason == null ? news : $"{news}. {reason}";
         _contentText.Color = IsLocal(change.TargetId) ? _localPlayerColor : _normalColor;
     }

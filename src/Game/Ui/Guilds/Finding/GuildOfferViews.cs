@@ -88,7 +88,7 @@ public sealed class GuildInviteView : GuildOfferView
     GuildInvite _invite = null!;
 
     protected override string Info => Context.Player.Latest(_invite.SourceId) is { } host
-        ? Context.Localization.Translate("GLD035", StringUtils.Strip(host.Name, StringUtils.RichTextCharacters).Colorize(HighlightColor))
+        ? "GLD035".Translate(StringUtils.Strip(host.Name, StringUtils.RichTextCharacters).Colorize(HighlightColor))
         : "";
 
     public void Init(GuildInvite invite)

@@ -42,7 +42,7 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
         _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey)
             .Translate();
         _progressText.Value = $"{job.Progress:N0} / {job.RequiredArticle.Amount:N0}";
-        _ownText.Value = own > 0 ? Context.Localization.Translate("guild.own_part", own)
+        _ownText.Value = own > 0 ? "guild.own_part".Translate(own)
             : job.IsFinished() ? "" : "guild.no_part".Translate();
         (_remoteProgressBar.Value, _localProgressBar.Value) = ((float)job.Progress / all, (float)own / all);
     }

@@ -26,6 +26,6 @@ public sealed class TradeCenterProductButton : RefreshingView
     protected override void Refresh()
     {
         if (ArticleId != 0)
-            _stockText.Value = Context.Localization.Translate("guild.in_stock", Context.GetModel<IWarehouseModel>().GetAmount(ArticleId));
+            _stockText.Value = "guild.in_stock".Translate(Context.GetModel<IWarehouseModel>().GetAmount(ArticleId));
     }
 }

@@ -72,7 +72,7 @@ public sealed class LevelLockedStrategy : LockedJobMarkerStrategy
     {
         base.Show(job);
         int level = job is JobContractData order ? order.Contract.LevelFrom : ((JobData)job).Article.LevelFrom;
-        SetLook("LevelLocked", Context.Localization.Translate("GUI078", level));
+        SetLook("LevelLocked", "GUI078".Translate(level));
     }
 }
 

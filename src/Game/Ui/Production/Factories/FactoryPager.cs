@@ -10,7 +10,7 @@ public sealed class FactoryPager : Pager<FactoryData>
         var factories = Context.OpenFactories().OrderBy(static one => one.Id).ToList();
         Init(factories, factory);
         _placeText.Value = factories.Count > 1
-            ? LocalizationProvider.Translate("pager.place", factories.IndexOf(factory) + 1, factories.Count)
+            ? "pager.place".Translate(factories.IndexOf(factory) + 1, factories.Count)
             : "";
     }
 

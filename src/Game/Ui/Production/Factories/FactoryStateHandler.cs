@@ -79,7 +79,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
 
     void ShowCounts()
     {
-        references.OrdersText.Value = context.Localization.Translate("factory.places", _waiting.Count, factory.OrderSlotCount);
+        references.OrdersText.Value = "factory.places".Translate(_waiting.Count, factory.OrderSlotCount);
         references.FinishedOrdersText.Value = (_finished.Count > 0 ? "factory.take" : "factory.nothing_finished").Translate();
     }
 

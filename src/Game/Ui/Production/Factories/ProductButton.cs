@@ -39,7 +39,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         ShowLock();
         _button.SetOnClickListener(Select);
         _confirmButton.Init(() => order(this), () => order(this));
-        _confirmButton.SetContent(LocalizationProvider.Translate("factory.make", product.GetAmount(factory.Id, Context)));
+        _confirmButton.SetContent("factory.make".Translate(product.GetAmount(factory.Id, Context)));
         _confirmButton.SetActive(false);
         RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         RegisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
@@ -50,7 +50,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     /// <summary>What a click does.</summary>
     public void Select()
     {
-        if (IsLocked) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GLD039", UnlockLevel));
+        if (IsLocked) FloatingNotificationTextProvider.ShowText("GLD039".Translate(UnlockLevel));
         else if (_isSelected) _order(this);
         else
         {
@@ -102,7 +102,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         _icon.Effect = IsLocked ? UiLook.Gray : UiLook.Plain;
         _lockedHolder.SetActive(IsLocked);
         _detailsHolder.SetActive(!IsLocked);
-        _levelText.Value = IsLocked ? LocalizationProvider.Translate("GUI011", UnlockLevel) : "";
+        _levelText.Value = IsLocked ? "GUI011".Translate(UnlockLevel) : "";
     }
 
     bool IsBoosted(string category, int factoryId) => Context.GetModel<IBoostModel>().IsBoosted(category, factoryId, Context.ServerTime);

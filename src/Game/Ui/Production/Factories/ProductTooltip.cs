@@ -47,10 +47,9 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeText.Value = missing.Articles switch
         {
             [var only] =>
-                LocalizationProvider.Translate(
-                    "factory.make_and_buy", amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
-            { Count: > 1 } => LocalizationProvider.Translate("factory.make_and_buy_rest", amount),
-            _ => LocalizationProvider.Translate("factory.make", amount),
+                "factory.make_and_buy".Translate(amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
+            { Count: > 1 } => "factory.make_and_buy_rest".Translate(amount),
+            _ => "factory.make".Translate(amount),
         };
         if (missing.IsValid)
             _makeButton.SetContent($"{missing.GemPrice.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);

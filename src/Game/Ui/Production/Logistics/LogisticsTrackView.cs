@@ -69,7 +69,7 @@ public static class TrackExtensions
     /// <summary>What keeps the player from buying it; none when he may.</summary>
     public static string? GetLockText(this LogisticsTrackDefinition track, PresentationContext context)
     {
-        if (context.GetModel<IPlayerModel>().Level < track.LevelFrom) return context.Localization.Translate("GUI078", track.LevelFrom);
+        if (context.GetModel<IPlayerModel>().Level < track.LevelFrom) return "GUI078".Translate(track.LevelFrom);
         return track.HasCustomUnlock && !context.GetModel<IUnlockedContentModel>().IsClaimed(track.UnlockedBy, out _)
             ? context.Definitions.Get<UnlockedContentDefinition>(track.UnlockedBy).NameLocaKey.Translate()
             : null;

@@ -16,7 +16,7 @@ public sealed class TrackArticleModule : LogisticsTrackModule
         _amountOwnedText?.Value = $"{"GUI135".Translate()}: {Context.GetModel<IWarehouseModel>().GetAmount(Definition.ArticleId):N0}";
         int capacity = CalculateCapacity(out bool isBoosted);
         string period = TimeSpan.FromSeconds(Definition.Duration).Format(TimeSpanFormat.HighestNonZero);
-        _amountText.Set(Context.Localization.Translate(capacity > 0 ? "logistics.brings" : "logistics.every", capacity, period));
+        _amountText.Set((capacity > 0 ? "logistics.brings" : "logistics.every").Translate(capacity, period));
         _amountText.Boostify(() => isBoosted && capacity > 0);
     }
 
@@ -45,7 +45,7 @@ public sealed class TrackEditModule : LogisticsTrackModule
     protected override void OnInitialize()
     {
         var owned = Context.GetModel<ISlotModel>().Get(Definition.SlotListId)?.Slots;
-        _trainCountText.Value = Context.Localization.Translate("logistics.trains", Data!.Slots.Count, owned?.Count ?? 0);
+        _trainCountText.Value = "logistics.trains".Translate(Data!.Slots.Count, owned?.Count ?? 0);
         _editButton.SetOnClickListener(() => Context.Popups.Open(new LogisticsTrackParameters(Definition.Id)));
         foreach (var (index, place) in _places.Index())
         {

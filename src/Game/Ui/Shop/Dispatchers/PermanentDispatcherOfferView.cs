@@ -27,7 +27,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
         }
         int[] levels = [.. next.PriceArticles.Take(Prices.Count).Select((_, i) => next.LevelsFrom.ElementAtOrDefault(i))];
         ShowState(Describe(next), isLocked: levels.All(level => Level < level));
-        ShowPrices([.. levels.Select(level => Level < level ? Context.Localization.Translate("GUI078", level) : "GUI271".Translate())]);
+        ShowPrices([.. levels.Select(level => Level < level ? "GUI078".Translate(level) : "GUI271".Translate())]);
         for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next.PriceArticles[i], levels[i]);
     }
 
@@ -40,7 +40,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
         var later = Context.Definitions.Get<OfferPermanentDispatcherDefinition>(one => one.ContentCategory == category && one.Level == level);
         if (later is not [{ PriceArticles: [var price, ..] }, ..]) return use;
         string sprite = Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId.ToSpriteTag();
-        return $"{use}\n{Context.Localization.Translate("shop.dispatcher_after", $"{price.Amount:N0} {sprite}")}";
+        return $"{use}\n{"shop.dispatcher_after".Translate($"{price.Amount:N0} {sprite}")}";
     }
 
     void InitBuyButton(BuyButtonBehaviour button, Article price, int level) =>
@@ -54,7 +54,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
 
     void Refuse(Article price, int level)
     {
-        if (Level < level) FloatingNotificationTextProvider.ShowText(Context.Localization.Translate("GUI1210", level));
+        if (Level < level) FloatingNotificationTextProvider.ShowText("GUI1210".Translate(level));
         else Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
     }
 }

@@ -28,7 +28,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
         ShowPerson(_definition);
         ShowState(Describe(), isLocked: !isHired && MissingColleague != null, end);
         string caption = isHired ? "shop.hire_longer" : "shop.hire_for";
-        ShowPrices([.. _offers.Select(offer => Context.Localization.Translate(caption, DurationOf(offer)))]);
+        ShowPrices([.. _offers.Select(offer => caption.Translate(DurationOf(offer)))]);
         foreach (var (offer, price) in _offers.Zip(Prices)) InitBuyButton(price.Button, offer);
         RefreshAt(_definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end));
     }
@@ -37,7 +37,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
         offer.Duration < 0 ? "GUI1681".Translate() : TimeSpan.FromSeconds(offer.Duration).Format(TimeSpanFormat.HighestOnly);
 
     string Describe() => MissingColleague is { } colleague
-        ? Context.Localization.Translate("GUI434", colleague.NameLocaKey.Translate())
+        ? "GUI434".Translate(colleague.NameLocaKey.Translate())
         : (_offers.Count == 0 ? "GUI1122" : "GUI226").Translate();
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>

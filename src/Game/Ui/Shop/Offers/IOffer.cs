@@ -67,9 +67,9 @@ public static class OfferHelper
         var now = context.ServerTime;
         string? reason = offer.IsPurchasable(now) switch
         {
-            _ when context.GetModel<IPlayerModel>().Level < offer.LevelFrom => context.Localization.Translate("GUI078", offer.LevelFrom),
+            _ when context.GetModel<IPlayerModel>().Level < offer.LevelFrom => "GUI078".Translate(offer.LevelFrom),
             _ when offer.PurchasableAt > now =>
-                context.Localization.Translate("GUI032", (offer.PurchasableAt - now).Format(TimeSpanFormat.HighestTwo)),
+                "GUI032".Translate((offer.PurchasableAt - now).Format(TimeSpanFormat.HighestTwo)),
             PurchasableState.ShopSoldOut => "shop.limit_reached".Translate(),
             PurchasableState.ShopOnCooldown => "shop.slots_taken".Translate(),
             _ => offer.IsOnSale(context) ? null : "GUI359".Translate(),

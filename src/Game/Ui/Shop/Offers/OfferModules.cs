@@ -46,7 +46,7 @@ public sealed class OfferLevelFromModule : OfferModule
     protected override void OnInit()
     {
         _levelOverlay.SetActive(Context.GetModel<IPlayerModel>().Level < Offer.LevelFrom);
-        _levelFromText.Value = Context.Localization.Translate("GUI078", Offer.LevelFrom);
+        _levelFromText.Value = "GUI078".Translate(Offer.LevelFrom);
     }
 }
 
@@ -78,7 +78,7 @@ public sealed class OfferTrainModule : OfferModule
         var container = Offer.Reward.FindContainer(Context);
         _regionBadge.Init(container);
         _powerBadge.Init(container);
-        _contentsText.ShowIfNotEmptySafe(container?.DescribeContents(Context) ?? DescribeArticle());
+        _contentsText.ShowIfNotEmptySafe(container?.DescribeContents() ?? DescribeArticle());
     }
 
     string? DescribeArticle() => Offer.Reward is [{ Id: ItemCategory.Article } only]

@@ -15,7 +15,7 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
     }
 
     string? DescribeDestination() => Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId) is { } place
-        ? Context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate())
+        ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
         : null;
 
     string? Describe(Item item) => item.Id switch

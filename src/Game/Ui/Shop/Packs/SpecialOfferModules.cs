@@ -77,7 +77,7 @@ public sealed class SpecialOfferSubscriptionRewardModule : SpecialOfferPackModul
     protected override void OnInit()
     {
         if (Pack.Definition.SubscriptionRewardCount is > 0 and var days)
-            _descriptionText.Value = Context.Localization.Translate("shop.subscription", days);
+            _descriptionText.Value = "shop.subscription".Translate(days);
     }
 }
 
@@ -138,7 +138,7 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
         var state = !Pack.IsAvailable ? State.Purchased : Offer.IsUnlocked(Pack) ? State.Available : State.Locked;
         _states.SetState(state.ToString());
         _offerImage.Effect = state == State.Purchased ? UiLook.Gray : UiLook.Plain;
-        _stageText.Value = Context.Localization.Translate("GUI1036", Offer.Packs.TakeWhile(pack => pack != Pack).Count() + 1);
+        _stageText.Value = "GUI1036".Translate(Offer.Packs.TakeWhile(pack => pack != Pack).Count() + 1);
         if (state == State.Available)
             Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
     }

@@ -43,7 +43,7 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
 
     /// <summary>Says since when it can be had.</summary>
     protected void SayWhen(DateTime availableFrom) => FloatingNotificationTextProvider.ShowText(
-        Context.Localization.Translate("GUI032", (availableFrom - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)));
+        "GUI032".Translate((availableFrom - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)));
 
     protected abstract void UpdateState();
 

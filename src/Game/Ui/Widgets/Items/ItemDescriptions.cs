@@ -10,11 +10,11 @@ public static class ItemDescriptions
             ItemCategory.EventBoost => $"{"GUI1300".Translate()}<br>{item.EffectOfBoost(context)}",
             ItemCategory.Boost or ItemCategory.EndlessBoost =>
                 $"{"GUI1301".Translate()} {item.GetVisuals(context).Description}<br>{item.EffectOfBoost(context)}",
-            ItemCategory.Container => context.Definitions.Get<ContainerDefinition>(item.Value).DescribeContents(context),
+            ItemCategory.Container => context.Definitions.Get<ContainerDefinition>(item.Value).DescribeContents(),
             ItemCategory.CityBuilding => "reward.building".Translate(),
             ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher or ItemCategory.EndlessDispatcher =>
                 $"{"GUI226".Translate()}<br>{item.GetVisuals(context).Description}",
-            ItemCategory.DestinationMultiplier => context.Localization.Translate("GUI475", item.Amount),
+            ItemCategory.DestinationMultiplier => "GUI475".Translate(item.Amount),
             ItemCategory.GenerateJob => "GUI540".Translate(),
             ItemCategory.Article => Translate(context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey),
             ItemCategory.Consumable => Translate(context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey),
@@ -32,7 +32,7 @@ public static class ItemDescriptions
     static string DescribeUnlock(UnlockedContentDefinition? unlock, PresentationContext context) => unlock?.ContentCategory switch
     {
         UnlockedContentCategory.Destination when context.Definitions.Find<DestinationDefinition>(unlock.ContentId) is { } place =>
-            context.Localization.Translate("GUI459", place.Article.NameLocaKey.Translate()),
+            "GUI459".Translate(place.Article.NameLocaKey.Translate()),
         UnlockedContentCategory.JobLocation => "GUI540".Translate(),
         UnlockedContentCategory.Avatar => "GUI873".Translate(),
         UnlockedContentCategory.CityBuilding => "reward.building".Translate(),
@@ -42,7 +42,7 @@ public static class ItemDescriptions
     };
 
     static string DescribeGift(Item item, PresentationContext context) =>
-        LocalizationProvider.Translate("guild.gift_for_all", $"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
+        "guild.gift_for_all".Translate($"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
 
     static string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : key.Translate();
 

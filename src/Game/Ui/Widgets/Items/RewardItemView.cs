@@ -21,7 +21,7 @@ public class RewardItemView : ItemView
     public void Init(RegionDefinition region)
     {
         int places = Context.Definitions.Get<JobLocationDefinition>(location => location.RegionId == region.Id)?.Count ?? 0;
-        Show("Region", "", region.NameLocaKey, LocalizationProvider.Translate("unlock.region.note", places));
+        Show("Region", "", region.NameLocaKey, "unlock.region.note".Translate(places));
         _viewImage.SetActiveSafe(true);
         Context.Assets.LoadSprite(_viewImage, region);
     }
@@ -30,7 +30,7 @@ public class RewardItemView : ItemView
         Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
 
     public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
-        Show("Dispatcher", _dispatcherSpriteId, "GUI225", LocalizationProvider.Translate("unlock.dispatcher.note", dispatcher.SlotsCount));
+        Show("Dispatcher", _dispatcherSpriteId, "GUI225", "unlock.dispatcher.note".Translate(dispatcher.SlotsCount));
 
     public void Init(FactoryDefinition factory) =>
         Show("Factory", factory.SpriteId, factory.NameLocaKey, "unlock.factory.note".Translate());

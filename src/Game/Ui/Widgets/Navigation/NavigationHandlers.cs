@@ -23,7 +23,7 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
 
     /// <summary>So much in such a time.</summary>
     protected static string GiveIn(int amount, TimeSpan time) =>
-        LocalizationProvider.Translate("article.amount_in_time", amount, time.Format(TimeSpanFormat.HighestNonZero));
+        "article.amount_in_time".Translate(amount, time.Format(TimeSpanFormat.HighestNonZero));
 
     protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
     protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
@@ -119,7 +119,7 @@ public sealed class ShipLoopNavigationHandler(PresentationContext context, Artic
         if (!ArticlesHelper.IsCityPlan(article.Id)) return null;
         int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= levelFrom;
-        string text = isOpen ? "GUI856".Translate() : LocalizationProvider.Translate("GUI078", levelFrom);
+        string text = isOpen ? "GUI856".Translate() : "GUI078".Translate(levelFrom);
         return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "boat", IsOpen: isOpen);
     }
 }
