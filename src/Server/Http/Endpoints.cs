@@ -97,7 +97,7 @@ static class Endpoints
     static Func<Request, Answer> Signed(Func<Request, Session, Answer> handler) => request =>
     {
         if (request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is not { } session) return Answer.Refuse(Refusal.NoSession);
-        request.Server.Companions.Language = request.Language;
+        request.Server.Companions.Client = request.Client;
         return handler(request, session);
     };
 

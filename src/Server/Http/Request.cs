@@ -7,8 +7,8 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
 {
     string? _query;
 
-    /// <summary>In which the player plays.</summary>
-    public string Language { get; private init; } = "";
+    /// <summary>The program that asks, as it describes itself.</summary>
+    public string Client { get; private init; } = "";
 
     public static async Task<Request> Read(GameServer server, HttpRequest request)
     {
@@ -18,8 +18,7 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
         return new(server, Header("ZVRA-Request-Id"), Header("ZVRA-Game-Access-Token"), Header("ZVRA-Player-Id"),
             Header("ZVRA-Client-Version"), $"{request.Scheme}://{request.Host}{Api.Root}", body)
         {
-            _query = request.QueryString.Value,
-            Language = WireJson.Read<ClientInformation>(Header("ZVRA-Client-Information"))?.Language ?? "",
+            _query = request.QueryString.Value, Client = Header("ZVRA-Client-Information"),
         };
     }
 

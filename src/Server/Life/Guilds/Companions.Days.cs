@@ -24,12 +24,18 @@ sealed partial class Companions
 
     IReadOnlyList<ChatLine> Lines => field ??= server.Content.Get<ChatLine>();
 
-    /// <summary>What the simulated players speak: the language of whoever plays on this machine, or English.</summary>
+    /// <summary>The game that asked last, as it describes itself.</summary>
+    public string Client { get; set; } = "";
+
+    /// <summary>What the simulated players speak: the language of that game, or English.</summary>
     public string Language
     {
-        get => Lines.Any(line => line.StickerId == 0 && line.Language == field) ? field : DefaultLanguage;
-        set;
-    } = DefaultLanguage;
+        get
+        {
+            string? wanted = WireJson.Read<ClientInformation>(Client)?.Language;
+            return Lines.Any(line => line.StickerId == 0 && line.Language == wanted) ? wanted! : DefaultLanguage;
+        }
+    }
 
     /// <summary>Also outside his usual hours when he has just answered somebody.</summary>
     public DateTime LastSeen(SimulatedPlayer player) =>
