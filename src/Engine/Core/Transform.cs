@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Place, turn and size of an object below its parent. Angles are pitch, heading and roll in degrees.</summary>
@@ -118,11 +120,11 @@ public class Transform : Component
     protected virtual void Moved() => Carried();
 
     /// <summary>It has moved, or something above it has.</summary>
-    private protected virtual void Carried()
+    private protected void Carried()
     {
         _worldKnown = false;
         Version++;
-        foreach (var child in _children) child.Carried();
+        foreach (var child in CollectionsMarshal.AsSpan(_children)) child.Carried();
     }
 
     protected virtual void ChildrenChanged() { }

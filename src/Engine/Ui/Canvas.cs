@@ -75,6 +75,9 @@ public sealed class Canvas : Behaviour
 
     internal CanvasPicture Picture { get; } = new();
 
+    /// <summary>Whether it looks different from its picture, or stands elsewhere.</summary>
+    internal bool Changed => Picture.Changed || Picture.Place != Transform.Version;
+
     /// <summary>Something on it must be drawn anew.</summary>
     public void Touch() => Root.Picture.Changed = true;
 

@@ -82,7 +82,7 @@ public abstract class Graphic : Behaviour
 
     /// <summary>Whether its quads are as they should be, but for the scale.</summary>
     internal bool IsBuilt(int atlas) =>
-        _known && atlas == _builtAtlas && !_mesh.Waits && !_mesh.Fades && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
+        _known && atlas == _builtAtlas && (Ground == null || Ground.Shown as ShapeSprite == GroundSprite);
 
     /// <summary>
     /// The quads for a scale. While that changes from frame to frame they are stretched, and what is new is made for the scale at
@@ -102,6 +102,7 @@ public abstract class Graphic : Behaviour
         _mesh.Clear();
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);
+        _known &= !_mesh.Waits && !_mesh.Fades;
         if (Ringed) DrawRing(_mesh, Rect.Rect);
         if (_mesh.Vertices.Count == 0) return _mesh;
         foreach (var effect in Effects) effect.Modify(_mesh.Vertices);

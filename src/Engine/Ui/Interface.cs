@@ -99,7 +99,7 @@ sealed class Interface
         for (int i = 0; i < _canvases.Count; i++)
         {
             var canvas = _canvases[i];
-            if (canvas.Sheet is not { } sheet || !(canvas.Picture.Changed || all)) continue;
+            if (canvas.Sheet is not { } sheet || !(canvas.Changed || all)) continue;
             sheet.Begin();
             _drawer.Draw(canvas, canvas.Target!.Size, sheet);
             sheet.Add(canvas.Picture);
@@ -112,7 +112,7 @@ sealed class Interface
     {
         for (int i = 0; i < _canvases.Count; i++)
         {
-            if (_canvases[i].Picture.Changed && IsOnWindow(_canvases[i])) return true;
+            if (_canvases[i].Changed && IsOnWindow(_canvases[i])) return true;
         }
         return false;
     }
@@ -127,7 +127,7 @@ sealed class Interface
         {
             var canvas = _canvases[i];
             if (!IsOnWindow(canvas)) continue;
-            if (all || canvas.Picture.Changed || !canvas.Picture.TryStay(_picture)) _drawer.Draw(canvas, Window, _picture);
+            if (all || canvas.Changed || !canvas.Picture.TryStay(_picture)) _drawer.Draw(canvas, Window, _picture);
             _picture.Add(canvas.Picture);
         }
         _picture.Finish();

@@ -28,6 +28,9 @@ public sealed class UiPicture
 
     internal void Finish() => CollectionsMarshal.SetCount(Vertices, End);
 
+    /// <summary>The next vertices stay as they were in the last picture.</summary>
+    internal void Keep(int count) => End += count;
+
     /// <summary>The next vertices, as they were in the last picture.</summary>
     internal Span<UiVertex> Next(int count)
     {

@@ -5,10 +5,11 @@ public sealed partial class UiRect : Transform
 {
     static readonly Vector2 Middle = new(0.5f);
 
-    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size;
+    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size, _tied;
     Canvas? _canvas;
     RectParts? _parts;
-    int _sizeVersion = -1, _canvasVersion = -1;
+    int _canvasVersion = -1;
+    bool _formKnown;
 
     [Wire]
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
@@ -24,7 +25,7 @@ public sealed partial class UiRect : Transform
         {
             if (_anchoredPosition == value) return;
             _anchoredPosition = value;
-            Moved();
+            Slid();
         }
     }
     [Wire]
@@ -44,7 +45,7 @@ public sealed partial class UiRect : Transform
         {
             if (field == value) return;
             field = value;
-            Moved();
+            Slid();
         }
     }
 
@@ -55,9 +56,7 @@ public sealed partial class UiRect : Transform
     {
         get
         {
-            if (_sizeVersion == Version) return _size;
-            _size = Parent is UiRect parent ? parent.Size * (_anchorMax - _anchorMin) + _sizeDelta : _sizeDelta;
-            _sizeVersion = Version;
+            if (!_formKnown) Form();
             return _size;
         }
     }
@@ -102,9 +101,27 @@ public sealed partial class UiRect : Transform
     {
         get
         {
-            var parent = ((UiRect)Parent!).Rect;
-            return parent.Min + parent.Size * Vector2.Lerp(_anchorMin, _anchorMax, _pivot);
+            if (!_formKnown) Form();
+            return _tied;
         }
+    }
+
+    /// <summary>A template does not hear of it when its root comes into another one.</summary>
+    void Form()
+    {
+        _formKnown = Object.Scene != null;
+        _size = _sizeDelta;
+        if (Parent is not UiRect { Rect: var above }) return;
+        _size += above.Size * (_anchorMax - _anchorMin);
+        _tied = above.Min + above.Size * Vector2.Lerp(_anchorMin, _anchorMax, _pivot);
+    }
+
+    /// <summary>Where this is not known, nothing below it is.</summary>
+    void Reform()
+    {
+        if (!_formKnown) return;
+        _formKnown = false;
+        for (int i = 0; i < Count; i++) (this[i] as UiRect)?.Reform();
     }
 
     /// <summary>Sets the size along one axis and keeps the anchors.</summary>
@@ -149,14 +166,15 @@ public sealed partial class UiRect : Transform
 
     protected override void Moved()
     {
-        base.Moved();
-        Canvas?.Touch();
+        Reform();
+        Slid();
     }
 
-    private protected override void Carried()
+    /// <summary>It moved, and all below it as one.</summary>
+    void Slid()
     {
-        base.Carried();
-        Parts.Canvas?.Touch();
+        Carried();
+        Canvas?.Touch();
     }
 
     protected override void ChildrenChanged()

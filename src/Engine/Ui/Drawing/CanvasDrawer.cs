@@ -13,9 +13,9 @@ sealed class CanvasDrawer(Atlas atlas)
     public void Draw(Canvas canvas, Int2 window, UiPicture into)
     {
         (_canvas, _picture) = (canvas.Picture, into);
-        _last = _canvas.Begin(into) ? _canvas.Drawing : -1;
+        _last = _canvas.Begin(into, canvas.Transform.Version) ? _canvas.Drawing : -1;
         _canvas.Drawing = ++_drawings;
-        if (canvas.Object.Rect is { } rect) Walk(rect, new(Above(rect), new(0, 0, window.X, window.Y)));
+        if (canvas.Object.Rect is { } rect) Walk(rect, rect.Parts, new(Above(rect), new(0, 0, window.X, window.Y)));
     }
 
     /// <summary>A canvas with its own order fades with the groups around it.</summary>
@@ -31,32 +31,37 @@ sealed class CanvasDrawer(Atlas atlas)
         return alpha;
     }
 
-    void Walk(UiRect rect, in View from)
+    void Walk(UiRect rect, RectParts parts, in View view)
     {
-        var (view, parts) = (from, rect.Parts);
-        if (parts.Group is not { Enabled: true } group)
-        {
-            WalkInto(rect, view, parts);
-            return;
-        }
+        if (parts.Group is { Enabled: true } group) Walk(rect, parts, group, view);
+        else WalkInto(rect, parts, view);
+    }
+
+    void Walk(UiRect rect, RectParts parts, CanvasGroup group, View view)
+    {
         view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
         int first = _canvas.Quads;
-        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _picture) != true) WalkInto(rect, view, parts);
+        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _picture) != true) WalkInto(rect, parts, view);
         group.Drawn = new(first, _canvas.Quads - first, rect.Plane, view.Alpha);
     }
 
-    void WalkInto(UiRect rect, View view, RectParts parts)
+    void WalkInto(UiRect rect, RectParts parts, in View view)
     {
         if (view.Alpha <= 0.002f) return;
         foreach (var graphic in parts.Graphics)
         {
             if (graphic.Enabled) Draw(graphic, rect, view);
         }
-        if (parts.Clip is { Enabled: true }) view = view with { Window = Cut(view.Window, rect.Around) };
-        if (view.Window.Width <= 0 || view.Window.Height <= 0) return;
+        if (rect.Count == 0) return;
+        if (parts.Clip is not { Enabled: true }) WalkBelow(rect, view);
+        else if (Cut(view.Window, rect.Around) is { Width: > 0, Height: > 0 } seen) WalkBelow(rect, view with { Window = seen });
+    }
+
+    void WalkBelow(UiRect rect, in View view)
+    {
         for (int i = 0; i < rect.Count; i++)
         {
-            if (rect[i] is UiRect child && child.Object.Active && !child.Parts.OwnCanvas) Walk(child, view);
+            if (rect[i] is UiRect { Object.Active: true, Parts: { OwnCanvas: false } parts } child) Walk(child, parts, view);
         }
     }
 
@@ -65,19 +70,18 @@ sealed class CanvasDrawer(Atlas atlas)
         var placed = graphic.Placed;
         bool outdated = !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation);
         if (outdated || !placed.Holds(rect.Version, view) && !placed.TrySlide(rect, view)) Place(graphic, rect, view);
-        if (placed.Runs.Count == 0) return;
+        if (placed.Runs.IsEmpty) return;
         placed.Write(_picture, _last, _drawings);
         foreach (var (quads, texture) in placed.Runs) _canvas.Count(texture, quads);
     }
 
     void Place(Graphic graphic, UiRect rect, in View view)
     {
-        var around = rect.Around;
-        float scale = QuadPlacer.ScaleOf(rect.Plane), over = Overhang * scale;
-        if (scale < 0.001f
-            || !view.Window.Overlaps(new(around.X - over, around.Y - over, around.Width + 2 * over, around.Height + 2 * over)))
+        float scale = QuadPlacer.ScaleOf(rect.Plane);
+        var around = rect.Around.Grown(Overhang * scale);
+        if (scale < 0.001f || !view.Window.Overlaps(around))
         {
-            graphic.Placed.Hide(rect.Version, view);
+            graphic.Placed.Hide(around, rect, view);
             return;
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Where the finished quads of one canvas lie in the interface's picture; they are kept until something on it changes.</summary>
@@ -7,6 +9,9 @@ sealed class CanvasPicture
     int _version;
 
     public bool Changed { get; set; } = true;
+
+    /// <summary>The version of its canvas's place.</summary>
+    public int Place { get; private set; }
 
     /// <summary>Some of its pictures are still to be painted.</summary>
     public bool Waits { get; set; }
@@ -20,11 +25,11 @@ sealed class CanvasPicture
     public List<(int Texture, int Quads)> Runs => _runs;
 
     /// <summary>Answers whether its vertices of the last time are still where it begins.</summary>
-    public bool Begin(UiPicture picture)
+    public bool Begin(UiPicture picture, int place)
     {
         bool stays = Stays(picture);
         _runs.Clear();
-        (First, _version, Quads, Changed, Waits) = (picture.End, picture.Version, 0, false, false);
+        (First, _version, Place, Quads, Changed, Waits) = (picture.End, picture.Version, place, 0, false, false);
         return stays;
     }
 
@@ -42,8 +47,9 @@ sealed class CanvasPicture
     public void Count(int texture, int quads)
     {
         Quads += quads;
-        if (_runs.Count > 0 && (texture == 0 || _runs[^1].Texture == 0 || _runs[^1].Texture == texture))
-            _runs[^1] = (Math.Max(_runs[^1].Texture, texture), _runs[^1].Quads + quads);
+        var runs = CollectionsMarshal.AsSpan(_runs);
+        if (!runs.IsEmpty && (texture == 0 || runs[^1].Texture == 0 || runs[^1].Texture == texture))
+            runs[^1] = (Math.Max(runs[^1].Texture, texture), runs[^1].Quads + quads);
         else _runs.Add((texture, quads));
     }
 }

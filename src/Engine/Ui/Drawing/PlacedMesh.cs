@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -23,17 +24,25 @@ sealed class PlacedMesh
     View _view;
 
     /// <summary>Stretches that read one texture; 0: they read none.</summary>
-    public List<(int Quads, int Texture)> Runs => _runs;
+    public ReadOnlySpan<(int Quads, int Texture)> Runs => CollectionsMarshal.AsSpan(_runs);
 
     /// <summary>It need not even be built.</summary>
     public bool OutOfSight { get; private set; }
 
     public bool Holds(int version, in View view) => version == _version && view == _view;
 
-    public void Hide(int version, in View view)
+    /// <param name="around">Nothing of it is drawn outside.</param>
+    public void Hide(Rect around, UiRect rect, in View view)
     {
-        (_version, _view, OutOfSight, _rests) = (version, view, true, false);
+        Stand(rect, view, resting: true);
+        (OutOfSight, _seen, _low, _high) = (true, Part.None, around.Min, around.Max);
+        _whole.Clear();
         _runs.Clear();
+    }
+
+    void Stand(UiRect rect, in View view, bool resting)
+    {
+        (_version, _plane, _box, _view, _rests) = (resting ? rect.Version : -1, rect.Plane, rect.Rect, view, resting);
     }
 
     /// <summary>What stands there since the last drawing of its canvas need not be written again.</summary>
@@ -41,9 +50,9 @@ sealed class PlacedMesh
     {
         bool stands = _drawing == last && _first == picture.End;
         (_first, _drawing) = (picture.End, drawing);
-        var seen = CollectionsMarshal.AsSpan(_seen == Part.All ? _whole : _cut);
-        var place = picture.Next(seen.Length);
-        if (!stands) seen.CopyTo(place);
+        var seen = _seen == Part.All ? _whole : _cut;
+        if (stands) picture.Keep(seen.Count);
+        else CollectionsMarshal.AsSpan(seen).CopyTo(picture.Next(seen.Count));
     }
 
     /// <summary>What only moved by whole pixels, as a scrolling list does, is kept, and at most cut anew.</summary>
@@ -52,8 +61,8 @@ sealed class PlacedMesh
         if (!_rests || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way);
-        if (plane.M11 != _plane.M11 || plane.M12 != _plane.M12 || plane.M21 != _plane.M21 || plane.M22 != _plane.M22) return false;
-        if ((way - pixels).LengthSquared() > Hair * Hair) return false;
+        if (plane.X != _plane.X || plane.Y != _plane.Y || (way - pixels).LengthSquared() > Hair * Hair) return false;
+        if (OutOfSight && Seen(_low + pixels, _high + pixels, view.Window) != Part.None) return false;
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_whole)) vertex.Position += pixels;
         _plane.Translation += pixels;
         (_version, _view, _low, _high) = (rect.Version, view, _low + pixels, _high + pixels);
@@ -63,8 +72,8 @@ sealed class PlacedMesh
 
     public void Place(UiMesh mesh, UiRect rect, in View view, bool resting)
     {
-        (_mesh, _version, _view, OutOfSight, _rests, _seen) = (mesh, resting ? rect.Version : -1, view, false, resting, Part.Some);
-        (_plane, _box, _low, _high) = (rect.Plane, rect.Rect, new(float.MaxValue), new(float.MinValue));
+        Stand(rect, view, resting);
+        (_mesh, OutOfSight, _seen, _low, _high) = (mesh, false, Part.Some, new(float.MaxValue), new(float.MinValue));
         var placer = new QuadPlacer(_plane, resting, _view.Alpha);
         _whole.Clear();
         _whole.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
@@ -126,14 +135,17 @@ sealed class PlacedMesh
             if (seen == Part.Some && !QuadTrimmer.Trim(CollectionsMarshal.AsSpan(_cut)[before..], _view.Window))
             {
                 CollectionsMarshal.SetCount(_cut, before);
-                AddCut(new(corners));
+                AddCut(corners);
             }
             Count(quad, ref run, (_cut.Count - before) / 4);
         }
     }
 
-    void AddCut(Polygon polygon)
+    /// <summary>Rare, and its polygon large: no part of the method above.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    void AddCut(ReadOnlySpan<UiVertex> quad)
     {
+        var polygon = new Polygon(quad);
         polygon.Cut(_view.Window);
         for (int i = 1; i + 1 < polygon.Count; i += 2)
         {
