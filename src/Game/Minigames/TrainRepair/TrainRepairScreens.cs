@@ -32,7 +32,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
-        RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(OnFinished);
+        RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(_ => Leave());
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
@@ -44,6 +44,4 @@ public sealed class TrainRepairUIScreen : MinigameScreen
         Context.GetManager<TutorialManager>()!.ActiveSequence?.PutOff();
         Leave();
     }
-
-    void OnFinished(TrainRepairEvents.OnTrainRepairFinished e) => Leave();
 }

@@ -67,8 +67,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
 
     protected override void Init()
     {
-        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnUpgradeTaskChanged);
-        RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(OnMovedToInventory);
+        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(_ => Refresh());
+        RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(_ => CloseAlone());
         Refresh();
     }
 
@@ -150,10 +150,6 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         World.ZoomOnBuilding(Context.City.ActiveBehaviour?.GetParcelTransform(parcel));
         _animationWait = new(Context, _ => CloseAlone());
     }
-
-    void OnUpgradeTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e) => Refresh();
-
-    void OnMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e) => CloseAlone();
 }
 
 /// <summary>What looks for a parcel: a building of the player's, or one of the shop, which has no instance yet.</summary>

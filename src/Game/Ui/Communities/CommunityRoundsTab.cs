@@ -26,7 +26,7 @@ public sealed class CommunityRoundsTab : EventTab
         else _winnersLeaderboard.ShowWinners(Event);
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
-        RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(OnActiveRoundChanged);
+        RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(_ => ScheduleOnNextTick(Show));
     }
 
     protected override void OnHide()
@@ -35,7 +35,6 @@ public sealed class CommunityRoundsTab : EventTab
         _winnersLeaderboard.Hide();
     }
 
-    void OnActiveRoundChanged(EventPresentationEvents.OnActiveRoundChanged e) => ScheduleOnNextTick(Show);
     void OnShowStandingsClicked() => Context.Popups.Open(new CommunityStandingsParameters(Event));
     void OnShowRoundsClicked() => Context.Popups.Open(new CommunityRoundsParameters(Event));
 }

@@ -76,7 +76,7 @@ public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetit
         Context.Assets.LoadArticleSprite(_scoreIcon, article);
         ShowScore();
         RegisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
-        RegisterEvent<TaskListEvents.OnTaskCollected>(OnTaskCollected);
+        RegisterEvent<TaskListEvents.OnTaskCollected>(_ => ScheduleOnNextTick(AskForBoard));
     }
 
     void ShowScore() => _scoreText.Value = $"{(int)(Context.Leaderboards.GetLocalRank(Competition.Ranking)?.Progress ?? 0):N0}";
@@ -87,6 +87,4 @@ public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetit
     {
         if (e.Id == Competition.Ranking) ScheduleOnNextTick(ShowScore);
     }
-
-    void OnTaskCollected(TaskListEvents.OnTaskCollected e) => ScheduleOnNextTick(AskForBoard);
 }

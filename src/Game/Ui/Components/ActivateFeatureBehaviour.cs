@@ -8,7 +8,7 @@ public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Signal<bool> OnActivateChanged { get; } = new();
 
-    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Check());
 
     protected override void WhenStarted()
     {
@@ -16,6 +16,5 @@ public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationC
         Check();
     }
 
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Check();
     void Check() => OnActivateChanged.Raise(Context.HasFeature(_feature));
 }

@@ -52,7 +52,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         InitShortcutCard();
         InitOffer();
         ShowStock();
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ShowStock());
     }
 
     void InitUpgrade()
@@ -90,8 +90,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _offer.Init(offers[0], pack);
         Context.Shop.Present(offers[0]);
     }
-
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ShowStock();
 
     void ShowStock()
     {

@@ -24,11 +24,9 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     /// <summary>Not every look of the popup at its target is a new beginning here.</summary>
     protected override void WhenEnabled()
     {
-        RegisterEvent<TrainEvents.ITrainTripEvent>(OnTrainTrip);
+        RegisterEvent<TrainEvents.ITrainTripEvent>(_ => ShowDispatchers());
         if (_tripTarget != null) ShowDispatchers();
     }
-
-    void OnTrainTrip(TrainEvents.ITrainTripEvent e) => ShowDispatchers();
 
     void ShowDispatchers() => _dispatchers.Show(_tripTarget!.GetDispatcherCategory(Context));
 }

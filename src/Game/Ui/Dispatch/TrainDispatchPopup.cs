@@ -73,9 +73,9 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     void Follow()
     {
-        RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        RegisterEvent<TrainEvents.OnTrainUnloaded>(OnTrainUnloaded);
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
+        RegisterEvent<TrainEvents.OnTrainDispatched>(_ => RefreshWithoutSkeleton());
+        RegisterEvent<TrainEvents.OnTrainUnloaded>(_ => RefreshWithoutSkeleton());
+        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => RefreshWithoutSkeleton());
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
@@ -84,12 +84,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<ActiveJobManager.OnJobExpiredEvent>(OnJobExpired);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<DestinationEvents.OnDestinationUpgraded>(OnDestinationUpgraded);
+        RegisterEvent<DestinationEvents.OnDestinationUpgraded>(_ => RefreshRows());
     }
-
-    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => RefreshWithoutSkeleton();
-    void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e) => RefreshWithoutSkeleton();
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => RefreshWithoutSkeleton();
 
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
@@ -133,8 +129,6 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     {
         if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
-
-    void OnDestinationUpgraded(DestinationEvents.OnDestinationUpgraded e) => RefreshRows();
 
     /// <summary>Trains bring more or less now, so each row is built anew.</summary>
     void RefreshRows() => RefreshWith(Parameters with { InitLayout = true });

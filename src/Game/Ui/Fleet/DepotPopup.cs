@@ -35,8 +35,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         _showAllButton.SetOnClickListener(() => SetFilter(TrainFilter.Empty));
         UpdateTrains();
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
-        RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
-        RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(UpdateTrains));
+        RegisterEvent<TrainEvents.OnTrainUpgraded>(_ => ScheduleOnNextTick(UpdateTrains));
     }
 
     protected override void OnHidden()
@@ -77,7 +77,4 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         _filter = filter;
         UpdateTrains();
     }
-
-    void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e) => ScheduleOnNextTick(UpdateTrains);
-    void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e) => ScheduleOnNextTick(UpdateTrains);
 }

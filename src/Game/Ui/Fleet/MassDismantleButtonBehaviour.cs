@@ -10,12 +10,9 @@ public sealed class MassDismantleButtonBehaviour : OrvelKestraBehavior<Presentat
     protected override void WhenEnabled()
     {
         RefreshState();
-        RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
-        RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
+        RegisterEvent<PopupEvents.OnPopupClosed>(_ => ScheduleOnNextTick(RefreshState));
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(RefreshState));
     }
-
-    void OnPopupClosed(PopupEvents.OnPopupClosed e) => ScheduleOnNextTick(RefreshState);
-    void OnTrainsDismantled(TrainEvents.OnTrainsDismantled e) => ScheduleOnNextTick(RefreshState);
 
     void RefreshState()
     {

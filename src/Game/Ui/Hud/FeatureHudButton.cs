@@ -23,10 +23,7 @@ public abstract class FeatureHudButton : HudLayoutButton
     {
         base.WhenEnabled();
         Refresh();
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        RegisterEvent<FeatureEvents.OnFeatureToggled>(OnFeatureToggled);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Refresh());
+        RegisterEvent<FeatureEvents.OnFeatureToggled>(_ => Refresh());
     }
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
-    void OnFeatureToggled(FeatureEvents.OnFeatureToggled e) => Refresh();
 }

@@ -10,8 +10,6 @@ public sealed class GoToStationButton : FeatureHudButton
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        RegisterEvent<OnScreenChangedEvent>(_ => Refresh());
     }
-
-    void OnScreenChanged(OnScreenChangedEvent e) => Refresh();
 }

@@ -57,8 +57,8 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     {
         HideTooltip();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        RegisterEvent<PlayerEvents.OnPlayerNameChanged>(OnPlayerNameChanged);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Refresh());
+        RegisterEvent<PlayerEvents.OnPlayerNameChanged>(_ => Refresh());
     }
 
     protected override void WhenEnabled() => Refresh();
@@ -69,9 +69,6 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     {
         if (_tooltip.Alive()) _tooltip.Active = false;
     }
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
-    void OnPlayerNameChanged(PlayerEvents.OnPlayerNameChanged e) => Refresh();
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
     {

@@ -44,17 +44,14 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     protected override void WhenEnabled()
     {
         Init();
-        RegisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
-        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        RegisterEvent<CityModelEvents.OnPopulationChanged>(_ => Init());
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(_ => Init());
     }
 
     protected override void WhenDisabled()
     {
         if (_tooltip.Alive()) _tooltip.Active = false;
     }
-
-    void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => Init();
-    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Init();
 }
 
 /// <summary>Brings the panel once people count.</summary>

@@ -14,7 +14,7 @@ public sealed class GiftClaimModule : LeaderboardModule
     public override void Show()
     {
         TryClaim();
-        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
+        RegisterEvent<GiftEvents.OnGiftAdded>(_ => ScheduleOnNextTick(Look));
         RegisterEvent<GiftEvents.OnGiftClaimed>(_ => Leaderboard.Refresh());
     }
 
@@ -25,8 +25,6 @@ public sealed class GiftClaimModule : LeaderboardModule
         else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
         else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server hears of it later, or ranks whole teams
     }
-
-    void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);
 
     void Look()
     {

@@ -27,7 +27,7 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
     {
         RegisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
         RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
-        RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
+        RegisterEvent<GuildEvents.OnGuildLeft>(_ => UpdateGuild());
         RegisterEvent<GuildEvents.OnMembersUpdated>(OnOwnGuildChanged);
         RegisterEvent<GuildEvents.OnInvitesUpdated>(OnOwnGuildChanged);
     }
@@ -102,8 +102,6 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
     {
         if (e.GuildId == GuildId) UpdateGuild();
     }
-
-    void OnGuildLeft(GuildEvents.OnGuildLeft e) => UpdateGuild();
 
     /// <summary>He may answer an invitation while his profile is open. A button that waits for the same news hears it first.</summary>
     void OnOwnGuildChanged<TEvent>(TEvent e) => ScheduleOnNextTick(UpdateGuild);

@@ -17,11 +17,9 @@ public sealed class QuestMapHudButton : FeatureHudButton
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        RegisterEvent<OnScreenTransitionFinished>(OnArrived);
+        RegisterEvent<OnScreenTransitionFinished>(_ => ShowRegion());
         ShowRegion();
     }
-
-    void OnArrived(OnScreenTransitionFinished e) => ShowRegion();
 
     void ShowRegion()
     {

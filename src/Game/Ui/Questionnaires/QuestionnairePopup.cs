@@ -30,7 +30,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         _reward.Init(definition.Reward);
         _progressBar.SetActive(_pages.Count > 1);
         _actionButton.Init(OnActionClicked);
-        RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
+        RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(_ => ShowPage());
         foreach (var page in _pages.Where(static page => page.Category == PageCategory.Results))
             Context.ProcessCommand(new RequestVotesUpdateInput(page.QuestionId));
         ShowPage();
@@ -64,6 +64,4 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
             new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
         CloseSelf();
     }
-
-    void OnQuestionVotesReceived(QuestionnaireEvents.OnQuestionVotesReceived e) => ShowPage();
 }

@@ -11,12 +11,10 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
     protected override void OnInit()
     {
         UpdateLocationShortcuts();
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
+        RegisterEvent<JobEvents.OnJobAdded>(_ => UpdateLocationShortcuts());
     }
 
     public override void OnReturnToPool() => Clear();
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => UpdateLocationShortcuts();
 
     void UpdateLocationShortcuts()
     {

@@ -12,7 +12,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 
     protected override void Init()
     {
-        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(_ => ScheduleOnNextTick(Refresh));
         _layout.Init(Context.Pool);
         Refresh();
     }
@@ -30,8 +30,6 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
         _countdown.Init(today.AvailableTo, "0s", "tasks.new_in".Translate());
         ScheduleOnce(Refresh, today.AvailableTo - Context.ServerTime);
     }
-
-    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e) => ScheduleOnNextTick(Refresh);
 }
 
 /// <summary>To the tasks of the day.</summary>

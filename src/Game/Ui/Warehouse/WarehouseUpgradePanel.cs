@@ -25,8 +25,8 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(_ => Refresh());
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => Refresh());
     }
 
     void Refresh()
@@ -45,7 +45,4 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
         _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);
         _warehouseFullyUpgradedLabel.SetActive(Warehouse.GetNextLevelDefinition() == null);
     }
-
-    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Refresh();
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Refresh();
 }

@@ -5,8 +5,8 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
 {
     public override void Init()
     {
-        RegisterEvent<PopupEvents.OnPopupOpened>(OnPopupOpened);
-        RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
+        RegisterEvent<PopupEvents.OnPopupOpened>(_ => Hide());
+        RegisterEvent<PopupEvents.OnPopupClosed>(_ => Hide());
     }
 
     /// <param name="position">What it points at, in window pixels.</param>
@@ -20,9 +20,6 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
     public void ShowHint(Rect bounds, string text) => ActiveBehaviour?.ShowHint(bounds, text);
 
     public void Hide() => ActiveBehaviour?.Hide();
-
-    void OnPopupOpened(PopupEvents.OnPopupOpened e) => Hide();
-    void OnPopupClosed(PopupEvents.OnPopupClosed e) => Hide();
 }
 
 public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManager>

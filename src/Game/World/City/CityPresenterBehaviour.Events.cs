@@ -15,12 +15,10 @@ public sealed partial class CityPresenterBehaviour
         RegisterEvent<CityModelEvents.OnBuildingExpectedToInventory>(OnBuildingExpectedToInventory);
         RegisterEvent<CityBuildingAnimations.ToStashAnimationFinishedEvent>(OnStashed);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
-        RegisterEvent<CityEvents.OnParcelPurchased>(OnParcelPurchased);
-        RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
+        RegisterEvent<CityEvents.OnParcelPurchased>(_ => UpdateCityBuildingParcelsState());
+        RegisterEvent<CityEvents.OnParcelWaveChanged>(_ => UpdateCityBuildingParcelsState());
     }
 
-    void OnParcelPurchased(CityEvents.OnParcelPurchased e) => UpdateCityBuildingParcelsState();
-    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => UpdateCityBuildingParcelsState();
     void OnBuildingAdded(CityModelEvents.OnBuildingAdded e) => Build(e.BuildingInstanceId);
     void OnBuildingMovedFromInventory(CityModelEvents.OnBuildingMovedFromInventory e) => Build(e.BuildingInstanceId);
 

@@ -70,11 +70,11 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     protected override void WhenCreated()
     {
         RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        RegisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
+        RegisterEvent<TrainEvents.OnTrainAdded>(_ => LookAgain());
         RegisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
         RegisterEvent<TrainEvents.OnTrainSpedUp>(_ => LookAgain());
         RegisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
-        RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(OnPlatformFree);
+        RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(_ => LookAgain());
     }
 
     protected override void WhenEnabled()
@@ -172,9 +172,6 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
             SendOff(convoy, route.DepartureTime.AddSeconds(seen), _locationAssignments?.Get(route.GetLocationId(Context.GameModel)));
         LookAgain();
     }
-
-    void OnTrainAdded(TrainEvents.OnTrainAdded e) => LookAgain();
-    void OnPlatformFree(ConvoyEvents.OnStationAssignmentReleased e) => LookAgain();
 
     /// <summary>One more rests, and can make room for a train that waits outside.</summary>
     void OnTaskDone(ConvoyEvents.OnTaskDone e) => LookAgain();

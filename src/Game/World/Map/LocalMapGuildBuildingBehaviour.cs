@@ -10,7 +10,7 @@ public sealed class LocalMapGuildBuildingBehaviour : BuildingBaseBehaviour
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => ShowMarker());
         ShowMarker();
     }
 
@@ -26,6 +26,4 @@ public sealed class LocalMapGuildBuildingBehaviour : BuildingBaseBehaviour
     {
         if (IsOpen) Context.Markers.Create<GuildMarker>(_markerTransform, (Action)OnBuildingClick);
     }
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ShowMarker();
 }

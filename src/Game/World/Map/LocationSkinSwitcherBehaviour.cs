@@ -29,7 +29,7 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
     protected override void WhenEnabled()
     {
         CheckLocationSkin();
-        RegisterEvent<LocationEvents.OnLocationSkinUpdated>(OnLocationSkinUpdated);
+        RegisterEvent<LocationEvents.OnLocationSkinUpdated>(_ => CheckLocationSkin());
     }
 
     void OnSkinSpawned(LocationSkinDefinition skin, SceneObject? spawned)
@@ -44,6 +44,4 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
         if (_currentSkin.Alive()) Destroy(_currentSkin);
         (_currentSkin, _plain.Active) = (skin, skin == null);
     }
-
-    void OnLocationSkinUpdated(LocationEvents.OnLocationSkinUpdated e) => CheckLocationSkin();
 }

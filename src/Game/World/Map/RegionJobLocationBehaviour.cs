@@ -15,15 +15,11 @@ public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<Presentatio
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<JobEvents.OnJobAdded>(_ => Refresh());
+        RegisterEvent<JobEvents.OnJobRemoved>(_ => Refresh());
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Refresh());
         Refresh();
     }
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => Refresh();
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => Refresh();
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => Refresh();
 
     void Refresh()
     {

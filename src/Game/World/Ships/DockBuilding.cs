@@ -22,9 +22,9 @@ public sealed class DockBuilding : FeatureBuilding
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
+        RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => ScheduleOnNextTick(Refresh));
         ShowGoods();
         ScheduleOnNextTick(Refresh);
     }
@@ -41,8 +41,6 @@ public sealed class DockBuilding : FeatureBuilding
         Refresh();
     }
 
-    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
-
     void OnContractAccepted(ContractEvents.OnContractAccepted e)
     {
         if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
@@ -51,8 +49,6 @@ public sealed class DockBuilding : FeatureBuilding
     }
 
     void ShowGoods() => _goods.Active = true;
-
-    void OnLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ScheduleOnNextTick(Refresh);
 
     void Refresh()
     {

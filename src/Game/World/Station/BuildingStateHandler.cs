@@ -18,7 +18,5 @@ public sealed class WarehouseStateHandler : BuildingStateHandler
 {
     protected override int CalculateStateIndex() => (Context.GetModel<IWarehouseModel>().LevelDefinition?.VisualRepresentation ?? 1) - 1;
 
-    protected override void WhenEnabled() => RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnChanged);
-
-    void OnChanged(WarehouseEvents.OnWarehouseChanged e) => Notify();
+    protected override void WhenEnabled() => RegisterEvent<WarehouseEvents.OnWarehouseChanged>(_ => Notify());
 }

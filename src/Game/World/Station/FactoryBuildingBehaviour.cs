@@ -29,7 +29,7 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
 
     protected override void OnEnabled()
     {
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => ReInit());
         ReInit();
     }
 
@@ -57,6 +57,4 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
         if (Context.ScreenNavigator.TryEnterFactory(FactoryId))
             Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
     }
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => ReInit();
 }

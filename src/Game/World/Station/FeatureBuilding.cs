@@ -28,7 +28,7 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected override void OnEnabled()
     {
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => HandleMarker());
         HandleMarker();
     }
 
@@ -52,6 +52,4 @@ public abstract class FeatureBuilding : RegionBuilding
         Features.HasFeature(_featureId, out levelFrom, out _) && Features.HasTeaser(_featureId, Level) && Level < levelFrom
         && Context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1
         && !(_displayTeaserAfterConstruction && Quest?.IsClaimed != true);
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => HandleMarker();
 }

@@ -34,9 +34,7 @@ public sealed class HeadquartersRankHandler : BuildingStateHandler
     protected override int CalculateStateIndex() =>
         (Context.Definitions.Find<CompanyRankDefinition>(Context.GetModel<IPlayerModel>().GetPlayer().Company.Rank)?.Visual ?? 1) - 1;
 
-    protected override void WhenEnabled() => RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(OnClaimed);
-
-    void OnClaimed(PlayerEvents.OnCompanyRankClaimed e) => Notify();
+    protected override void WhenEnabled() => RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(_ => Notify());
 }
 
 /// <summary>The wings of the main station, where passengers wait: it leads to the departure board.</summary>

@@ -63,8 +63,8 @@ public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(OnChanged);
-        RegisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(OnRewardReceived);
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelChanged>(_ => UpdateVisuals());
+        RegisterEvent<LuckyWheelEvents.OnLuckyWheelRewardReceived>(_ => UpdateVisuals());
         UpdateVisuals();
     }
 
@@ -78,7 +78,4 @@ public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
         _nextChange = Wheel?.NextChange(Market, Context.ServerTime);
         Notify();
     }
-
-    void OnChanged(LuckyWheelEvents.OnLuckyWheelChanged e) => UpdateVisuals();
-    void OnRewardReceived(LuckyWheelEvents.OnLuckyWheelRewardReceived e) => UpdateVisuals();
 }

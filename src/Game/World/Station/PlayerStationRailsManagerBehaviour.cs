@@ -17,11 +17,9 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLeveledUp);
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => RefreshRails());
         RefreshRails();
     }
-
-    void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e) => RefreshRails();
 }
 
 /// <summary>On a platform that comes with its rails: nobody stands there before.</summary>

@@ -15,15 +15,11 @@ public sealed class WarehouseBuilding : RegionBuilding
 
     protected override void OnEnabled()
     {
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
-        RegisterEvent<CityModelEvents.OnPopulationChanged>(OnPopulationChanged);
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => Refresh());
+        RegisterEvent<WarehouseEvents.OnWarehouseChanged>(_ => Refresh());
+        RegisterEvent<CityModelEvents.OnPopulationChanged>(_ => EvaluateMarker());
         Refresh();
     }
-
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => Refresh();
-    void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e) => Refresh();
-    void OnPopulationChanged(CityModelEvents.OnPopulationChanged e) => EvaluateMarker();
 
     void Refresh()
     {

@@ -8,23 +8,15 @@ public sealed partial class JobListPopup
 
     void Follow()
     {
-        RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded);
-        RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
-        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(OnJobCollectionTimeChanged);
-        RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(OnTrainTripFinished);
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+        RegisterEvent<JobEvents.OnJobAdded>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<JobEvents.OnJobRemoved>(_ => ScheduleOnce(Refresh, Patience));
+        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
     }
-
-    void OnJobAdded(JobEvents.OnJobAdded e) => ScheduleOnNextTick(Refresh);
-    void OnJobRemoved(JobEvents.OnJobRemoved e) => ScheduleOnce(Refresh, Patience);
-    void OnJobCollectionTimeChanged(JobEvents.OnJobCollectionTimeChanged e) => ScheduleOnNextTick(Refresh);
-    void OnContractChanged(ContractEvents.IContractEvent e) => ScheduleOnNextTick(Refresh);
-    void OnTrainTripFinished(ActiveTrainManager.OnTrainTripFinishedEvent e) => ScheduleOnNextTick(Refresh);
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => ScheduleOnNextTick(Refresh);
-    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e) => ScheduleOnNextTick(Refresh);
 
     /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
     void OnCinematicPending(OnCinematicPendingEvent e) => CloseAlone();

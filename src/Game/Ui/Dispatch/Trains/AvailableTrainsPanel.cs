@@ -37,8 +37,8 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<TrainEvents.OnTrainSentToDepot>(OnTrainSentToDepot);
-        RegisterEvent<TrainPresentationEvents.OnDispatchConfirmed>(OnDispatchConfirmed);
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(_ => OnAnyEvent());
+        RegisterEvent<TrainPresentationEvents.OnDispatchConfirmed>(_ => ScheduleOnce(ChooseNext, Settling));
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
@@ -53,10 +53,7 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         if (next.TrainData != null && _layout.TryGetElementVisual(next, out DispatchableTrainView? view)) view.ChooseAsNext();
     }
 
-    void OnDispatchConfirmed(TrainPresentationEvents.OnDispatchConfirmed e) => ScheduleOnce(ChooseNext, Settling);
     void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e) => Unschedule(ChooseNext);
-
-    void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) => OnAnyEvent();
 
     void OnAnyEvent()
     {

@@ -53,7 +53,7 @@ public sealed class CommoditySelectionPopup : MerrowPopup<CommoditySelectionPara
         _title.Value = Context.Definitions.Get<TreasureHuntDefinition>(Parameters.TreasureHuntId).AvailableCommoditiesLocaKey.Translate();
         _commoditiesTab.Init(Context.GetModel<IEventModel>().GetByTreasureHuntId(Parameters.TreasureHuntId)!);
         _commoditiesTab.Show();
-        RegisterEvent<CommodityEvents.OnCommodityAssigned>(OnCommodityAssigned);
+        RegisterEvent<CommodityEvents.OnCommodityAssigned>(_ => CloseSelf());
     }
 
     protected override void OnClose()
@@ -61,6 +61,4 @@ public sealed class CommoditySelectionPopup : MerrowPopup<CommoditySelectionPara
         base.OnClose();
         _commoditiesTab.Hide();
     }
-
-    void OnCommodityAssigned(CommodityEvents.OnCommodityAssigned e) => CloseSelf();
 }

@@ -27,7 +27,7 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
         _languageField.Init([any, .. GuildUtils.GetGuildLanguages(Context)], _language, language => _language = language);
         SetMembers(_minMembers, _maxMembers);
         _searchButton.Init(new WaitForGuildSearchStrategy(Context), Search);
-        RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
+        RegisterEvent<GuildEvents.OnGuildsQueryReceived>(_ => CloseSelf());
     }
 
     void SetMembers(int least, int most)
@@ -54,6 +54,4 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
     void Search() => Context.ProcessCommand(new QueryGuildsInput(
         _nameInput.Value, _minMembers, _maxMembers, _language == Any ? null : _language, _guildType == Any ? null : _guildType,
         _checkRequirementsToggle.On ? true : null, isAdvancedSearch: true));
-
-    void OnGuildsQueryReceived(GuildEvents.OnGuildsQueryReceived e) => CloseSelf();
 }

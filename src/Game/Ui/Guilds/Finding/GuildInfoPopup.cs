@@ -15,8 +15,6 @@ public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
     {
         _headerEmblem.Init(Parameters.Data.Emblem);
         _guildCard.Init(Parameters.Data.Id, isReadOnly: true);
-        RegisterEvent<GuildEvents.IGuildMembershipEvent>(OnMembershipChanged);
+        RegisterEvent<GuildEvents.IGuildMembershipEvent>(_ => CloseAlone());
     }
-
-    void OnMembershipChanged(GuildEvents.IGuildMembershipEvent e) => CloseAlone();
 }

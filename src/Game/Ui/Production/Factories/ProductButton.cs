@@ -43,8 +43,8 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         _confirmButton.SetActive(false);
         RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         RegisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
-        RegisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(OnOrderProductionStarted);
-        RegisterEvent<FactoryEvents.OnProductOrderChanged>(OnProductOrderChanged);
+        RegisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(_ => RefreshState());
+        RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => RefreshState());
     }
 
     /// <summary>What a click does.</summary>
@@ -81,8 +81,6 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     void RefreshState() => _confirmButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
 
     void OnProductSelected(FactoryPresentationEvents.OnProductSelected e) => Select(e.ProductId == Id);
-    void OnOrderProductionStarted(FactoryPresentationEvents.OnOrderProductionStarted e) => RefreshState();
-    void OnProductOrderChanged(FactoryEvents.OnProductOrderChanged e) => RefreshState();
 
     void OnProductDeselected(FactoryPresentationEvents.OnProductDeselected e)
     {

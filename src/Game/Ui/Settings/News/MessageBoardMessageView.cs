@@ -110,11 +110,9 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(OnQuestionnaireAnswered);
+        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ => OnInit());
         RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
     }
-
-    void OnQuestionnaireAnswered(QuestionnaireEvents.OnQuestionnaireAnswered e) => OnInit();
 
     /// <summary>The thanks for a vote come while the player still looks at it.</summary>
     void OnGiftAdded(GiftEvents.OnGiftAdded e)

@@ -47,7 +47,7 @@ public sealed class OrvelIdStrategy(PresentationContext context, DateTime availa
     {
         base.Init(button);
         UpdateState();
-        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(OnOrvelIdRegistered);
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => UpdateState());
     }
 
     protected override void UpdateState()
@@ -56,6 +56,4 @@ public sealed class OrvelIdStrategy(PresentationContext context, DateTime availa
         Button.SetContent("GUI040".Translate());
         Button.SetEnabled(Context.GetModel<IGameModel>().HasOrvelIdRegistered);
     }
-
-    void OnOrvelIdRegistered(OrvelIdEvents.OnOrvelIdRegistered e) => UpdateState();
 }
