@@ -9,7 +9,7 @@ public sealed class EffectTests
     {
         using var game = new RunningGame();
         game.Start();
-        var effects = game.Context.GetManager<VfxManager>()!;
+        var effects = game.Context.VfxManager;
         var place = new SceneObject("Place", RunningGame.Find<VfxCanvasBehaviour>()!.Transform);
 
         var first = effects.CreateVfx(place.Transform, Glow, 1.9f);

@@ -78,7 +78,7 @@ public sealed class HudTests
         dock.Change(ship);
         ToRegion();
         game.Play("until HudPanel/Station/NewsDot/Badge");
-        Assert.Equal(StationPresenter.NotificationType.Ship, context.GetManager<StationPresenter>()!.Notification);
+        Assert.Equal(StationPresenter.NotificationType.Ship, context.Station.Notification);
 
         void ToRegion()
         {

@@ -2,7 +2,6 @@ using Definitions;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.OfferWall;
-using Hollowmere.Services;
 
 namespace Hollowmere.GameTests;
 

@@ -7,7 +7,7 @@ public sealed class TutorialTests : IDisposable
 
     readonly RunningGame _game = new(tutorial: true);
 
-    TutorialManager Tutorial => _game.Context.GetManager<TutorialManager>()!;
+    TutorialManager Tutorial => _game.Context.Tutorial;
 
     public void Dispose() => _game.Dispose();
 

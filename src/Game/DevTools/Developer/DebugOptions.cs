@@ -36,7 +36,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void ClearPlayerPrefs()
     {
         Preferences.Clear();
-        Context.GetManager<EventPresenter>()!.ClearAllSeenEvents();
+        Context.Event.ClearAllSeenEvents();
     }
 
     public void ToggleShowIds() => Context.Storage.Save(StorageKeys.DebugSetting, Context.GameModel.IsDebug = !Context.IsDebug);

@@ -15,7 +15,7 @@ public sealed class PlayerPrefsTests : OrvelKestraBehavior<PresentationContext>
     /// <summary>Leaves nothing behind.</summary>
     public void RunTests()
     {
-        (_playerPrefs, _failures) = (Context.GetManager<PlayerPrefsManager>()!, 0);
+        (_playerPrefs, _failures) = (Context.PlayerPrefs, 0);
         ReferenceTypesTests();
         ValueTypesTests();
         ListsTests();

@@ -41,7 +41,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     /// <summary>The mechanic calls again when the player next starts the game.</summary>
     void PutOff()
     {
-        Context.GetManager<TutorialManager>()!.ActiveSequence?.PutOff();
+        Context.Tutorial.ActiveSequence?.PutOff();
         Leave();
     }
 }

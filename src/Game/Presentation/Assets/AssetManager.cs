@@ -85,3 +85,8 @@ public sealed partial class AssetManager : ManagerBase
         key.StartsWith(GlobalConstants.TrainAssetFolder, StringComparison.Ordinal) ? FallbackLocomotivePrefab
         : key.StartsWith(GlobalConstants.WagonAssetFolder, StringComparison.Ordinal) ? FallbackWagonPrefab : null;
 }
+
+public sealed partial class PresentationContext
+{
+    public AssetManager Assets => GetManager<AssetManager>()!;
+}

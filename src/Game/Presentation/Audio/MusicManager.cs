@@ -51,3 +51,8 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         if (e.ToScreen == ScreenEnum.Station) PlayForPlace(StationTrackId);
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public MusicManager Music => GetManager<MusicManager>()!;
+}

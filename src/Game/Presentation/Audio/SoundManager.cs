@@ -74,3 +74,8 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         return clip;
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public SoundManager Sounds => GetManager<SoundManager>()!;
+}

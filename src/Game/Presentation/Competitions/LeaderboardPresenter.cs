@@ -32,7 +32,7 @@ public sealed class LeaderboardPresenter : ManagerBase
     {
         if (data.FirebaseUid is { } player
             && Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId) is { Scope: not CompetitionScope.Player })
-            Context.GetManager<PlayerPresenter>()!.ShowProfile(player);
+            Context.Player.ShowProfile(player);
     }
 
     static string Text(int id) => id.ToString(CultureInfo.InvariantCulture);

@@ -8,3 +8,8 @@ public sealed class NotificationManager : ManagerBase
     public void Show(string text, float duration = UsualDuration) => FloatingNotificationTextProvider.ShowText(text, duration);
     public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(locaKey.Translate(), duration);
 }
+
+public sealed partial class PresentationContext
+{
+    public NotificationManager Notifications => GetManager<NotificationManager>()!;
+}

@@ -2,7 +2,7 @@ namespace Hollowmere.Presentation;
 
 /// <summary>
 /// The root of all that shows the game. It makes the managers and sets them up once the model is there; through it they read
-/// the models and change them by commands. A feature adds the way to its own manager beside that: the class is partial.
+/// the models and change them by commands. Each of them adds its own way at the end of its file: the class is partial.
 /// </summary>
 public sealed partial class PresentationContext : ModuleContext<HollowmereApplication>
 {
@@ -19,20 +19,14 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     public AppConfig AppConfig => CommonApplication!.AppConfig;
     public SessionInfo SessionInfo => Main.SessionInfo;
+    public IAnalytics Analytics => Main.Analytics;
+    public QorinDwhEventTracking EventTracking => Main.EventTracking;
+    public NotificationsService NotificationsService => Main.NotificationsService;
     public GameDefinitions Definitions => GameModel.Definitions;
     public DateTime ServerTime => Main.ServerTime;
     public bool IsDebug => GameModel.IsDebug;
 
     public IEnumerable<ManagerBase> Managers => _managers.Values;
-    public AssetManager Assets => GetManager<AssetManager>()!;
-    public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
-    public SettingsManager Settings => GetManager<SettingsManager>()!;
-    public ScreenManager Screens => GetManager<ScreenManager>()!;
-    public SoundManager Sounds => GetManager<SoundManager>()!;
-    public MusicManager Music => GetManager<MusicManager>()!;
-    public NotificationManager Notifications => GetManager<NotificationManager>()!;
-    public VfxManager VfxManager => GetManager<VfxManager>()!;
-    public FontManager SharedFonts => GetManager<FontManager>()!;
 
     MainContext Main => CommonApplication!.GetContext<MainContext>();
 

@@ -93,3 +93,8 @@ public sealed class ContractListPresenter : ManagerBase
         _acceptableContractCounts[contractListId] = count;
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public ContractListPresenter ContractLists => GetManager<ContractListPresenter>()!;
+}

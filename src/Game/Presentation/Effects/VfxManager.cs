@@ -71,3 +71,8 @@ public sealed class VfxCanvasBehaviour : OrvelKestraBehavior<PresentationContext
 {
     protected override void WhenCreated() => Context.VfxManager.RegisterOverlayCanvas(this);
 }
+
+public sealed partial class PresentationContext
+{
+    public VfxManager VfxManager => GetManager<VfxManager>()!;
+}

@@ -41,3 +41,8 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     /// <summary>Markers belong to the world: it can be dragged by them too.</summary>
     public static bool IsOverUi() => Pointer.OverInterface && Pointer.Target?.GetInParents<Marker>() == null;
 }
+
+public sealed partial class PresentationContext
+{
+    public InputManager Input => GetManager<InputManager>()!;
+}

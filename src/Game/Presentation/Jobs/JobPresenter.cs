@@ -80,3 +80,8 @@ public sealed class JobPresenter : ManagerBase
     void ShowReward(Reward reward) =>
         Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true });
 }
+
+public sealed partial class PresentationContext
+{
+    public JobPresenter Jobs => GetManager<JobPresenter>()!;
+}

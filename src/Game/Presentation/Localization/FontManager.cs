@@ -6,3 +6,8 @@ public sealed class FontManager : ManagerBase<FontManagerBehaviour>
     public void RegisterFontAsset(Font fontAsset) => ActiveBehaviour?.AddFontAsset(fontAsset);
     public void ApplyOverrides() => ActiveBehaviour?.ApplyOverrides();
 }
+
+public sealed partial class PresentationContext
+{
+    public FontManager SharedFonts => GetManager<FontManager>()!;
+}

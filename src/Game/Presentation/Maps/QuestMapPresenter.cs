@@ -85,3 +85,8 @@ public sealed class QuestMapPresenter : ManagerBase
         ScheduleOnNextTick(RecalculateNotifications);
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public QuestMapPresenter QuestMap => GetManager<QuestMapPresenter>()!;
+}

@@ -24,3 +24,8 @@ public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
         if (Exists()) PartOfScreen.Show(ActiveBehaviour!.Object, value);
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public MarkerManager Markers => GetManager<MarkerManager>()!;
+}

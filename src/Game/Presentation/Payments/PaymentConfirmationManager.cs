@@ -92,3 +92,8 @@ public sealed class PaymentConfirmationManager : ManagerBase
             Warehouse.GetMissing(price), () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, null), headerLocaKey));
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public PaymentConfirmationManager PaymentConfirmationManager => GetManager<PaymentConfirmationManager>()!;
+}

@@ -85,3 +85,8 @@ public sealed partial class PlayerPresenter : ManagerBase
         else FloatingNotificationTextProvider.ShowText("-Player data not available-".Translate());
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public PlayerPresenter Player => GetManager<PlayerPresenter>()!;
+}

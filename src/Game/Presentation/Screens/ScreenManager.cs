@@ -37,3 +37,8 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
         Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
     public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.Screens.OfType<T>();
 }
+
+public sealed partial class PresentationContext
+{
+    public ScreenManager Screens => GetManager<ScreenManager>()!;
+}

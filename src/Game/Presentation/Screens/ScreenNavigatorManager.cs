@@ -101,3 +101,8 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
             WelcomeMessage = welcomeMessage, PostInitAction = postInitAction,
         });
 }
+
+public sealed partial class PresentationContext
+{
+    public ScreenNavigatorManager ScreenNavigator => GetManager<ScreenNavigatorManager>()!;
+}

@@ -114,3 +114,8 @@ public sealed partial class SettingsManager : ManagerBase
         backend.UpdateClientInformation();
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public SettingsManager Settings => GetManager<SettingsManager>()!;
+}

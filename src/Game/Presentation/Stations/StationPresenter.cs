@@ -97,3 +97,8 @@ public sealed class StationPresenter : ManagerBase
         TriggerEventAsync(new OnStationNotificationChanged());
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public StationPresenter Station => GetManager<StationPresenter>()!;
+}

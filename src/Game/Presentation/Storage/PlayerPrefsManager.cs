@@ -35,3 +35,8 @@ public sealed partial class PlayerPrefsManager : ManagerBase, IStorage
 
     bool Has(string keyRaw) => Preferences.Has(SaltWithPid(keyRaw));
 }
+
+public sealed partial class PresentationContext
+{
+    public PlayerPrefsManager PlayerPrefs => GetManager<PlayerPrefsManager>()!;
+}

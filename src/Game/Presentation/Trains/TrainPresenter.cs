@@ -64,3 +64,8 @@ public sealed partial class TrainPresenter : ManagerBase
         if (e is not TrainEvents.OnTrainRemoved && _trainModel.GetById(e.TrainId)?.Region == Region) Clear();
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public TrainPresenter Trains => GetManager<TrainPresenter>()!;
+}

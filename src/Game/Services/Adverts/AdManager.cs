@@ -1,6 +1,6 @@
 using Corvane.Common.Ads;
 
-namespace Hollowmere.Services;
+namespace Hollowmere.Presentation;
 
 public static class AdEvents
 {
@@ -126,4 +126,9 @@ public sealed class AdManager : ManagerBase, IAdManager
         if (allowed) Context.Input.EnableUserInteractions();
         else Context.Input.DisableUserInteractions();
     }
+}
+
+public sealed partial class PresentationContext
+{
+    public IAdManager Ads => GetManager<AdManager>()!;
 }

@@ -1,4 +1,4 @@
-namespace Hollowmere.Services;
+namespace Hollowmere.Presentation;
 
 /// <summary>Shows offers of partners. What they pay, it tells the server, not the game.</summary>
 public interface IOfferWallService
@@ -107,4 +107,9 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
 
     void Track(string placement, string action, int errorCode = 0) =>
         Context.EventTracking.Send(new OfferWallStateEvent(placement, action, errorCode));
+}
+
+public sealed partial class PresentationContext
+{
+    public IOfferWallManager OfferWall => GetManager<TapjoyAdManager>()!;
 }

@@ -1,4 +1,4 @@
-namespace Hollowmere.Services;
+namespace Hollowmere.Presentation;
 
 /// <summary>The store as views see it. Hands over what the player has paid for, one purchase after the other.</summary>
 public sealed class PaymentsManager : ManagerBase
@@ -36,4 +36,9 @@ public sealed class PaymentsManager : ManagerBase
         _shown = payment.TransactionId;
         Context.Popups.Open(new PackReceivedParameters(Shop.ScaleRewardByPlayerRegion(payment.Reward), payment.TransactionId, null));
     }
+}
+
+public sealed partial class PresentationContext
+{
+    public PaymentsManager Payments => GetManager<PaymentsManager>()!;
 }

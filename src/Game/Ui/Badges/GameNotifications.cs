@@ -1,4 +1,4 @@
-namespace Hollowmere.Ui;
+namespace Hollowmere.Presentation;
 
 /// <summary>How much waits for the player's attention, by the name of the matter. Presenters count, badges show.</summary>
 public sealed class GameNotifications : ManagerBase
@@ -39,4 +39,9 @@ public sealed class GameNotifications : ManagerBase
         base.Dispose();
         _cachedValues.Clear();
     }
+}
+
+public sealed partial class PresentationContext
+{
+    public GameNotifications GameNotifications => GetManager<GameNotifications>()!;
 }

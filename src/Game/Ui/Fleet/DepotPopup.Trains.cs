@@ -7,9 +7,9 @@ public sealed partial class DepotPopup
 
     void UpdateTrains()
     {
-        Presenter.InitRegionalTrains(_regionPanel.Selected, _filter);
+        Context.Trains.InitRegionalTrains(_regionPanel.Selected, _filter);
         using var loan = ListPool<CompositeTrainData>.Get(out var trains);
-        trains.AddRange(Presenter.SortedTrains);
+        trains.AddRange(Context.Trains.SortedTrains);
         if (_tripTarget is JobData job) KeepSuitable(trains, job);
         _tripTarget = null;                                              // the next time the player sees them all
         using var other = ListPool<ITrainListEntry>.Get(out var entries);

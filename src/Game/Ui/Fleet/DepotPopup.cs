@@ -21,7 +21,6 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     ITripTarget? _tripTarget;
     Vector2 _scrollPosition;
 
-    static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     public void OnSpawned() => _trainsLayout.MakeAhead(Context.Pool, TrainsAhead);

@@ -67,7 +67,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
     void Find(List<TrainData> trains, IReadOnlyCollection<int>? instanceIds)
     {
         _dismantleArticles.Clear();
-        Context.GetManager<TrainPresenter>()!.GetDismantleInfo(trains, _dismantleArticles, instanceIds);
+        Context.Trains.GetDismantleInfo(trains, _dismantleArticles, instanceIds);
     }
 
     void Dismantle()

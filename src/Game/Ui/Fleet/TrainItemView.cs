@@ -43,7 +43,7 @@ public sealed class TrainItemView : OrvelKestraBehavior<PresentationContext>, IV
     void ShowIndicators(TrainItemParameters parameters)
     {
         var (trains, data, train) = (Context.GetModel<ITrainModel>(), parameters.TrainData, parameters.TrainData.Train);
-        int count = Context.GetManager<TrainPresenter>()!.GetTrainCount(data.DefinitionId);
+        int count = Context.Trains.GetTrainCount(data.DefinitionId);
         bool Shows(TrainItemOptions option) => train != null && parameters.Options.HasFlag(option);
         _indexPanel.SetActive(Shows(TrainItemOptions.ShowOrdering) && count > 1);
         _indexText.Value = $"{data.Index + 1}/{count}";

@@ -21,7 +21,7 @@ public sealed class TrainPager : OrvelKestraBehavior<PresentationContext>
     {
         _onSelectionChanged = onSelectionChanged;
         _trains.Clear();
-        _trains.AddRange(Context.GetManager<TrainPresenter>()!.SortedTrains);
+        _trains.AddRange(Context.Trains.SortedTrains);
         _selectedIndex = _trains.FindIndex(one => one.Train?.InstanceId == instanceId);
         if (_selectedIndex < 0) _selectedIndex = Math.Max(_trains.FindIndex(one => one.DefinitionId == definitionId), 0);
         _nextButton.Init(() => ChangeSelection(1));

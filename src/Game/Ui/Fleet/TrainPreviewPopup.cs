@@ -28,8 +28,6 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     public override string FaderCategory => "";
 
-    static TrainPresenter Presenter => Context.GetManager<TrainPresenter>()!;
-
     protected override void Init()
     {
         ShowDetails(true);
@@ -97,8 +95,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _trainStats.Init(definition, 0, train?.Region ?? 0);
         _trainLogistics.Init(train);
         _articlesPanel.Init(allowRedirect: true, GetPriceArticles(definition));
-        int count = Presenter.GetTrainCount(definition.Id);
-        bool isOneOfSeveral = Presenter.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
+        int count = Context.Trains.GetTrainCount(definition.Id);
+        bool isOneOfSeveral = Context.Trains.TryGetTrain(train?.InstanceId ?? 0, out var listed) && count > 1;
         _indexPanel.SetActive(isOneOfSeveral);
         _indexText.Value = $"{listed.Index + 1}/{count}";
         _upgradePanel.Init(definition, train, capacity);
@@ -158,7 +156,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
             return;
         }
         _trainNavigation.RemoveSelected();
-        Presenter.RefreshRegionalTrains();
+        Context.Trains.RefreshRegionalTrains();
         if (_trainNavigation.Selected is { IsValid: true } next) InitNavigation(next.DefinitionId, next.Train);
         else CloseSelf();
     }

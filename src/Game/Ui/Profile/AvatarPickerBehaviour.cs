@@ -34,7 +34,7 @@ public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationCont
 
     public void MarkAsSeen()
     {
-        Context.GetManager<PlayerPresenter>()!.ClearRecentUnlocks();
+        Context.Player.ClearRecentUnlocks();
         Context.GameNotifications.MarkAsSeen(Notification.NewAvatar);
     }
 
@@ -58,7 +58,7 @@ public sealed class SelectableAvatarView : OrvelKestraBehavior<PresentationConte
         _id = definition.Id;
         Context.Assets.LoadSprite(_avatarImage, definition);
         (_avatarImage.Effect, _lockPanel.Active) = (isLocked ? UiLook.Gray : UiLook.Plain, isLocked);
-        _newPanel.Active = Context.GetManager<PlayerPresenter>()!.IsRecentlyUnlocked(_id);
+        _newPanel.Active = Context.Player.IsRecentlyUnlocked(_id);
         _selectButton.SetOnClickListener(isLocked ? () => ExplainLock(definition) : onSelected);
     }
 

@@ -31,7 +31,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
             return;
         }
 
-        Context.GetManager<QuestMapPresenter>()!.RecalculateMap(region.MapId);
+        Context.QuestMap.RecalculateMap(region.MapId);
         _regionNameText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_storyBackground, _map.Definition.Presentation?.BackgroundSpriteId);
         foreach (var button in _spotDeselectButtons) button.SetOnClickListener(DeselectSpot);

@@ -8,7 +8,7 @@ public sealed class QuestSpot
     public QuestSpot(SpotData spot, QuestSpotContent content, PresentationContext context)
     {
         (Spot, Content, _context) = (spot, content, context);
-        Progress = context.GetManager<QuestMapPresenter>()!.GetMapProgress(MapId)?.GetValueOrDefault(spot.Id) ?? default;
+        Progress = context.QuestMap.GetMapProgress(MapId)?.GetValueOrDefault(spot.Id) ?? default;
         IsUnlocked = content.IsUnlocked(spot, context.GameModel, Progress.AreInputsFinished, out var availableFrom) || Progress.IsFinished;
         OpensAt = availableFrom > context.ServerTime ? availableFrom : null;
     }

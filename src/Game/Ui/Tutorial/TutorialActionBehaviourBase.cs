@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<PresentationContext>
 {
     protected TutorialSequenceBehaviour Sequence => field ??= GetInParents<TutorialSequenceBehaviour>()!;
-    protected TutorialManagerBehavior Overlay => Context.GetManager<TutorialManager>()!.ActiveBehaviour!;
+    protected TutorialManagerBehavior Overlay => Context.Tutorial.ActiveBehaviour!;
 
     /// <summary>What the step is about; none while the player cannot get at it.</summary>
     protected SceneObject? Target => Get<ReferencableTutorialObject>()?.GetReferencedObject();

@@ -1,4 +1,4 @@
-namespace Hollowmere.Ui;
+namespace Hollowmere.Presentation;
 
 /// <summary>Knows which sequence runs, and lends it the hand, the mask and the timer.</summary>
 public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUninterruptible
@@ -40,7 +40,7 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     [Wire] public TutorialClickableMaskBehavior TutorialClickableMask { get; private set; } = null!;
     [Wire] public TutorialTimerBehaviour TutorialTimer { get; private set; } = null!;
 
-    TutorialSequenceBehaviour? Sequence => Context.GetManager<TutorialManager>()!.ActiveSequence;
+    TutorialSequenceBehaviour? Sequence => Context.Tutorial.ActiveSequence;
 
     protected override void WhenStarted()
     {
@@ -49,4 +49,9 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     }
 
     protected override void EveryFrame() => _skipButton.SetActive(Sequence != null && Context.Input.IsInteractionFilterActive());
+}
+
+public sealed partial class PresentationContext
+{
+    public TutorialManager Tutorial => GetManager<TutorialManager>()!;
 }

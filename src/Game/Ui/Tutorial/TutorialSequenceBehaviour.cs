@@ -37,7 +37,6 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>From 1; 0 before the first step.</summary>
     public int StepIndex { get; private set; }
 
-    TutorialManager Manager => Context.GetManager<TutorialManager>()!;
     SceneObject? CurrentStep => StepAt(StepIndex);
 
     /// <summary>What the player is asked to click as soon as the current step is over.</summary>
@@ -46,26 +45,26 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
             ? next.Get<ReferencableTutorialObject>()?.GetReferencedObject()
             : null;
 
-    public bool IsCompleted() => Manager.IsTutorialSequenceCompleted(SequenceId);
+    public bool IsCompleted() => Context.Tutorial.IsTutorialSequenceCompleted(SequenceId);
 
     public void RegisterOnFinishedEvent(Action callback) => _onFinished += callback;
 
     public void StartSequence()
     {
-        if (Manager.ActiveSequence is { } running)
+        if (Context.Tutorial.ActiveSequence is { } running)
         {
             Log.Warning($"Can not start '{SequenceId}' because '{running.SequenceId}' is active.", LogTag);
             return;
         }
         if (_isAllOrNothing) Context.CommonApplication!.Backend.BeginTransaction();
-        (Manager.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
+        (Context.Tutorial.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
         ActivateNextStep();
         TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
     }
 
     public void ActivateNextStep()
     {
-        if (Manager.ActiveSequence != this)
+        if (Context.Tutorial.ActiveSequence != this)
         {
             Log.Error($"'{SequenceId}'' has not been started yet.", LogTag);
             return;
@@ -96,7 +95,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     public void PutOff()
     {
         LeaveStep();
-        (Manager.ActiveSequence, _onFinished, IsPutOff) = (null, null, true);
+        (Context.Tutorial.ActiveSequence, _onFinished, IsPutOff) = (null, null, true);
     }
 
     protected override void WhenCreated()
@@ -131,7 +130,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Log.Debug($"Tutorial sequence: '{SequenceId}' has been finished", LogTag);
         MarkAsCompleted();
         var waiting = _onFinished;
-        (Manager.ActiveSequence, _onFinished) = (null, null);
+        (Context.Tutorial.ActiveSequence, _onFinished) = (null, null);
         if (_nextSequence == null || _nextSequence.IsCompleted()) waiting?.Invoke();
         else
         {

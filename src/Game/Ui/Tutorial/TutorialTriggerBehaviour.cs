@@ -18,17 +18,16 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] string _popupCondition = "";
 
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
-    TutorialManager Manager => Context.GetManager<TutorialManager>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
 
     bool IsOver => Sequence.IsCompleted() || Sequence.IsPutOff || _maxLevelCondition > 0 && Level > _maxLevelCondition
         || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
 
-    bool IsDue => !IsOver && !Manager.IsTutorialActive() && IsPlayerReady && IsInPlace;
+    bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && IsInPlace;
 
     bool IsPlayerReady => Level >= _levelCondition && (_gameFeature == "" || Context.HasFeature(_gameFeature))
-        && _completedTutorialSequences.TrueForAll(Manager.IsTutorialSequenceCompleted)
-        && !_incompleteTutorialSequences.Exists(Manager.IsTutorialSequenceCompleted)
+        && _completedTutorialSequences.TrueForAll(Context.Tutorial.IsTutorialSequenceCompleted)
+        && !_incompleteTutorialSequences.Exists(Context.Tutorial.IsTutorialSequenceCompleted)
         && _articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount)))
         && _trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)
         && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)

@@ -1,4 +1,4 @@
-namespace Hollowmere.World;
+namespace Hollowmere.Presentation;
 
 /// <summary>The way to the city: its shop, its panel and its parcels.</summary>
 public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
@@ -84,4 +84,9 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
         Context.Popups.Open(new BuildingParameters());
         return Panel;
     }
+}
+
+public sealed partial class PresentationContext
+{
+    public CityPresenter City => GetManager<CityPresenter>()!;
 }

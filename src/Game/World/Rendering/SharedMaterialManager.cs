@@ -1,4 +1,4 @@
-namespace Hollowmere.World;
+namespace Hollowmere.Presentation;
 
 public enum Saturation { Desaturated, Saturated }
 
@@ -19,4 +19,9 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     /// <param name="value">For all of them.</param>
     /// <param name="instant">Before a still picture of the world is taken.</param>
     public void SetGlobalSaturation(Saturation value, bool instant = false) => ActiveBehaviour?.SetGlobalSaturation(value, instant);
+}
+
+public sealed partial class PresentationContext
+{
+    public SharedMaterialManager SharedMaterials => GetManager<SharedMaterialManager>()!;
 }

@@ -1,6 +1,0 @@
-namespace Hollowmere.Presentation;
-
-public sealed partial class PresentationContext
-{
-    public CityPresenter City => GetManager<CityPresenter>()!;
-}
