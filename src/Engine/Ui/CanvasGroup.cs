@@ -49,7 +49,14 @@ public sealed class CanvasGroup : Behaviour
         Changed();
     }
 
-    protected internal override void WhenEnabled() => Changed();
+    internal double ShownSince { get; private set; }
+
+    protected internal override void WhenEnabled()
+    {
+        ShownSince = Clock.Now;
+        Changed();
+    }
+
     protected internal override void WhenDisabled() => Changed();
 
     void Changed()

@@ -112,10 +112,21 @@ public class Image : Graphic, ILayoutSized
     {
         if (_lackedIn < Clock.Frame)
         {
-            float left = Opening - (float)(Clock.Now - _lackedSince);
+            float left = Opening - (float)(Clock.Now - FindOpening());
             (_lateSince, _fadeTime) = (Clock.Now, left > 0 ? MathF.Max(left, ShortestFade) : LateFade);
         }
         _lackedIn = 0;
+    }
+
+    /// <summary>When its window came, which fills its lists some frames later.</summary>
+    double FindOpening()
+    {
+        double since = _lackedSince;
+        for (var at = Transform; at != null; at = at.Parent)
+        {
+            if (at.Object.Get<CanvasGroup>() is { ShownSince: var shown } && Clock.Now - shown < Opening) since = Math.Min(since, shown);
+        }
+        return since;
     }
 
     void DrawBox(UiMesh mesh, Rect box, Color? bottom)
