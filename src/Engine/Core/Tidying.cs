@@ -6,21 +6,23 @@ namespace Engine;
 /// </summary>
 sealed class Tidying
 {
-    const long Much = 2 << 20, Little = 64 << 10;                        // bytes: worth the while; of a frame in which nothing happens
+    /// <summary>Bytes of a frame in which nothing happens, those worth the while, and those after which the runtime soon does it itself.</summary>
+    const long Little = 64 << 10, Much = 2 << 20, Due = 5 << 20;
     const int Quiet = 30;                                                // frames
 
     static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);
 
     long _tidied, _last;
-    int _quiet;
+    int _quiet, _count;
 
     public void Rest(TimeSpan left)
     {
         long now = GC.GetAllocatedBytesForCurrentThread();
         _quiet = now - _last < Little ? _quiet + 1 : 0;
         _last = now;
-        if (_quiet < Quiet || now - _tidied < Much || left < LeastRest) return;
+        long all = GC.GetTotalAllocatedBytes();
+        if (_count != GC.CollectionCount(0)) (_tidied, _count) = (all, GC.CollectionCount(0));
+        if (left < LeastRest || all - _tidied < (_quiet < Quiet ? Due : Much)) return;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
-        _tidied = now;
     }
 }
