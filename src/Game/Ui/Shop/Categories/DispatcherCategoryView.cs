@@ -1,14 +1,22 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The next dispatcher for good, those who can be hired for a time, and packs that bring one.</summary>
-public sealed class DispatcherCategoryView : ShopCategoryView
+public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
 {
+    const int TemporaryAhead = 3;
+
     [Wire] PermanentDispatcherOfferView _permanentPrefab = null!;
     [Wire] TemporaryDispatcherOfferView _temporaryPrefab = null!;
     [Wire] EventDispatcherOfferView _eventPrefab = null!;
     [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();
 
     int ContentCategory => Category.ContentCategory;
+
+    public void OnSpawned()
+    {
+        Context.Pool.EnsureInstances(_permanentPrefab, 1, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_temporaryPrefab, TemporaryAhead, asyncSpawn: true);
+    }
 
     protected override void OnInit()
     {

@@ -17,9 +17,13 @@ public abstract class SaleCategoryView : ShopCategoryView
 }
 
 /// <summary>Special offers, each under its own heading: the new ones first.</summary>
-public sealed class SpecialOfferCategoryView : SaleCategoryView
+public sealed class SpecialOfferCategoryView : SaleCategoryView, IPoolSpawnable
 {
+    const int OffersAhead = 2;
+
     [Wire] SpecialOfferView _offerPrefab = null!;
+
+    public void OnSpawned() => Context.Pool.EnsureInstances(_offerPrefab, OffersAhead, asyncSpawn: true);
 
     /// <summary>Offers that stand here already keep their order, although they are no longer new.</summary>
     protected override void OnInit()

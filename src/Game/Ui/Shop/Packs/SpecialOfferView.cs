@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>One special offer: its packs side by side under one heading.</summary>
-public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoolable
+public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoolable, IPoolSpawnable
 {
     [Wire] ShopCategoryHeaderElement _header = null!;
     [Wire] Shelf _shelf = null!;
@@ -22,6 +22,7 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
         Context.Shop.Present(offer);
     }
 
+    public void OnSpawned() => _packs.Prewarm(Context.Pool);
     public void OnRetrieveFromPool() { }
     public void OnReturnToPool() => _shelf.Clear();
 
