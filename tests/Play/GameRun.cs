@@ -6,8 +6,6 @@ namespace Hollowmere.Play;
 /// <summary>The game as a program of its own, in a folder of its own. After a failure the folder stays, with its pictures.</summary>
 sealed class GameRun(Display display)
 {
-    static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
-
     /// <summary>Another build of the game can be played too: its program is named by the environment.</summary>
     static readonly string Game = System.Environment.GetEnvironmentVariable("HOLLOWMERE_GAME") ?? typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .Single(attribute => attribute.Key == "Game").Value!;
@@ -29,19 +27,22 @@ sealed class GameRun(Display display)
     /// <summary>Its exit code, and what it wrote to the error stream.</summary>
     public async Task<(int Code, string Said)> Start(params string[] options)
     {
-        string[] command = Path.GetExtension(Game) == ".dll" ? ["dotnet", Game] : [Game];
-        var start = new ProcessStartInfo(command[0], [.. command[1..], "--data", Data, .. options])
-        {
-            RedirectStandardError = true, WorkingDirectory = Folder,
-        };
-        foreach (var (name, value) in Environment) start.Environment[name] = value;
-        using var game = Process.Start(start)!;
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);
-        using var ending = patience.Token.Register(game.Kill);
-        patience.CancelAfter(Longest);
+        using var game = Begin(["--data", Data, .. options]);
+        using var patience = new Patience(game);
         string said = await game.StandardError.ReadToEndAsync(CancellationToken.None);
         await game.WaitForExitAsync(CancellationToken.None);
         return (game.ExitCode, said);
+    }
+
+    public Process Begin(params string[] options)
+    {
+        string[] command = Path.GetExtension(Game) == ".dll" ? ["dotnet", Game] : [Game];
+        var start = new ProcessStartInfo(command[0], [.. command[1..], .. options])
+        {
+            RedirectStandardInput = true, RedirectStandardError = true, WorkingDirectory = Folder,
+        };
+        foreach (var (name, value) in Environment) start.Environment[name] = value;
+        return Process.Start(start)!;
     }
 
 #pragma warning disable RS0030                                           // this project knows nothing of the engine
