@@ -14,7 +14,9 @@ public sealed class Series(Display display) : IDisposable
     const string Ended = "ENDED ";
 
     readonly ConcurrentBag<Process> _free = [];
-    readonly GameRun _home = new(display);
+
+    /// <summary>With so many at a time, none gains from work that other cores could do ahead.</summary>
+    readonly GameRun _home = new(display) { Environment = { ["DOTNET_PROCESSOR_COUNT"] = "2" } };
 
     /// <summary>The exit code of the game, and what it wrote to the error stream.</summary>
     internal async Task<(int Code, string Said)> Play(GameRun run, params string[] options)
