@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>What can be seen on a canvas.</summary>
 public abstract class Graphic : Behaviour
 {
-    /// <summary>The share by which windows grow while they come.</summary>
-    const float MostMotion = 0.2f;
+    /// <summary>What is enlarged more than this looks blurred.</summary>
+    const float MostStretch = 1.2f;
 
     readonly UiMesh _mesh = new();
     Rect _builtBox;
@@ -96,8 +96,9 @@ public abstract class Graphic : Behaviour
         if (_lastFrame != Clock.Frame) _settled = scale == _lastScale;   // a frame that waits for pictures is drawn twice
         settled = _settled || scale == resting;
         (_lastScale, _lastFrame) = (scale, Clock.Frame);
-        if (IsBuilt(atlas) && box == _builtBox && (!settled || scale == _mesh.Scale)) return _mesh;
-        if (!settled && MathF.Abs(scale / resting - 1) < MostMotion) scale = resting;
+        bool isSharp = settled ? scale == _mesh.Scale : scale <= _mesh.Scale * MostStretch;
+        if (isSharp && IsBuilt(atlas) && box == _builtBox) return _mesh;
+        if (!settled && scale <= resting * MostStretch) scale = resting;
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;

@@ -104,13 +104,15 @@ public sealed class DrawingTests
         Assert.Equal(picture, page.Picture.Version);
     }
 
-    [Fact]
-    public void While_a_window_grows_its_pictures_are_painted_only_as_they_will_stand()
+    [Theory]
+    [InlineData(0.95f)]
+    [InlineData(0.1f)]
+    public void While_a_window_grows_its_pictures_are_painted_only_as_they_will_stand(float first)
     {
         using var page = new Page("<Image id='Coin' size='200 200' />");
         var (coin, sprite) = (page.Get<Image>("Coin"), new NotedSprite());
         coin.Sprite = sprite;
-        for (float scale = 0.95f; scale < 1.001f; scale += 0.01f)
+        for (float scale = first; scale < 1.001f; scale += 0.01f)
         {
             coin.Rect.LocalScale = new(scale);
             page.Frames(1);
