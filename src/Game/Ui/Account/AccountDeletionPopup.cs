@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="ValidUntil">Until when the account can still be kept.</param>
+[PopupData(PopupIds.AccountDeletion)]
+public sealed record AccountDeletionParameters(HollowmereApplication App, DateTime? ValidUntil, bool ScheduledForDeletion);
+
 /// <summary>
 /// Deletes the player's company, or keeps one that is about to go. It also speaks while the game starts, before any model.
 /// </summary>

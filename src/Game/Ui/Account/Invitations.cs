@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="InfoLocaKey">Why the player needs an account here; none for the usual words.</param>
+[PopupData(PopupIds.OrvelIdPromotion)]
+public sealed record OrvelIdPromotionParameters(string? InfoLocaKey = null);
+
 /// <summary>Says why an account would help here.</summary>
 public sealed class OrvelIdPromotionPopup : MerrowPopup<OrvelIdPromotionParameters>
 {

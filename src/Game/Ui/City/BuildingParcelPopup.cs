@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.BuildingParcel)]
+public readonly record struct BuildingParcelParameters(CityLoopParcelDefinition ParcelDefinition);
+
 /// <summary>What a parcel costs, or from which level it is sold.</summary>
 public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
 {

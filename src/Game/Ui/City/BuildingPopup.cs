@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.Building)]
+public readonly record struct BuildingParameters;
+
 /// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>
 public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildingPanel
 {

@@ -1,5 +1,16 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Category">One of <see cref="BuildingShopCategory"/>.</param>
+/// <param name="ParcelNumber">Where to build; -1 for anywhere.</param>
+[PopupData(PopupIds.BuildingShop)]
+public readonly record struct BuildingShopParameters(int Category, int ParcelNumber);
+
+public static class BuildingShopCategory
+{
+    public const int Shop = 0;
+    public const int Inventory = 1;
+}
+
 /// <summary>Buildings to buy, region by region, and those in the inventory. The city stays in sight beside it.</summary>
 public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
 {

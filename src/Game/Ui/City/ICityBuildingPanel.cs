@@ -1,8 +1,5 @@
 namespace Hollowmere.Ui;
 
-[PopupData(PopupIds.Building)]
-public readonly record struct BuildingParameters;
-
 /// <summary>What the city asks of the popup in which its buildings are seen, placed and moved.</summary>
 public interface ICityBuildingPanel
 {

@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Data">The event for which a team is chosen.</param>
+[PopupData(PopupIds.TeamPicker)]
+public sealed record TeamPickerParameters(EventData Data);
+
 /// <summary>The teams of a community contest. The player meets them and joins one; without one he has no business in its event.</summary>
 public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
 {

@@ -1,5 +1,11 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Data">The prestige shown.</param>
+/// <param name="InitialTab">None for the usual one.</param>
+/// <param name="OnClose">When the popup closes.</param>
+[PopupData(PopupIds.Prestige)]
+public sealed record PrestigeParameters(PrestigeData Data, string? InitialTab, Action? OnClose);
+
 /// <summary>A prestige's track of rewards and, at the last level, the board of those who are there too.</summary>
 public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
 {

@@ -1,5 +1,11 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Region">The ordering of the region to show first; below 1 the last one that is open.</param>
+/// <param name="Filter">To begin with.</param>
+/// <param name="TripTarget">A job shows only the trains that can be sent there.</param>
+[PopupData(PopupIds.Depot)]
+public sealed record DepotPopupParameters(int Region, TrainFilter Filter = default, ITripTarget? TripTarget = null);
+
 /// <summary>All trains of a region: those that the player has, and those that he could have.</summary>
 public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoolSpawnable
 {

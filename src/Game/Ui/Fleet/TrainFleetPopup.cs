@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="ContentCategory">The tab to show first.</param>
+[PopupData(PopupIds.TrainFleet)]
+public sealed record TrainFleetParameters(int ContentCategory);
+
 /// <summary>The trains that are out: those that wait with their cargo, and when the others are back.</summary>
 public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
 {

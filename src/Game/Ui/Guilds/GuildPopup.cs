@@ -10,6 +10,12 @@ public static class GuildTabs
     public const string TradeCenter = "guild_trade_center";
 }
 
+/// <param name="InitialTab">None lets the popup choose.</param>
+/// <param name="ArticleTarget">To be chosen in the trade centre; 0 for none.</param>
+/// <param name="OnClose">Once, when the popup closes.</param>
+[PopupData(PopupIds.Guild)]
+public readonly record struct GuildParameters(string? InitialTab, int ArticleTarget, Action? OnClose);
+
 /// <summary>On the left a guild, the player's own or the one he looks at; on the right what he can do there or the way to one.</summary>
 public sealed class GuildPopup : TabbedPopup<GuildParameters>
 {

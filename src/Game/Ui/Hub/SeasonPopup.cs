@@ -8,6 +8,11 @@ public static class SeasonTabs
     public const string GlobalLeaderboard = "global_leaderboard";
 }
 
+/// <param name="InitialTab">None lets the popup choose.</param>
+/// <param name="OnClose">When the popup closes.</param>
+[PopupData(PopupIds.Season)]
+public readonly record struct SeasonParameters(string? InitialTab, Action? OnClose);
+
 /// <summary>The season: what it is about, the track of its phase, and the boards of the guilds.</summary>
 public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
 {

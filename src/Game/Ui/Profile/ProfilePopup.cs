@@ -5,6 +5,11 @@ public static class ProfileTabs
     public const string Info = "profile_info", Rank = "profile_rank", Achievements = "achievements";
 }
 
+/// <param name="Player">Whose profile is shown.</param>
+/// <param name="TabId">None for the first page.</param>
+[PopupData(PopupIds.Profile)]
+public sealed record ProfileParameters(PlayerData Player, string? TabId = null);
+
 /// <summary>Who a player is. Of his own company he also sees the rank and the achievements.</summary>
 public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
 {

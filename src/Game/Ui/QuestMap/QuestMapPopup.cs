@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.QuestMap)]
+public readonly record struct QuestMapParameters(int RegionId);
+
 /// <summary>All places of a region and the ways through them, with a closer look at the chosen one.</summary>
 public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
 {

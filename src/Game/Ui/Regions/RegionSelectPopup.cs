@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.RegionSelect)]
+public sealed record RegionSelectParameters;
+
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPoolSpawnable
 {

@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.LevelUp)]
+public sealed record LevelUpParameters;
+
 /// <summary>
 /// The player reaches his next level: first what it gives, then what it opens. Whichever way he leaves, the level is his.
 /// </summary>

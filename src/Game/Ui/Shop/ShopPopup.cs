@@ -1,5 +1,18 @@
 namespace Hollowmere.Ui;
 
+/// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>
+/// <param name="Category">The tab, one of <see cref="ShopCategory"/>; 0 lets the shop choose.</param>
+/// <param name="OnClose">Once, when the shop closes.</param>
+[PopupData(PopupIds.Shop)]
+public readonly record struct ShopParameters(int ContentCategory, int Category, Action? OnClose)
+{
+    /// <summary>To be shown first; 0 for none.</summary>
+    public int SpecialOfferId { get; init; }
+
+    /// <summary>Whose shop it is; 0 for none.</summary>
+    public int EventId { get; init; }
+}
+
 /// <summary>The regular shop, that of an event, or the guild's.</summary>
 public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
 {

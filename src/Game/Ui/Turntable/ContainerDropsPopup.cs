@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Droppables">Containers and reward pools.</param>
+[PopupData(PopupIds.ContainerDrops)]
+public sealed record ContainerDropsParameters(IEnumerable<Item> Droppables);
+
 /// <summary>What containers and reward pools can give, and how likely each thing is.</summary>
 public sealed class ContainerDropsPopup : MerrowPopup<ContainerDropsParameters>
 {

@@ -1,5 +1,17 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Article">And how much of it is needed.</param>
+/// <param name="ArticleContext">Where it was asked for: one of <see cref="ArticleContext"/>.</param>
+[PopupData(PopupIds.Article)]
+public readonly record struct ArticleParameters(Article Article, string? ArticleContext = null)
+{
+    /// <summary>Nothing can be done with it.</summary>
+    public bool IsReadOnly { get; init; }
+
+    /// <summary>Shows what the player has, also when he has enough.</summary>
+    public bool ForceOwnedContent { get; init; }
+}
+
 /// <summary>One good: how much of it there is, where it comes from, and its regular delivery.</summary>
 public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
 {

@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.LuckyWheelBonusSpin)]
+public readonly record struct LuckyWheelBonusSpinParameters(int LuckyWheelId);
+
 /// <summary>Tells of the bonus spin, and leads back to the wheel.</summary>
 public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinParameters>
 {

@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.LuckyWheel)]
+public sealed record LuckyWheelParameters(int Id);
+
 /// <summary>A few spins a day, and a chest that they fill.</summary>
 public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 {

@@ -1,5 +1,13 @@
 namespace Hollowmere.Ui;
 
+public static class LuckyWheelConstants
+{
+    /// <summary>The pointer begins in the middle of a segment, so the first edge comes after half of one.</summary>
+    public const float InitialSoundRotationOffset = 22.5f;
+
+    public const string SpinAnimation = "Spin", IdleAnimation = "Idle";
+}
+
 /// <summary>The wheel itself. It only acts out what the server has drawn.</summary>
 public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
 {

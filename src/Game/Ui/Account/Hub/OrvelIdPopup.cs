@@ -3,6 +3,9 @@ using Corvane.Common.OrvelId;
 
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.OrvelId)]
+public sealed record OrvelIdParameters(Action? OnClose = null);
+
 /// <summary>The account across games: the way into it, and what it holds. A sign-in that was begun outlasts the popup's closing.</summary>
 public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
 {

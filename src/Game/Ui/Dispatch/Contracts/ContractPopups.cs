@@ -50,6 +50,9 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
     }
 }
 
+[PopupData(PopupIds.Contract)]
+public sealed record ContractParameters(ContractData ContractData, string HeaderLocaKey, string MessageLocaKey, bool ShowTimer = false);
+
 /// <summary>A contract that was found on a map.</summary>
 public sealed class ContractPopup : SingleContractPopup<ContractParameters>
 {
@@ -58,6 +61,9 @@ public sealed class ContractPopup : SingleContractPopup<ContractParameters>
     protected override void Introduce(ContractData contract) =>
         Introduce(Parameters.HeaderLocaKey, contract.Definition!.SpriteId, null, Parameters.MessageLocaKey);
 }
+
+[PopupData(PopupIds.ShipTrade)]
+public sealed record ShipTradeParameters(ContractData? ContractData);
 
 /// <summary>The ship at the dock, or the one that is on its way there.</summary>
 public sealed class ShipTradePopup : SingleContractPopup<ShipTradeParameters>
@@ -68,6 +74,9 @@ public sealed class ShipTradePopup : SingleContractPopup<ShipTradeParameters>
         contract.Definition!.ContractList.PresentationData.TitleLocaKey, contract.Definition.SpriteId,
         $"ship.{contract.Id.SlotId}.name", $"ship.{contract.Id.SlotId}.text");
 }
+
+[PopupData(PopupIds.JobContract)]
+public sealed record JobContractParameters(JobContractData JobContract);
 
 /// <summary>An order at its place.</summary>
 public sealed class JobContractPopup : SingleContractPopup<JobContractParameters>

@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.JobList)]
+public readonly record struct JobListParameters;
+
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {

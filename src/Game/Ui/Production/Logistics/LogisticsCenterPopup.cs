@@ -1,5 +1,10 @@
 namespace Hollowmere.Ui;
 
+/// <param name="TrackId">To be shown first; 0 for any.</param>
+/// <param name="OnClose">When the popup closes.</param>
+[PopupData(PopupIds.LogisticsCenter)]
+public readonly record struct LogisticsCenterParameters(int TrackId, Action? OnClose = null);
+
 /// <summary>The tracks that the player has, those that he can buy, and those of the next levels.</summary>
 public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters>
 {

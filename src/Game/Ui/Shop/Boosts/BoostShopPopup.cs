@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+[PopupData(PopupIds.BoostShop)]
+public sealed record BoostShopParameters(string MarketId);
+
 /// <summary>Sells the boosts of one market. So many of them can run at once as the player has slots.</summary>
 public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
 {

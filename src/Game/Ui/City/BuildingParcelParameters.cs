@@ -1,4 +1,0 @@
-namespace Hollowmere.Ui;
-
-[PopupData(PopupIds.BuildingParcel)]
-public readonly record struct BuildingParcelParameters(CityLoopParcelDefinition ParcelDefinition);

@@ -1,4 +1,0 @@
-namespace Hollowmere.Ui;
-
-[PopupData(PopupIds.JobList)]
-public readonly record struct JobListParameters;

@@ -1,4 +1,0 @@
-namespace Hollowmere.Ui;
-
-[PopupData(PopupIds.QuestMap)]
-public readonly record struct QuestMapParameters(int RegionId);

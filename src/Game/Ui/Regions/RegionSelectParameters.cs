@@ -1,4 +1,0 @@
-namespace Hollowmere.Ui;
-
-[PopupData(PopupIds.RegionSelect)]
-public sealed record RegionSelectParameters;

@@ -1,4 +1,0 @@
-namespace Hollowmere.Ui;
-
-[PopupData(PopupIds.LevelUp)]
-public sealed record LevelUpParameters;
