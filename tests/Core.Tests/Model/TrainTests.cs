@@ -111,7 +111,7 @@ public sealed class TrainTests
     public void A_train_is_matched_against_requirements(bool isMatch, params string[] requirements)
     {
         var game = new TestGame(
-            ("player", new Models.Player.PlayerSessionData { PlayerLevel = 10 }),
+            ("player", new PlayerSessionData { PlayerLevel = 10 }),
             ("trains", new TrainsSessionData { Trains = [new(1, 101)] }));
         Assert.Equal(isMatch, game.Model.Get<TrainModel>().IsTrainSuitable(1, Definitions.DefinitionUtils.ParseJobRequirements(requirements), useBoosts: true));
     }

@@ -1,24 +1,14 @@
 namespace Hollowmere.Models.Hunt;
 
-/// <summary>Any change of the hunt with this id.</summary>
-public interface ITreasureHuntEvent : IEvent
-{
-    int Id { get; }
-}
-
+/// <summary>Each names the hunt.</summary>
 public static class TreasureHuntEvents
 {
-    public readonly record struct OnTreasureHuntCreated(int Id) : ITreasureHuntEvent;
-
-    public readonly record struct OnTreasureHuntActivated(int Id) : ITreasureHuntEvent;
-
-    public readonly record struct OnTreasureHuntDeactivated(int Id) : ITreasureHuntEvent;
-
-    public readonly record struct OnTreasureHuntChanged(int Id) : ITreasureHuntEvent;
-
-    public readonly record struct OnTreasureHuntMovedTo(int Id, int Spot, Int2 Position) : ITreasureHuntEvent;
-
-    public readonly record struct OnTreasureHuntSlotPurchased(int Id, int SlotId) : ITreasureHuntEvent;
+    public readonly record struct OnTreasureHuntCreated(int Id) : IEvent;
+    public readonly record struct OnTreasureHuntActivated(int Id) : IEvent;
+    public readonly record struct OnTreasureHuntDeactivated(int Id) : IEvent;
+    public readonly record struct OnTreasureHuntChanged(int Id) : IEvent;
+    public readonly record struct OnTreasureHuntMovedTo(int Id, int Spot, Int2 Position) : IEvent;
+    public readonly record struct OnTreasureHuntSlotPurchased(int Id, int SlotId) : IEvent;
 }
 
 public static class TreasureHuntErrors

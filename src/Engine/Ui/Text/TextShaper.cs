@@ -55,7 +55,7 @@ sealed class TextShaper
         {
             Rune.DecodeFromUtf16(chars[at..], out var rune, out int length);
             bool neutral = at > start
-                && (Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) is System.Globalization.UnicodeCategory.NonSpacingMark);
+                && (Rune.IsWhiteSpace(rune) || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark);
             var own = neutral ? face : font.FaceFor(rune.Value);
             if (at == start) face = own;
             else if (own != face) break;

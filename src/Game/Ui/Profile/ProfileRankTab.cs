@@ -59,7 +59,7 @@ public sealed class ProfileRankTab : ProfileTab
 public readonly record struct VisualStatEntry(
     int SortingValue, int IndentLevel, string Text, string SecondaryText, int Value, string? SpriteId);
 
-public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.PresentationContext>
+public sealed class TextValueRowView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!, _secondaryText = null!, _value = null!;
     [Wire] Image _icon = null!;
@@ -77,7 +77,7 @@ public sealed class TextValueRowView : OrvelKestraBehavior<Presentation.Presenta
 }
 
 /// <summary>How often the player has reached a place in a competition.</summary>
-public sealed class PlacementBadge : OrvelKestraBehavior<Presentation.PresentationContext>
+public sealed class PlacementBadge : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
     [Wire] Text _text = null!;

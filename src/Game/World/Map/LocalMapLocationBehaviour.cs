@@ -108,7 +108,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (_debugMarkerParent != null) _debugMarkerParent.Active = shown;
     }
 
-    ILocationContent? FindContent() => Context.GetModel<Models.Locations.ILocationModel>().GetContent(LocationId);
+    ILocationContent? FindContent() => Context.GetModel<ILocationModel>().GetContent(LocationId);
 
     /// <summary>Of several jobs the one whose card is seen.</summary>
     void Open()

@@ -46,7 +46,7 @@ sealed class ScheduleRow
     /// <summary>In seconds: announced, open, paying out.</summary>
     int[] Lengths => field ??= DefinitionUtils.ParseInts(LengthsRaw, ';');
 
-    long First => DateTimeOffset.Parse(FirstStart, System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+    long First => DateTimeOffset.Parse(FirstStart, CultureInfo.InvariantCulture).ToUnixTimeSeconds();
 
     public Run Round(int number, TimeSpan delay = default)
     {

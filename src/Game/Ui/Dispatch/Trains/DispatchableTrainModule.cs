@@ -21,7 +21,7 @@ public abstract class DispatchableTrainModule : OrvelKestraBehavior<Presentation
     int AvailableAmount => TripTarget switch
     {
         JobData { JobType.IsDepletable: true } job => job.GetRemainingAmount(),
-        JobData job => Math.Min(job.GetRemainingAmount(), Context.GetModel<Models.Warehouse.IWarehouseModel>().GetAmount(job.ArticleId)),
+        JobData job => Math.Min(job.GetRemainingAmount(), Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId)),
         _ => int.MaxValue,
     };
 

@@ -55,6 +55,6 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         _assignCommodityButton.SetContent(texts.AssignToSlotLocaKey.Translate());
         _buySlotButton.SetActive(!isOwned);
         _buySlotButton.Init(new BuyWithArticlesStrategy(new(Context, slot.Price)),
-            () => Context.ProcessCommand(new Models.Hunt.PurchaseSlotData(hunt.Id, slot.Slot)));
+            () => Context.ProcessCommand(new PurchaseSlotData(hunt.Id, slot.Slot)));
     }
 }
