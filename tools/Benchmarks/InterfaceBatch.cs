@@ -11,8 +11,8 @@ public sealed class InterfaceBatch : Topic
     const int Width = 1280, Height = 720;
 
     readonly HeadlessGame _game = Headless.Start(Path.Combine(AppContext.BaseDirectory, "content"), Width, Height);
-    readonly Canvas _canvas;
     readonly ScrollView _list;
+    readonly Graphic _one;
     readonly Texture2D _texture;
 
     public InterfaceBatch()
@@ -20,7 +20,8 @@ public sealed class InterfaceBatch : Topic
         LocalizationProvider.SetActiveInstance(new KestraLocalization());
         Scenes.Load("DemoScene");
         _game.Run(seconds: 2);
-        (_canvas, _list) = (Scenes.Active.Roots[0].Get<Canvas>()!, Scenes.Active.Roots[0].GetInChildren<ScrollView>()!);
+        _list = Scenes.Active.Roots[0].GetInChildren<ScrollView>()!;
+        _one = _list.Content.GetInChildren<Graphic>()!;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.InitWindow(Width, Height, "Benchmark");
         _texture = Raylib.LoadTextureFromImage(Raylib.GenImageColor(64, 64, Raylib_cs.Color.White));
@@ -51,7 +52,7 @@ public sealed class InterfaceBatch : Topic
 
     void ChangeOne()
     {
-        _canvas.Touch();
+        _one.Redraw();
         Loop.Frame(0);
     }
 

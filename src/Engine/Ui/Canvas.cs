@@ -79,7 +79,7 @@ public sealed class Canvas : Behaviour
     internal bool Changed => Picture.Changed || Picture.Place != Transform.Version;
 
     /// <summary>Something on it must be drawn anew.</summary>
-    public void Touch() => Root.Picture.Changed = true;
+    public void Touch() => Object.Rect?.Touch();
 
     protected internal override void WhenEnabled()
     {

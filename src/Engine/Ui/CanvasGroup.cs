@@ -61,7 +61,7 @@ public sealed class CanvasGroup : Behaviour
 
     void Changed()
     {
-        Object.Rect?.Canvas?.Touch();
+        Object.Rect?.Touch();
         if (!Interactable) RefreshControls();
     }
 
@@ -77,13 +77,13 @@ public sealed class CanvasGroup : Behaviour
     {
         if (EqualityComparer<T>.Default.Equals(place, value)) return;
         place = value;
-        if (Object?.Scene != null) Object.Rect?.Canvas?.Touch();
+        if (Object?.Scene != null) Object.Rect?.Touch();
     }
 }
 
 /// <summary>Shows what is below its object only within its rectangle; the pointer too meets it only there.</summary>
 public sealed class Clip : Behaviour
 {
-    protected internal override void WhenEnabled() => Object.Rect?.Canvas?.Touch();
-    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+    protected internal override void WhenEnabled() => Object.Rect?.Touch();
+    protected internal override void WhenDisabled() => Object.Rect?.Touch();
 }

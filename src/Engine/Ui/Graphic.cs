@@ -58,7 +58,7 @@ public abstract class Graphic : Behaviour
     public void Redraw()
     {
         _known = false;
-        if (Object?.Scene != null) Object.Rect?.Canvas?.Touch();
+        if (Object?.Scene != null) Object.Rect?.Touch();
     }
 
     /// <summary>Makes the quads.</summary>
@@ -68,7 +68,7 @@ public abstract class Graphic : Behaviour
     protected internal virtual bool Meets(Vector2 point) => Target;
 
     protected internal override void WhenEnabled() => Redraw();
-    protected internal override void WhenDisabled() => Object.Rect?.Canvas?.Touch();
+    protected internal override void WhenDisabled() => Object.Rect?.Touch();
 
     protected void Set<T>(ref T place, T value)
     {

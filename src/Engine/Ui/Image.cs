@@ -27,13 +27,13 @@ public class Image : Graphic, ILayoutSized
         set
         {
             if (field == value) return;
-            Set(ref field, value);
+            Wear(ref field, value);
             if (Object?.Rect is { } rect) Layout.Changed(rect);          // its size may be that of its rectangle
         }
     }
 
     /// <summary>In place of the sprite while a control is in a certain state.</summary>
-    internal Sprite? StateSprite { get; set => Set(ref field, value); }
+    internal Sprite? StateSprite { get; set => Wear(ref field, value); }
 
     internal Sprite? Shown => StateSprite ?? Sprite;
 
@@ -75,6 +75,14 @@ public class Image : Graphic, ILayoutSized
     public override Vector2 PreferredSize => Sprite?.Size ?? default;
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(PreferredSize.Along(axis));
+
+    /// <summary>What stands on it may take the ink of a new ground.</summary>
+    void Wear(ref Sprite? place, Sprite? value)
+    {
+        bool ground = place is ShapeSprite || value is ShapeSprite;
+        Set(ref place, value);
+        if (ground && Object is { Scene: not null, Rect.Canvas: { } canvas }) canvas.Root.Picture.Restyled = true;
+    }
 
     /// <summary>Makes the rectangle as large as the sprite.</summary>
     public void FitToSprite()

@@ -174,13 +174,25 @@ public sealed partial class UiRect : Transform
     void Slid()
     {
         Carried();
-        Canvas?.Touch();
+        Touch();
     }
+
+    /// <summary>Counts changes of what is drawn at or below it, but for those of its place.</summary>
+    internal int Stirs { get; private set; }
+
+    /// <summary>It must be drawn anew.</summary>
+    internal void Touch()
+    {
+        for (var at = this; at != null; at = at.Parent as UiRect) at.Stirs++;
+        if (Canvas is { } canvas) canvas.Root.Picture.Changed = true;
+    }
+
+    internal DrawnBranch Branch => field ??= new();
 
     protected override void ChildrenChanged()
     {
         Layout.Changed(this);
-        Canvas?.Touch();
+        Touch();
     }
 
     internal override void Wake() => Shown();
@@ -189,6 +201,6 @@ public sealed partial class UiRect : Transform
     void Shown()
     {
         Layout.Changed(this);
-        Canvas?.Touch();
+        Touch();
     }
 }

@@ -43,6 +43,60 @@ public sealed class DrawingTests
         Assert.Equal(Picture(FormattableString.Invariant($"{x} {y}"), new(x, y)), Picture("0 0", new(x, y)));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whatever_changes_in_a_list_the_picture_is_as_if_all_were_drawn_anew(int seed)
+    {
+        const string card = """
+            <Image size='200 60'>
+              <CanvasGroup at='fill'><Text at='fill' value='Coal' /></CanvasGroup><Image size='20 20' pos='90 0' />
+            </Image>
+            """;
+        using var page = new Page($"""
+            <Clip size='400 200'><Column id='List' at='fill top' size='* 0'>{string.Concat(Enumerable.Repeat(card, 12))}</Column></Clip>
+            <Object at='left top' size='300 300'>{card}{card}</Object>
+            """);
+        var (random, list, canvas) = (new Random(seed), page.Rect("List"), page.Rect("Canvas").Object);
+        List<Text> texts = [];
+        List<Image> images = [];
+        List<CanvasGroup> groups = [];
+        canvas.GetAllInChildren(texts);
+        canvas.GetAllInChildren(images);
+        canvas.GetAllInChildren(groups);
+        T Any<T>(List<T> of) => of[random.Next(of.Count)];
+        foreach (var text in texts) text.Ground = text.GetInParents<Image>();
+        List<UiRect> signs = [.. images.Select(image => image.Rect).Where(rect => rect.Size.X == 20)];      // no column places them
+        Action[] changes =
+        [
+            () => list.AnchoredPosition = new(0, random.Next(600)),
+            () => list.AnchoredPosition += new System.Numerics.Vector2(0, 0.4f),
+            () => Any(texts).Value = random.Next(3) == 0 ? "" : $"{random.Next(5000)}",
+            () => Any(texts).Ground!.Sprite = new ShapeSprite { Ink = new(random.NextSingle(), 0, 0), Layer = [new()] },
+            () => Any(images).Object.Active ^= true,
+            () => Any(images).Enabled ^= true,
+            () => Any(signs).AnchoredPosition += new System.Numerics.Vector2(random.Next(-9, 9), 0),
+            () => Any(images).Rect.SizeDelta = new(200, random.Next(20, 90)),
+            () => Any(groups).Alpha = random.Next(3) / 2f,
+            () => list[random.Next(list.Count)].SiblingIndex = random.Next(list.Count),
+        ];
+        for (int step = 0; step < 60; step++)
+        {
+            for (int i = random.Next(1, 6); i > 0; i--)
+            {
+                changes[random.Next(changes.Length)]();
+                page.Frames(random.Next(1, 3));
+            }
+            UiVertex[] seen = [.. page.Picture.Vertices];
+            page.Game.Device.Size = new(1000, 1000);
+            page.Frames(1);
+            page.Game.Device.Size = new(1920, 1080);
+            page.Frames(2);
+            Assert.Equal(page.Picture.Vertices, seen);
+        }
+    }
+
     [Fact]
     public void What_grows_goes_and_comes_back_leaves_all_above_it_as_it_was()
     {

@@ -10,10 +10,13 @@ sealed class CanvasDrawer(Atlas atlas)
     UiPicture _picture = null!;
     int _drawings, _last;
 
+    /// <summary>Around what was out of sight in the branch that is being walked.</summary>
+    Extent _hidden;
+
     public void Draw(Canvas canvas, Int2 window, UiPicture into)
     {
         (_canvas, _picture) = (canvas.Picture, into);
-        _last = _canvas.Begin(into, canvas.Transform.Version) ? _canvas.Drawing : -1;
+        _last = _canvas.Begin(into, canvas.Transform.Version, atlas.Generation) ? _canvas.Drawing : -1;
         _canvas.Drawing = ++_drawings;
         if (canvas.Object.Rect is { } rect) Walk(rect, rect.Parts, new(Above(rect), new(0, 0, window.X, window.Y)));
     }
@@ -33,19 +36,47 @@ sealed class CanvasDrawer(Atlas atlas)
 
     void Walk(UiRect rect, RectParts parts, in View view)
     {
-        if (parts.Group is { Enabled: true } group) Walk(rect, parts, group, view);
-        else WalkInto(rect, parts, view);
+        if (rect.Count == 0) WalkInto(rect, parts, view);
+        else if (!TryPass(rect, view)) WalkBranch(rect, parts, view);
     }
 
-    void Walk(UiRect rect, RectParts parts, CanvasGroup group, View view)
+    /// <summary>Where nothing changed nobody need look.</summary>
+    bool TryPass(UiRect rect, in View view)
     {
-        view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
-        int first = _canvas.Quads;
-        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _picture) != true) WalkInto(rect, parts, view);
-        group.Drawn = new(first, _canvas.Quads - first, rect.Plane, view.Alpha);
+        var branch = rect.Branch;
+        if (!branch.TryStay(rect, view, _last, _drawings, _picture.End) && !branch.TryHide(rect, view)) return false;
+        _hidden = _hidden.And(branch.Hidden);
+        if (branch.Quads == 0) return true;
+        _picture.Keep(branch.Quads * 4);
+        _canvas.Count(branch.Texture, branch.Quads);
+        return true;
+    }
+
+    void WalkBranch(UiRect rect, RectParts parts, in View view)
+    {
+        var (beside, first) = (_hidden, _canvas.Quads);
+        _hidden = Extent.None;
+        rect.Branch.Begin(rect, view, _drawings, _picture.End);
+        WalkInto(rect, parts, view);
+        rect.Branch.End(rect, _canvas.Quads - first, _canvas.TextureFrom(first), _hidden);
+        _hidden = _hidden.And(beside);
     }
 
     void WalkInto(UiRect rect, RectParts parts, in View view)
+    {
+        if (parts.Group is { Enabled: true } group) DrawGroup(group, rect, parts, view);
+        else DrawAll(rect, parts, view);
+    }
+
+    void DrawGroup(CanvasGroup group, UiRect rect, RectParts parts, View view)
+    {
+        view = view with { Alpha = group.IgnoreParents ? group.Alpha : view.Alpha * group.Alpha };
+        int first = _canvas.Quads;
+        if (group.Still?.Draw(rect, view.Alpha, atlas.Generation, _canvas, _picture) != true) DrawAll(rect, parts, view);
+        group.Drawn = new(first, _canvas.Quads - first, rect.Plane, view.Alpha);
+    }
+
+    void DrawAll(UiRect rect, RectParts parts, in View view)
     {
         if (view.Alpha <= 0.002f) return;
         foreach (var graphic in parts.Graphics)
@@ -55,6 +86,7 @@ sealed class CanvasDrawer(Atlas atlas)
         if (rect.Count == 0) return;
         if (parts.Clip is not { Enabled: true }) WalkBelow(rect, view);
         else if (Cut(view.Window, rect.Around) is { Width: > 0, Height: > 0 } seen) WalkBelow(rect, view with { Window = seen });
+        else _hidden = _hidden.And(Extent.Of(rect.Around));
     }
 
     void WalkBelow(UiRect rect, in View view)
@@ -70,7 +102,11 @@ sealed class CanvasDrawer(Atlas atlas)
         var placed = graphic.Placed;
         bool outdated = !placed.OutOfSight && !graphic.IsBuilt(atlas.Generation);
         if (outdated || !placed.Holds(rect.Version, view) && !placed.TrySlide(rect, view)) Place(graphic, rect, view);
-        if (placed.Runs.IsEmpty) return;
+        if (placed.Runs.IsEmpty)
+        {
+            _hidden = _hidden.And(placed.Extent);
+            return;
+        }
         placed.Write(_picture, _last, _drawings);
         foreach (var (quads, texture) in placed.Runs) _canvas.Count(texture, quads);
     }
@@ -86,7 +122,7 @@ sealed class CanvasDrawer(Atlas atlas)
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         _canvas.Waits |= mesh.Waits;
-        _canvas.Changed |= !resting || mesh.Waits || mesh.Fades;
+        if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
         graphic.Placed.Place(mesh, rect, view, resting);
     }
 

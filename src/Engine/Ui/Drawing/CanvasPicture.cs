@@ -6,7 +6,7 @@ namespace Engine;
 sealed class CanvasPicture
 {
     readonly List<(int Texture, int Quads)> _runs = [];
-    int _version;
+    int _version, _atlas;
 
     public bool Changed { get; set; } = true;
 
@@ -16,6 +16,9 @@ sealed class CanvasPicture
     /// <summary>Some of its pictures are still to be painted.</summary>
     public bool Waits { get; set; }
 
+    /// <summary>A ground has another sprite, and what stands on it may take other colours.</summary>
+    public bool Restyled { get; set; }
+
     /// <summary>Its first vertex in the picture.</summary>
     public int First { get; private set; }
     public int Quads { get; private set; }
@@ -24,13 +27,14 @@ sealed class CanvasPicture
     public int Drawing { get; set; } = -1;
     public List<(int Texture, int Quads)> Runs => _runs;
 
-    /// <summary>Answers whether its vertices of the last time are still where it begins.</summary>
-    public bool Begin(UiPicture picture, int place)
+    /// <summary>Answers whether what has not changed on it is still as it was the last time, and at the same place.</summary>
+    public bool Begin(UiPicture picture, int place, int atlas)
     {
-        bool stays = Stays(picture);
+        bool holds = Stays(picture) && atlas == _atlas && !Restyled;
         _runs.Clear();
-        (First, _version, Place, Quads, Changed, Waits) = (picture.End, picture.Version, place, 0, false, false);
-        return stays;
+        (First, _version, _atlas, Place, Quads) = (picture.End, picture.Version, atlas, place, 0);
+        Changed = Waits = Restyled = false;
+        return holds;
     }
 
     /// <summary>Nothing on it has changed, and nothing before it has become longer or shorter.</summary>
@@ -43,6 +47,9 @@ sealed class CanvasPicture
     }
 
     bool Stays(UiPicture picture) => First == picture.End && _version == picture.Version - 1;
+
+    /// <summary>The texture that all quads from this one on read; below 0: there are several.</summary>
+    public int TextureFrom(int quad) => quad == Quads ? 0 : _runs[^1].Quads >= Quads - quad ? _runs[^1].Texture : -1;
 
     public void Count(int texture, int quads)
     {

@@ -17,7 +17,6 @@ sealed class PlacedMesh
     int _version = -1, _drawing, _first;
     Matrix3x2 _plane;
     Rect _box;
-    Vector2 _low, _high;
     UiMesh? _mesh;
     bool _rests;
     Part _seen;
@@ -29,13 +28,16 @@ sealed class PlacedMesh
     /// <summary>It need not even be built.</summary>
     public bool OutOfSight { get; private set; }
 
+    /// <summary>Around all of it, seen or not.</summary>
+    public Extent Extent { get; private set; }
+
     public bool Holds(int version, in View view) => version == _version && view == _view;
 
     /// <param name="around">Nothing of it is drawn outside.</param>
     public void Hide(Rect around, UiRect rect, in View view)
     {
         Stand(rect, view, resting: true);
-        (OutOfSight, _seen, _low, _high) = (true, Part.None, around.Min, around.Max);
+        (OutOfSight, _seen, Extent) = (true, Part.None, Extent.Of(around));
         _whole.Clear();
         _runs.Clear();
     }
@@ -62,10 +64,10 @@ sealed class PlacedMesh
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way);
         if (plane.X != _plane.X || plane.Y != _plane.Y || (way - pixels).LengthSquared() > Hair * Hair) return false;
-        if (OutOfSight && Seen(_low + pixels, _high + pixels, view.Window) != Part.None) return false;
+        if (OutOfSight && Extent.Moved(pixels).Reaches(view.Window)) return false;
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_whole)) vertex.Position += pixels;
         _plane.Translation += pixels;
-        (_version, _view, _low, _high) = (rect.Version, view, _low + pixels, _high + pixels);
+        (_version, _view, Extent) = (rect.Version, view, Extent.Moved(pixels));
         Show();
         return true;
     }
@@ -73,7 +75,7 @@ sealed class PlacedMesh
     public void Place(UiMesh mesh, UiRect rect, in View view, bool resting)
     {
         Stand(rect, view, resting);
-        (_mesh, OutOfSight, _seen, _low, _high) = (mesh, false, Part.Some, new(float.MaxValue), new(float.MinValue));
+        (_mesh, OutOfSight, _seen, Extent) = (mesh, false, Part.Some, Extent.None);
         var placer = new QuadPlacer(_plane, resting, _view.Alpha);
         _whole.Clear();
         _whole.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
@@ -82,14 +84,14 @@ sealed class PlacedMesh
         {
             var quad = quads.Slice(i, 4);
             placer.Place(quad);
-            (_low, _high) = (Vector2.MinNative(_low, Low(quad)), Vector2.MaxNative(_high, High(quad)));
+            Extent = Extent.And(Around(quad));
         }
         Show();
     }
 
     void Show()
     {
-        var (before, now) = (_seen, Seen(_low, _high, _view.Window));
+        var (before, now) = (_seen, Seen(Extent, _view.Window));
         (_seen, _drawing) = (now, 0);
         if (now == before && now != Part.Some) return;
         _runs.Clear();
@@ -101,16 +103,15 @@ sealed class PlacedMesh
 
     enum Part { None, Some, All }
 
-    static Vector2 Low(ReadOnlySpan<UiVertex> quad) =>
-        Vector2.MinNative(Vector2.MinNative(quad[0].Position, quad[1].Position), Vector2.MinNative(quad[2].Position, quad[3].Position));
-
-    static Vector2 High(ReadOnlySpan<UiVertex> quad) =>
-        Vector2.MaxNative(Vector2.MaxNative(quad[0].Position, quad[1].Position), Vector2.MaxNative(quad[2].Position, quad[3].Position));
-
-    /// <summary>How much of a box the window shows.</summary>
-    static Part Seen(Vector2 low, Vector2 high, Rect window)
+    static Extent Around(ReadOnlySpan<UiVertex> quad)
     {
-        Vector2 start = window.Min, end = window.Max;
+        Vector2 a = quad[0].Position, b = quad[1].Position, c = quad[2].Position, d = quad[3].Position;
+        return new Extent(Vector2.MinNative(a, b), Vector2.MaxNative(a, b)).And(new(Vector2.MinNative(c, d), Vector2.MaxNative(c, d)));
+    }
+
+    static Part Seen(in Extent box, Rect window)
+    {
+        Vector2 low = box.Low, high = box.High, start = window.Min, end = window.Max;
         if (low.X >= start.X && low.Y >= start.Y && high.X <= end.X && high.Y <= end.Y) return Part.All;
         return high.X <= start.X || high.Y <= start.Y || low.X >= end.X || low.Y >= end.Y ? Part.None : Part.Some;
     }
@@ -130,7 +131,7 @@ sealed class PlacedMesh
         {
             int before = _cut.Count;
             var corners = quads.Slice(quad * 4, 4);
-            var seen = Seen(Low(corners), High(corners), _view.Window);
+            var seen = Seen(Around(corners), _view.Window);
             if (seen != Part.None) _cut.AddRange(corners);
             if (seen == Part.Some && !QuadTrimmer.Trim(CollectionsMarshal.AsSpan(_cut)[before..], _view.Window))
             {

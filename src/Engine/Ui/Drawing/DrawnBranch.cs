@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>What became of a rectangle and all below it when they were last drawn: while nothing changes there, nobody need look.</summary>
+sealed class DrawnBranch
+{
+    int _stirs = -1, _version, _drawing, _first;
+    Matrix3x2 _plane;
+    Rect _box;
+    View _view;
+
+    /// <summary>All that could be seen if the window were larger; only of a branch that shows nothing.</summary>
+    public Extent Hidden { get; private set; }
+    public int Quads { get; private set; }
+
+    /// <summary>What all its quads read; below 0: they do not read the same.</summary>
+    public int Texture { get; private set; }
+
+    /// <summary>Before it is drawn, as that may change it once more.</summary>
+    public void Begin(UiRect rect, in View view, int drawing, int first) =>
+        (_stirs, _version, _view, _drawing, _first) = (rect.Stirs, rect.Version, view, drawing, first);
+
+    public void End(UiRect rect, int quads, int texture, in Extent hidden)
+    {
+        (Quads, Texture) = (quads, texture);
+        if (quads == 0) (_plane, _box, Hidden) = (rect.Plane, rect.Rect, hidden);
+    }
+
+    /// <summary>Whether it is still as it was in the last drawing.</summary>
+    public bool TryStay(UiRect rect, in View view, int last, int drawing, int first)
+    {
+        if (_drawing != last || _first != first || Texture < 0) return false;
+        if (_stirs != rect.Stirs || _version != rect.Version || view != _view) return false;
+        _drawing = drawing;
+        return true;
+    }
+
+    /// <summary>Whether it is still out of sight, though it may have moved.</summary>
+    public bool TryHide(UiRect rect, in View view)
+    {
+        if (Quads > 0 || _stirs != rect.Stirs || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
+        var plane = rect.Plane;
+        var hidden = Hidden.Moved(plane.Translation - _plane.Translation);
+        if (plane.X != _plane.X || plane.Y != _plane.Y || hidden.Reaches(view.Window)) return false;
+        (Hidden, _plane) = (hidden, plane);
+        return true;
+    }
+}
