@@ -86,7 +86,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void What_can_wait_is_done_between_two_frames_and_in_a_frame_only_when_there_was_no_rest()
+    public void What_can_wait_is_done_between_two_frames_and_in_a_frame_only_when_there_is_no_rest()
     {
         new SceneObject("patient").Add<Patient>().Begin();
         Loop.Frame(0);
@@ -95,10 +95,10 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Empty(_log);
         Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(20));
         Assert.Equal(["done in 1"], Taken());
-        Loop.Frame(0);
+        for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // a rest may still come
         Assert.Empty(_log);
         Loop.Frame(0);
-        Assert.Equal(["done in 3"], Taken());
+        Assert.Equal(["done in 12"], Taken());
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public static class Loop
 public sealed class LoopState : IDisposable
 {
     const float Step = 0.02f;
-    const int MostSteps = 4;
+    const int MostSteps = 4, Patience = 10;
 
     static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);   // what is done there must not delay the next frame
 
@@ -23,6 +23,7 @@ public sealed class LoopState : IDisposable
     readonly GameThread _thread = new();
     readonly Tidying _tidying = new();
     float _stepTime;
+    int _restless = Patience;                                            // frames since the last rest
     long _lastTicket;
     bool _focused = true;
 
@@ -36,8 +37,8 @@ public sealed class LoopState : IDisposable
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
-    /// <summary>There was time between the last frame and this one.</summary>
-    internal bool HasRested { get; private set; }
+    /// <summary>Whether there is time between two frames: a single one may come late.</summary>
+    internal bool Rests => _restless < Patience;
 
     internal float Scale { get; set; } = 1;
 
@@ -62,7 +63,7 @@ public sealed class LoopState : IDisposable
         Fill(World);
         Fill(Draw);
         Continue(Moment.EndOfFrame);
-        HasRested = false;
+        _restless++;
     }
 
     /// <summary>Between two frames. An answer from elsewhere is not kept waiting: one often leads to the next question.</summary>
@@ -72,7 +73,7 @@ public sealed class LoopState : IDisposable
         _tidying.Rest(longest);
         if (longest - Stopwatch.GetElapsedTime(start) > LeastRest)
         {
-            HasRested = true;
+            _restless = 0;
             Fill(Spare);
             Continue(Moment.Rest);
         }

@@ -12,7 +12,7 @@ public readonly struct Wait
     public static Wait Frame => default;
     public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
 
-    /// <summary>The time between two frames, for what no frame should wait for; the next frame where there is no such time.</summary>
+    /// <summary>The time between two frames, for what no frame should wait for; the next frame where there never is such time.</summary>
     public static Wait Rest => new() { What = Kind.Rest };
 
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Time = seconds };
@@ -59,7 +59,7 @@ public sealed class Routine
         Wait.Kind.EndOfFrame => moment == Moment.EndOfFrame,
         Wait.Kind.Rest when moment == Moment.Rest => true,
         _ when moment != Moment.Frame => false,
-        Wait.Kind.Rest => Clock.Frame > _waitedIn && !Host.Current.Loop.HasRested,
+        Wait.Kind.Rest => Clock.Frame > _waitedIn && !Host.Current.Loop.Rests,
         Wait.Kind.Seconds => Clock.Now >= _due,
         Wait.Kind.RealSeconds => Clock.Real >= _due,
         Wait.Kind.Until => ((Func<bool>)wait.For_!)(),
