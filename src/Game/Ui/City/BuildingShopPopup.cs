@@ -79,7 +79,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
             LeadToParcel();
             return;
         }
-        Context.Popups.CloseAll(instant: true);
+        Context.Popups.CloseAll(instant: false);
         openPanel();
     }
 

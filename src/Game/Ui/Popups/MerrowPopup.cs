@@ -65,7 +65,12 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
     {
         foreach (var button in CloseButtons) button.SetOnClickListener(CloseSelf);
         _close?.SetOnClickListener(CloseSelf);
-        if (Fader.Alive()) Fader.Button?.SetOnClickListener(CloseOnFaderClick ? CloseSelf : static () => { });
+        if (Fader.Alive()) Fader.Button?.SetOnClickListener(OnFaderClicked);
+    }
+
+    void OnFaderClicked()
+    {
+        if (CloseOnFaderClick && State != PopupState.Hidden) CloseSelf();
     }
 
     /// <summary>Those of all screens, whatever other popups want.</summary>

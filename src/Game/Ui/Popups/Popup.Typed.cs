@@ -47,7 +47,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     public sealed override bool Open(PopupParameters parameters, bool instant = false)
     {
         SetState(PopupState.PendingOpen);
-        Frame?.Thaw();
+        MovedGroup?.Thaw();
         if (!TakeParameters(parameters)) return false;
         ListenToMotions();
         SetActive(true);
@@ -73,7 +73,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     public sealed override void Close(bool instant = false)
     {
         instant |= !Object.ActiveInTree;
-        if (!instant) Frame?.Freeze();
+        if (!instant) MovedGroup?.Freeze();
         OnClose();
         SetState(PopupState.Closing);
         if (!Animate(PopupAnimations.Close, instant)) DoClose();
@@ -100,16 +100,17 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         return parameters.Data is TData;
     }
 
-    /// <summary>What its motions move. While that goes, it shows what it showed: the popup is cleared away meanwhile.</summary>
-    CanvasGroup? Frame => PopupRivu?.Get<CanvasGroup>();
-
     static string Mismatch(object? data) => $"It shows {typeof(TData).Name}, not {data?.GetType().Name ?? "nothing"}.";
 
     void ListenToMotions()
     {
         if (PopupRivu == null) return;
         PopupRivu.Listen(PopupAnimations.OnOpened, DoOpen);
-        PopupRivu.Listen(PopupAnimations.OnClosed, DoClose);
+        PopupRivu.Listen(PopupAnimations.OnClosed, () =>
+        {
+            if (State == PopupState.Hidden) SetActive(false);
+            else DoClose();
+        });
     }
 
     /// <summary>False when there is nothing to wait for.</summary>

@@ -61,28 +61,37 @@ public abstract class Popup : Behaviour
 
     protected virtual void OnBackButtonPressed() => CloseSelf();
 
+    /// <summary>What its motions move. While that goes, it shows what it showed: the popup is cleared away meanwhile.</summary>
+    protected CanvasGroup? MovedGroup => PopupRivu?.Get<CanvasGroup>();
+
     public void SetState(PopupState state)
     {
         bool goesBack = _isBackKeyWaiting && state == PopupState.Open;
         (State, _isBackKeyWaiting) = (state, false);
-        if (state is PopupState.Closing or PopupState.PendingOpen) TakeClicks(state != PopupState.Closing);
+        if (state is PopupState.Closing or PopupState.Hidden or PopupState.PendingOpen) TakeClicks(state == PopupState.PendingOpen);
         OnPopupStateChanged?.Invoke(this);
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
     public void Reopen()
     {
+        MovedGroup?.Thaw();
+        TakeClicks(true);
         SetActive(true);
         Play(PopupAnimations.OpenInstant);
         OnReopened();
         SetState(PopupState.Open);
     }
 
-    public void Hide()
+    /// <param name="fades">While something else comes in its place: the player sees it go.</param>
+    public void Hide(bool fades)
     {
-        if (PopupRivu != null) PopupRivu.Stop();
+        if (PopupRivu == null) fades = false;
+        else PopupRivu.Stop();
+        if (fades) MovedGroup?.Freeze();
         OnHidden();
-        SetActive(false);
+        if (fades) Play(PopupAnimations.Close);
+        else SetActive(false);
         SetState(PopupState.Hidden);
     }
 

@@ -111,7 +111,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
                 $"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
             Drop(entry);
         }
-        else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true);
+        else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true, fade: !replaces);
     }
 
     /// <summary>The player sees one popup whose content changes, not one that goes and comes again.</summary>
@@ -133,14 +133,14 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     }
 
     /// <summary>At one of two moments: when a popup begins to open, or when it stands. Another may lie above it by then.</summary>
-    void HideCovered(PopupStackEntry entry, bool instantly)
+    void HideCovered(PopupStackEntry entry, bool instantly, bool fade = false)
     {
         if (!entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;
         for (int i = _stack.IndexOf(entry) - 1; i >= 0; i--)
         {
             if (_stack[i].Popup.State == PopupState.Hidden) continue;
             context.ProcessMetadata(_stack[i].Parameters, MetadataExecution.BeforeHide);
-            _stack[i].Popup.Hide();
+            _stack[i].Popup.Hide(fade);
         }
     }
 }

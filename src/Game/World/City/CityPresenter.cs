@@ -26,7 +26,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     /// <summary>From wherever the player is: the shop stands beside the city.</summary>
     public void OpenBuildingShop(int category, int selectedParcelNumber)
     {
-        Context.Popups.CloseAll(instant: true);
+        Context.Popups.CloseAll(instant: false);
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
     }
@@ -48,7 +48,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public void OfferParcel(CityLoopParcelDefinition parcel)
     {
         if (Panel is { ShouldBlockUi: true }) return;
-        Context.Popups.CloseAll(instant: true);
+        Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new BuildingParcelParameters(parcel));
     }
 
@@ -80,7 +80,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     ICityBuildingPanel? OpenPanel()
     {
         if (Context.Popups.IsVisible(PopupIds.Building)) return Panel;
-        Context.Popups.CloseAll(instant: true);
+        Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new BuildingParameters());
         return Panel;
     }
