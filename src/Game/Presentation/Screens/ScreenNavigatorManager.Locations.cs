@@ -72,13 +72,16 @@ public sealed partial class ScreenNavigatorManager
         if (RegionScreen?.ActiveRegionId is { } region and > 0 && IsRegionActive(region) && IsOfGuilds(region)) NavigateToStation();
     }
 
-    /// <summary>What the place opens waits until the player can see where he is.</summary>
+    /// <summary>
+    /// What the place opens waits until the player can see where he is. From a window that stays open he comes to the next one:
+    /// it stands already when the curtain goes.
+    /// </summary>
     void Show(LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)
     {
         if (location == null) return;
         camera?.StartFollowing(location.CameraTarget, parameters.ToCameraFollowOptions());
         if (!parameters.HasFlag(LocationParameters.OpenLocation)) return;
-        if (Screens.IsCurtainShown) Context.EventAggregator.RegisterOnce<OnScreenTransitionFinished>(_ => open(location));
+        if (Screens.IsCurtainShown && Context.Popups.IsEmpty()) Context.EventAggregator.RegisterOnce<OnScreenTransitionFinished>(_ => open(location));
         else open(location);
     }
 

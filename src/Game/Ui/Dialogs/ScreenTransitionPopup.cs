@@ -19,6 +19,9 @@ public interface ILock
 /// </summary>
 public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>In seconds: a ride, however near the place is.</summary>
+    const float RideTime = 0.4f;
+
     readonly List<Action> _onTransition = [];
     IAssetHandle<SceneObject>? _assetHandle;
     ILock? _transitionLock;
@@ -55,6 +58,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
 
     IEnumerator<Wait> Change()
     {
+        yield return Wait.Seconds(RideTime);
         if (_assetHandle is { } handle) yield return Wait.Until(() => !handle.IsLoading);
         if (_assetHandle is { IsFailed: true })
         {
