@@ -13,6 +13,7 @@ public sealed class UnlockedContentBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenEnabled()
     {
+        if (GetInParents<LocalMapLocationBehaviour>() is { } place) CinematicPoint.CameraTarget = place.CameraTarget;
         CinematicPoint.Play(IsUnlocked ? 1 : 0, waitForCamera: false);
         if (!IsUnlocked) RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
