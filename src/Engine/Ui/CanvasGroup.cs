@@ -37,9 +37,18 @@ public sealed class CanvasGroup : Behaviour
     /// </summary>
     public void Freeze()
     {
-        if (Still != null || Drawn.Quads == 0 || Object.Rect?.Canvas?.Root is not { Sheet: null } canvas) return;
-        var ui = Host.Current.Get<Interface>();
-        if (StillPicture.CanTake(ui, canvas.Picture, Drawn)) Still = new(ui, canvas.Picture, Drawn);
+        if (Still == null) TryTake(Drawn);
+    }
+
+    /// <summary>
+    /// The same with what another group of its canvas showed last: that can show something else at once. False when there was
+    /// nothing to be seen.
+    /// </summary>
+    public bool TryFreeze(CanvasGroup other)
+    {
+        if (!TryTake(other.Drawn)) return false;
+        Changed();
+        return true;
     }
 
     public void Thaw()
@@ -58,6 +67,15 @@ public sealed class CanvasGroup : Behaviour
     }
 
     protected internal override void WhenDisabled() => Changed();
+
+    bool TryTake(in DrawnGroup drawn)
+    {
+        if (drawn.Quads == 0 || Object.Rect?.Canvas?.Root is not { Sheet: null } canvas) return false;
+        var ui = Host.Current.Get<Interface>();
+        if (!StillPicture.CanTake(ui, canvas.Picture, drawn)) return false;
+        Still = new(ui, canvas.Picture, drawn);
+        return true;
+    }
 
     void Changed()
     {

@@ -35,6 +35,9 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     float _height;
     int _levels;
 
+    /// <summary>What the player has paid is on its way to the train.</summary>
+    bool _isPaying;
+
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     /// <param name="definition">The kind.</param>
@@ -42,7 +45,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     /// <param name="capacityOverride">What an offer promises for it.</param>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
-        (_train, _levels) = (train, 1);
+        (_train, _levels, _isPaying) = (train, 1, false);
         bool isMaxedOut = train?.Level >= definition.MaxLevel;
         _upgradeHolder.SetActive(train != null && !isMaxedOut);
         var rect = Object.Rect!;
@@ -58,6 +61,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         ShowPower(definition, capacityOverride);
         if (train != null && !isMaxedOut) ShowPrice(train);
         RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
     }
 
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
@@ -108,7 +112,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
 
     void Upgrade()
     {
-        if (_train == null) return;
+        if (_train == null || !Trains.IsUpgradeable(_train, _levels)) return;
         AnimatePrice(_train);
         for (int i = 0; i < _levels; i++) Context.ProcessCommand(new UpgradeTrainInput(_train.InstanceId));
     }
@@ -118,6 +122,7 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         using var loan = ListPool<Article>.Get(out var price);
         Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
         _spentPartsTarget.Transform.Position = Context.Turntable.Screen.Turntable.TrainOnScreen;
+        _isPaying = price.Exists(static article => article.Amount > 0);
         foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
     }
 
@@ -128,11 +133,24 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         Context.PaymentConfirmationManager.ExplainMissing(price);
     }
 
-    /// <summary>Told once for each level, when all of them are there.</summary>
+    /// <summary>Told once for each level, when all of them are there. The next one can be bought before the train shows this one.</summary>
     void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e)
     {
         if (e.TrainId != _train?.InstanceId) return;
-        Init(_train.Definition, _train, capacityOverride: null);
+        _levels = 1;
+        if (!_isPaying) ShowUpgraded(_train);
+        else if (_train.Level < _train.Definition.MaxLevel) ShowPrice(_train);
+    }
+
+    void OnLanded(ItemAnimationEvents.OnFinished e)
+    {
+        if (_isPaying && _train != null && e.Data.Target == _spentPartsTarget) ShowUpgraded(_train);
+    }
+
+    void ShowUpgraded(TrainData train)
+    {
+        Init(train.Definition, train, capacityOverride: null);
         _upgradeRivu?.StopAndSendEvent("Upgraded");
+        Context.Turntable.Screen.Turntable.Cheer();
     }
 }

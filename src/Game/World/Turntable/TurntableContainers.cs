@@ -5,8 +5,17 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
 {
     [Wire]
     protected ContainerPartsBehaviour Parts { get; private set; } = null!;
-    [Wire, Plays("Drop Lift")]
+    [Wire, Plays("Drop Lift Leave", Reports = "OnLeft")]
     protected MotionGraph Rivu { get; private set; } = null!;
+    protected Routine? Showing { get; set; }
+
+    /// <summary>What it brought is the player's: it makes room for the next one.</summary>
+    public void Leave()
+    {
+        Showing?.Stop();
+        Rivu.Listen("OnLeft", () => Destroy(Object), alone: true);
+        Rivu.StopAndSendEvent("Leave");
+    }
 
     /// <summary>Until its lid is up.</summary>
     protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)
@@ -44,7 +53,7 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
         var sparks = new List<TurntableContainerParticleSelectorBehaviour>();
         GetAllInChildren(sparks);
         foreach (var selector in sparks) selector.SwitchParticlesByRarity(train.Definition.RarityId);
-        Run(Sequence());
+        Showing = Run(Sequence());
 
         IEnumerator<Wait> Sequence()
         {
@@ -65,7 +74,7 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 {
     public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, Reward goods)
     {
-        Run(Sequence());
+        Showing = Run(Sequence());
 
         IEnumerator<Wait> Sequence()
         {

@@ -6,7 +6,10 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The kind of container that stands in for a reward pool without a look of its own.</summary>
     const int PoolContainerType = 6;
 
+    const float BounceTime = 0.5f;
+
     [Wire] Transform _spawnPoint = null!;
+    [Wire] Particles _steam = null!;
     [Wire] TurntableContainerPrefabBehaviour _containerPrefab = null!;
     [Wire] TurntablePartsContainerPrefabBehaviour _partsContainerPrefab = null!;
 
@@ -24,6 +27,10 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     int _turns;
     float _way;
 
+    /// <summary>What the vehicle is enlarged by.</summary>
+    float _size;
+    Tween? _bounce;
+
     [Wire]
     public TurntableRotorBehaviour TurntableRotor { get; private set; } = null!;
     [Wire]
@@ -34,9 +41,15 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;
 
+    /// <summary>A container that stands there rolls off.</summary>
     public void SwitchToEmpty()
     {
-        ClearInstances();
+        _turns++;
+        for (int i = _spawnPoint.Count - 1; i >= 0; i--)
+        {
+            if (_spawnPoint[i].Get<TurntableContainer>() is { } container) container.Leave();
+            else Destroy(_spawnPoint[i].Object);
+        }
         TurntableRotor.SetDefaultRotation();
         TurntableCamera.ZoomIn();
     }
@@ -75,6 +88,19 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>
         CreateInstance(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, parent);
+
+    /// <summary>An engine that has become stronger shows it.</summary>
+    public void Cheer()
+    {
+        _steam.Play();
+        _bounce?.Kill();
+        if (_vehicle is not { } vehicle || !vehicle.Alive()) return;
+        _bounce = Tween.Value(0, 1, BounceTime, at =>
+        {
+            float press = MathF.Sin(at * MathF.Tau * 1.5f) * (1 - at) * 0.14f;
+            vehicle.Transform.LocalScale = _size * new Vector3(1 + press / 2, 1 - press, 1 + press / 2);
+        }).On(vehicle);
+    }
 
     /// <summary>Whether the player may turn the deck and come nearer.</summary>
     public void SetInput(bool enabled) => (TurntableRotor.IsInputEnabled, TurntableCamera.IsInputEnabled) = (enabled, enabled);
@@ -116,7 +142,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     void Place(SceneObject vehicle, float length, Transform parent)
     {
-        vehicle.Transform.LocalScale = new Vector3(MathF.Min(_largestScale, _trainLength / length));
+        _size = MathF.Min(_largestScale, _trainLength / length);
+        vehicle.Transform.LocalScale = new Vector3(_size);
         vehicle.Transform.Forward = parent.Right;
         _vehicle = vehicle.Get<AIVehicleBehaviour>();
     }
