@@ -26,6 +26,7 @@ public sealed class DesktopDevice : IDevice
 
     public DesktopDevice(string title, int width = 1280, int height = 720)
     {
+        LargePages.Prepare();
         _window = new(title, width, height);
         TargetFps = 60;
         Raylib.BeginDrawing();

@@ -59,6 +59,7 @@ public sealed class LoopState : IDisposable
         _late.Call();
         TakeAway();
         Host.Current.Scenes.Change();
+        if (Host.Current.MachineDevice.Busy) _thread.Run();              // an answer leads to the next question before the picture takes its time
         Fill(Layout);
         Fill(World);
         Fill(Draw);

@@ -11,6 +11,7 @@ public static class Vault
 
     public static void Set(string key, string value)
     {
+        if (Get(key) == value && Store.IsSaved) return;                  // each login saves its token, and a disk takes its time
         Store.Values[key] = value;
         Store.Save();
     }
@@ -44,6 +45,9 @@ sealed class VaultFile
 
     public Dictionary<string, string> Values { get; }
 
+    /// <summary>Whether the disk took the last ones.</summary>
+    public bool IsSaved { get; private set; } = true;
+
     /// <summary>Nonce, tag, then the encrypted values.</summary>
     public void Save()
     {
@@ -53,7 +57,7 @@ sealed class VaultFile
         RandomNumberGenerator.Fill(nonce);
         using var cipher = new AesGcm(_key, TagLength);
         cipher.Encrypt(nonce, plain, file.AsSpan(NonceLength + TagLength), file.AsSpan(NonceLength, TagLength));
-        _file.TryWrite(file);
+        IsSaved = _file.TryWrite(file);
     }
 
     Dictionary<string, string>? Understand(byte[] file)

@@ -35,6 +35,9 @@ public sealed class Camera : Behaviour
     [Wire]
     public RenderTarget? Target { get; set; }
 
+    /// <summary>While something else fills the whole window, no camera draws.</summary>
+    public static bool AllHidden { set => Host.Current.Get<WorldState>().IsHidden = value; }
+
     /// <summary>The first that draws on the window.</summary>
     public static Camera? Main
     {

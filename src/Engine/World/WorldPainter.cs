@@ -30,6 +30,7 @@ public sealed class WorldPainter
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
+        if (_state.IsHidden) return;
         Terrain.BuildAll();
         Smoke();
         _picture.Scenery.Follow(Clock.Frame);

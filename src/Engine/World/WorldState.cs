@@ -5,6 +5,9 @@ sealed class WorldState
 {
     public List<Camera> Cameras { get; } = [];
 
+    /// <summary>Something else fills the whole window.</summary>
+    public bool IsHidden { get; set; }
+
     /// <summary>The last main camera that was switched off.</summary>
     public Camera? Covered { get; set; }
 

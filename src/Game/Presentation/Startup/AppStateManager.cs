@@ -113,6 +113,7 @@ public sealed class AppStateManager
     void SwitchTo(StateEnter state, [CallerArgumentExpression(nameof(state))] string name = "")
     {
         Device.Busy = state == LoadScenes || state == StartSceneLoaded;
+        Camera.AllHidden = state == LoadInGame;                          // what stands behind the first picture is not complete yet
         Log.Debug($"State{name}");
         _appState.SwitchToState(state);
     }

@@ -1,10 +1,14 @@
+using System.Diagnostics;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>What other cores do for the start while the window opens. The game needs none of it, it only finds its way cleared.</summary>
 public static class StartRehearsal
 {
-    public static void Begin(string content)
+    /// <param name="traces">Each line of the log will carry its stack trace, and the first one takes long.</param>
+    public static void Begin(string content, bool traces)
     {
+        if (traces) Rehearsal.Aside(static () => new StackTrace().ToString());
         Rehearsal.Read(content, "StartScene", "StationTown", "UIScene", "WorldScene", "GameScene", "TutorialScene");
         Rehearsal.Aside(StudyRecords);
     }
