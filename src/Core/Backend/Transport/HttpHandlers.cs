@@ -13,7 +13,11 @@ public static class HttpHandlers
 
     static readonly ConcurrentDictionary<int, int> Moved = [];
 
-    public static void SetLaunchKey(Uri server, string key) => LaunchKeys[server.Port] = key;
+    public static void SetLaunchKey(Uri server, string key)
+    {
+        LaunchKeys[server.Port] = key;
+        Moved.TryRemove(server.Port, out _);                             // that was another one, long ago
+    }
 
     /// <summary>The local server came back at another port, for somebody has taken its own. All addresses that it gave out go there now.</summary>
     public static void Move(int from, int to)
@@ -21,7 +25,6 @@ public static class HttpHandlers
         foreach (var (known, at) in Moved)
             if (at == from) Moved[known] = to;
         Moved[from] = to;
-        Moved.TryRemove(to, out _);
     }
 
     public static HttpMessageHandler Create() => new LaunchKeyHandler(new SocketsHttpHandler
