@@ -11,13 +11,16 @@ public sealed class ElementAnimationData(UiRect target)
     /// <summary>It has been seen at its place; only then can it glide to another one.</summary>
     public bool IsPlaced { get; set; }
 
+    /// <summary>Several stand in a row, and it goes to another one: it would fly through them.</summary>
+    public bool ChangesRow { get; set; }
+
     /// <summary>An empty rectangle in the content that stands where the item shall be.</summary>
     public UiRect Target { get; } = target;
 
     /// <summary>Among those that are seen, when it was shown.</summary>
     public int Index { get; set; }
 
-    public void Reset() => IsAnimating = IsAnimatingPosition = IsPlaced = false;
+    public void Reset() => IsAnimating = IsAnimatingPosition = IsPlaced = ChangesRow = false;
 }
 
 public interface IAnimationsHandler

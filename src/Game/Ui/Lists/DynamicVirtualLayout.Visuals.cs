@@ -13,7 +13,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         foreach (var element in _context.VisualizedElements)
         {
             var data = element.AnimationData!;
-            data.IsPlaced = _framesToFill == 0;
+            (data.IsPlaced, data.ChangesRow) = (_framesToFill == 0, false);
             if (!data.IsAnimatingPosition) element.Visual!.Component.Transform.Position = data.Target.Position;
         }
     }
@@ -67,10 +67,12 @@ public sealed partial class DynamicVirtualLayout<TData>
     }
 
     /// <summary>Whether it stands elsewhere now.</summary>
-    static bool MovePivot(LayoutElementData<TData> element)
+    bool MovePivot(LayoutElementData<TData> element)
     {
         var (pivot, before) = (element.AnimationData!.Target, element.AnimationData.Target.AnchoredPosition);
         (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
-        return Vector2.DistanceSquared(before, pivot.AnchoredPosition) > 1;
+        var way = pivot.AnchoredPosition - before;
+        element.AnimationData.ChangesRow |= MathF.Abs(way.Y) > 1 && element.Size.X * 2 <= _content.Size.X;
+        return way.LengthSquared() > 1;
     }
 }

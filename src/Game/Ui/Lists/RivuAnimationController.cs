@@ -40,7 +40,7 @@ public sealed class RivuAnimationController : AnimationController
         Rivu.Vars["follow_target"] = Data.Target;
         Data.IsAnimatingPosition = true;
         Group.BlocksPointer = false;
-        Rivu.Send("Follow");
+        Rivu.Send(Data.ChangesRow ? "Change" : "Follow");
     }
 
     public override void Stop()
