@@ -1,14 +1,18 @@
 namespace Hollowmere.Ui;
 
 /// <summary>One short message that rises over everything and fades.</summary>
-public sealed class FloatingNotificationTextBehaviour : Behaviour
+public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const float Rise = 100, FadingShare = 0.35f;
+
+    /// <summary>Seconds: what is said as a window comes or goes belongs to what is seen then; with the next one it leaves.</summary>
+    const float Together = 0.1f, LeavingTime = 0.12f;
 
     [Wire] Text _text = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
 
     double _startAt, _dieAt;
+    bool _isOutdated;
 
     public float NormalizedLifetime => _dieAt > _startAt ? (float)Math.Clamp((Clock.Now - _startAt) / (_dieAt - _startAt), 0, 1) : 0;
 
@@ -17,23 +21,34 @@ public sealed class FloatingNotificationTextBehaviour : Behaviour
     {
         Object.Active = true;
         _text.Value = text;
-        (_startAt, _dieAt) = (Clock.Now, Clock.Now + duration);
+        (_startAt, _dieAt, _isOutdated) = (Clock.Now, Clock.Now + duration, false);
         Transform.SiblingIndex = int.MaxValue;
     }
 
     protected override void WhenCreated() => FloatingNotificationTextProvider.RegisterBehaviour(this);
 
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
+        RegisterEvent<PopupEvents.OnPopupClosing>(OnPopupClosing);
+    }
+
     protected override void EveryFrame()
     {
-        if (Clock.Now >= _dieAt)
+        if (Clock.Now >= _dieAt || _isOutdated && _canvasGroup.Alpha <= 0)
         {
             Object.Active = false;
             return;
         }
         float life = NormalizedLifetime;
-        _canvasGroup.Alpha = Math.Min(1, (1 - life) / FadingShare);
+        float alpha = Math.Min(1, (1 - life) / FadingShare);
+        _canvasGroup.Alpha = _isOutdated ? Math.Min(alpha, _canvasGroup.Alpha - Clock.Delta / LeavingTime) : alpha;
         _canvasGroup.Object.Rect!.AnchoredPosition = new(0, Rise * life);
     }
+
+    void OnPopupOpening(PopupEvents.OnPopupOpening e) => Leave();
+    void OnPopupClosing(PopupEvents.OnPopupClosing e) => Leave();
+    void Leave() => _isOutdated |= Clock.Now - _startAt > Together;
 }
 
 /// <summary>Says something to the player from anywhere.</summary>
