@@ -29,7 +29,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         return images.Select(static image => image.Sprite);
     }
 
-    /// <summary>The player's trains, the goods that he knows, and what his jobs and tasks give.</summary>
+    /// <summary>The player's trains, the goods that he knows, what his jobs and tasks give, and the houses for his city.</summary>
     IEnumerable<Sprite?> OfModels()
     {
         var trains = new List<TrainData>();
@@ -39,8 +39,18 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
             article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level);
         return trains.Select(static train => train.Definition.PreviewSpriteId).Concat(goods.Select(static good => good.PreviewSpriteId))
             .Concat(Rewards().SelectMany(static reward => reward.Items ?? []).Select(item => item.GetVisuals(Context).SpriteId))
-            .Select(id => Context.Assets.GetSpriteOrDefault(id, null));
+            .Concat(Houses(level)).Select(id => Context.Assets.GetSpriteOrDefault(id, null));
     }
+
+    IEnumerable<string> Houses(int level)
+    {
+        var city = Context.GetModel<ICityLoopModel>();
+        return (Context.Definitions.Get<RegionDefinition>(region => region.LevelFrom <= level) ?? [])
+            .SelectMany(region => city.GetBuildingsShopOffersForRegion(region.Ordering))
+            .Select(static offer => offer.BuildingDefinition.GetSpriteId(offer.InitialBuildingLevel))
+            .Concat(city.GetBuildingsInInventory().Select(static house => house.Definition.GetSpriteId(house.Level)));
+    }
+
     IEnumerable<Reward> Rewards()
     {
         var (jobs, lists) = (new List<JobData>(), new List<TaskListData>());
