@@ -17,7 +17,7 @@ public sealed class QuestMapHudButton : FeatureHudButton
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        RegisterEvent<OnScreenTransitionFinished>(_ => ShowRegion());
+        RegisterEvent<OnScreenChangedEvent>(_ => ShowRegion());
         ShowRegion();
     }
 
