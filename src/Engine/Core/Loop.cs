@@ -24,6 +24,7 @@ public sealed class LoopState : IDisposable
     readonly Tidying _tidying = new();
     float _stepTime;
     int _restless = Patience;                                            // frames since the last rest
+    double _lastReal;
     long _lastTicket;
     bool _focused = true;
 
@@ -34,6 +35,9 @@ public sealed class LoopState : IDisposable
     internal event Action? Begins, Spare;
 
     internal double Now { get; private set; }
+
+    /// <summary>Goes on while the game stands still. A film has its own.</summary>
+    internal double RealNow { get; private set; }
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
@@ -47,6 +51,9 @@ public sealed class LoopState : IDisposable
         Fill(Begins);
         FrameNumber++;
         Delta = (ScriptedStep ?? delta) * Scale;
+        double real = Clock.Real;
+        RealNow += ScriptedStep ?? real - _lastReal;
+        _lastReal = real;
         Now += Delta;
         Fill(Input);
         Focus();

@@ -61,7 +61,7 @@ public sealed class Routine
         _ when moment != Moment.Frame => false,
         Wait.Kind.Rest => Clock.Frame > _waitedIn && !Host.Current.Loop.Rests,
         Wait.Kind.Seconds => Clock.Now >= _due,
-        Wait.Kind.RealSeconds => Clock.Real >= _due,
+        Wait.Kind.RealSeconds => Host.Current.Loop.RealNow >= _due,
         Wait.Kind.Until => ((Func<bool>)wait.For_!)(),
         Wait.Kind.Task => ((Task)wait.For_!).IsCompleted,
         Wait.Kind.Routine => ((Routine)wait.For_!).Done,
@@ -86,6 +86,6 @@ public sealed class Routine
     void Arm(Wait wait)
     {
         _waitedIn = Clock.Frame;
-        _due = (wait.What == Wait.Kind.RealSeconds ? Clock.Real : Clock.Now) + wait.Time;
+        _due = (wait.What == Wait.Kind.RealSeconds ? Host.Current.Loop.RealNow : Clock.Now) + wait.Time;
     }
 }

@@ -19,13 +19,16 @@ sealed class Film : IDisposable
     Process? _maker;
     int _left;
 
+    /// <summary>The frame in which it began may show the picture of an older one.</summary>
+    bool _isWatched;
+
     public Film(string file, float seconds)
     {
         (_file, _left) = (file, (int)(seconds * FramesASecond));
         _pixels = new byte[_size.X * _size.Y * 4];
         _maker = Start();
         _host.Loop.ScriptedStep = 1f / FramesASecond;
-        _host.Loop.Begins += _host.MachineDevice.Watch;
+        _host.Loop.Begins += Watch;
         _host.Loop.Draw += Take;
     }
 
@@ -36,7 +39,7 @@ sealed class Film : IDisposable
     {
         if (_host.Loop.ScriptedStep == null) return;
         (_host.Loop.ScriptedStep, _left) = (null, 0);
-        _host.Loop.Begins -= _host.MachineDevice.Watch;
+        _host.Loop.Begins -= Watch;
         _host.Loop.Draw -= Take;
         _watch.Dispose();
         Close();
@@ -61,9 +64,16 @@ sealed class Film : IDisposable
         }
     }
 
+    void Watch()
+    {
+        _isWatched = true;
+        _host.MachineDevice.Watch();
+    }
+
     /// <summary>A window that changes its size stands still in the film.</summary>
     void Take()
     {
+        if (!_isWatched) return;
         if (Device.Size == _size && !_host.MachineDevice.Copy(_pixels)) Close();
         try
         {
