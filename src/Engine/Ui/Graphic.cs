@@ -98,7 +98,7 @@ public abstract class Graphic : Behaviour
         (_lastScale, _lastFrame) = (scale, Clock.Frame);
         bool isSharp = settled ? scale == _mesh.Scale : scale <= _mesh.Scale * MostStretch;
         if (isSharp && IsBuilt(atlas) && box == _builtBox) return _mesh;
-        if (!settled && scale <= resting * MostStretch) scale = resting;
+        if (!settled) scale = resting * MathF.Ceiling(scale / (resting * MostStretch));   // one of few sizes, however it grows
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
         _mesh.Clear();
         _mesh.Scale = scale;
