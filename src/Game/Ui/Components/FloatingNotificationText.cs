@@ -29,8 +29,8 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
-        RegisterEvent<PopupEvents.OnPopupClosing>(OnPopupClosing);
+        RegisterEvent<PopupEvents.OnPopupOpening>(_ => Leave());
+        RegisterEvent<PopupEvents.OnPopupClosing>(_ => Leave());
     }
 
     protected override void EveryFrame()
@@ -46,8 +46,6 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
         _canvasGroup.Object.Rect!.AnchoredPosition = new(0, Rise * life);
     }
 
-    void OnPopupOpening(PopupEvents.OnPopupOpening e) => Leave();
-    void OnPopupClosing(PopupEvents.OnPopupClosing e) => Leave();
     void Leave() => _isOutdated |= Clock.Now - _startAt > Together;
 }
 
