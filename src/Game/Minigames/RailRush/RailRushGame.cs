@@ -88,13 +88,25 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     void OnTaskStateChanged(RailRushEvents.OnTaskStateChanged e)
     {
         if (Session is not { IsPaused: false } session || e.State is not (RailRushTaskState.Completed or RailRushTaskState.Expired)) return;
-        if (session.TrainsLeft < 1) Run(Finish(session));
+        if (session.TrainsLeft < 1 || session.UpgradeManager.IsDue) Run(Interrupt(session));
+    }
+
+    /// <summary>
+    /// Once the last coins have landed, if the player has not left meanwhile. He may have collected the last train while they flew.
+    /// </summary>
+    IEnumerator<Wait> Interrupt(RailRushSession session)
+    {
+        session.IsPaused = true;
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay);
+        if (Session != session) yield break;
+        if (session.TrainsLeft < 1) ShowResult(session);
         else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);
+        else session.IsPaused = false;
     }
 
     void OfferUpgrade(RailRushSession session, RailRushUpgradeOffer offer)
     {
-        session.IsPaused = true;
         Context.Sounds.PlayAudioClip(GenericAudioClip.level_up);
         Context.Popups.Open(new RailRushUpgradeParameters(
             offer,
@@ -107,15 +119,6 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
             session.IsPaused = false;
             Context.EventTracking.Send(new RailRushUpgradeActivatedEvent(session.StageDefinition.Id, type));
         }
-    }
-
-    /// <summary>Once the last coins have landed, if the player has not left meanwhile.</summary>
-    IEnumerator<Wait> Finish(RailRushSession session)
-    {
-        session.IsPaused = true;
-        yield return Wait.Frame;
-        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay);
-        if (Session == session) ShowResult(session);
     }
 
     void ShowResult(RailRushSession session)

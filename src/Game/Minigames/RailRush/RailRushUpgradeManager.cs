@@ -48,12 +48,15 @@ public sealed class RailRushUpgradeManager(RailRushSession session)
         }
     }
 
+    /// <summary>Whether enough trains have been collected for the next one.</summary>
+    public bool IsDue => session is { TrainsLeft: > 0, HasUpgradesLeft: true }
+        && session.CurrentUpgradeProgress() >= session.StageSettings.RequiredTasksForUpgrade;
+
     /// <summary>Null while none is due. With no boost left to choose, the upgrade passes without a word.</summary>
     public RailRushUpgradeOffer? DrawOffer()
     {
         var stage = session.StageSettings;
-        if (session.TrainsLeft < 1 || !session.HasUpgradesLeft || session.CurrentUpgradeProgress() < stage.RequiredTasksForUpgrade)
-            return null;
+        if (!IsDue) return null;
         var left = stage.Boosts.FindAll(offered => !session.Boosts.Exists(active => active.Definition.BoostId == offered.BoostId));
         if (left.Count == 0)
         {

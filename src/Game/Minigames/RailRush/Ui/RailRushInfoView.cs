@@ -3,7 +3,7 @@ namespace Hollowmere.Minigames;
 /// <summary>Along the top: trains left, the score with what it wins, the way to the next upgrade; and what to do next.</summary>
 public sealed class RailRushInfoView : RefreshingView
 {
-    const float FillTime = 0.5f;
+    const float FillTime = 0.3f;
 
     [Wire] Text _trainCountText = null!, _collectedRewardText = null!, _upgradeText = null!, _hintText = null!;
     [Wire] Image _collectedArticleIcon = null!;
@@ -17,6 +17,7 @@ public sealed class RailRushInfoView : RefreshingView
     readonly List<Slider> _segments = [];
     RailRushSession? _session;
     Tween? _counting;
+    int _landed;
 
     public void Init(RailRushSession session)
     {
@@ -29,7 +30,8 @@ public sealed class RailRushInfoView : RefreshingView
         _segments.Clear();
         for (int i = 0; i < session.StageSettings.RequiredTasksForUpgrade; i++)
             _segments.Add(Context.Pool.Retrieve(_segmentPrefab, _upgradeProgress)!);
-        ShowScore(0);
+        _counting?.Kill();
+        ShowScore(_landed = 0);
         Refresh();
     }
 
@@ -38,6 +40,7 @@ public sealed class RailRushInfoView : RefreshingView
         RefreshOn<RailRushEvents.OnTaskStateChanged>();
         RefreshOn<RailRushEvents.OnSelectedTaskChanged>();
         RefreshOn<RailRushEvents.OnUpgradeSelected>();
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
     }
 
     protected override void Refresh()
@@ -46,9 +49,14 @@ public sealed class RailRushInfoView : RefreshingView
         _trainCountText.Value = $"{_session.TrainsLeft}";
         ShowUpgrade(_session);
         ShowHint(_session);
+    }
+
+    void OnLanded(ItemAnimationEvents.OnFinished e)
+    {
+        if (e.Data.Target != _animationTarget) return;
         _counting?.Kill();
         float shown = int.Parse(_collectedRewardText.Value, CultureInfo.InvariantCulture);
-        _counting = Tween.Value(shown, _session.CollectedRewardAmount, FillTime, ShowScore).Ease(Ease.QuadOut).On(this);
+        _counting = Tween.Value(shown, _landed += e.Data.Item.Amount, FillTime, ShowScore).Ease(Ease.QuadOut).On(this);
     }
 
     void ShowScore(float score)
