@@ -14,7 +14,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     /// <summary>The way from the region before.</summary>
     [Wire] UiRect _line = null!;
-    [Wire, Plays("FadeIn Reveal", Reports = "OnRevealed")] MotionGraph _rivu = null!;
+    [Wire, Plays("FadeIn Reveal Refuse", Reports = "OnBurst OnRevealed")] MotionGraph _rivu = null!;
 
     public RegionDefinition Definition { get; private set; } = null!;
 
@@ -30,6 +30,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         _goButton.SetOnClickListener(OnCardClicked);
         _unlockButton.Init(() => _rivu.StopAndSendEvent("Reveal"));
         ShowButtons(isUnlocked: Context.GetModel<IRegionModel>().IsVisited(definition.Id));
+        _rivu.Listen("OnBurst", () => ShowButtons(isUnlocked: true), alone: true);
         _rivu.Listen("OnRevealed", OnRevealed, alone: true);
     }
 
@@ -70,14 +71,17 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     void OnRevealed()
     {
-        ShowButtons(isUnlocked: true);
         foreach (var module in _modules) module.OnRevealed();
     }
 
     void OnCardClicked()
     {
         if (IsAvailable || Context.Settings.LockedRegionVisitMode) RegionTravel.To(Context, Definition.Id);
-        else if (Definition.ContentCategoryId == ContentCategory.Regular)
-            FloatingNotificationTextProvider.ShowText("GUI078".Translate(Definition.LevelFrom));
+        else
+        {
+            _rivu.Send("Refuse");
+            if (Definition.ContentCategoryId == ContentCategory.Regular)
+                FloatingNotificationTextProvider.ShowText("GUI078".Translate(Definition.LevelFrom));
+        }
     }
 }
