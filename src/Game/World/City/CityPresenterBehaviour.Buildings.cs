@@ -78,10 +78,13 @@ public sealed partial class CityPresenterBehaviour
         if (parcel.Transform.Alive() && !_cityBuildings.ContainsKey(building.InstanceId)) InitPlaceholderCityBuilding(parcel, building);
     }
 
-    void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building) =>
+    void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building)
+    {
+        DestroyGhostCityBuilding();
         OnBuildingInstantiated(
             building, PlayAnimationOnBuilding.None,
             Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
+    }
 
     void OnBuildingInstantiated(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, CityBuildingBehaviour shown)
     {
@@ -91,7 +94,10 @@ public sealed partial class CityPresenterBehaviour
         shown.Init(building);
         switch (playAnimation)
         {
-            case PlayAnimationOnBuilding.Built: shown.PlayCreated(); break;
+            case PlayAnimationOnBuilding.Built:
+                DestroyGhostCityBuilding();                              // it drops from where that hung
+                shown.PlayCreated();
+                break;
             case PlayAnimationOnBuilding.Upgraded: shown.PlayUpgraded(); break;
             case PlayAnimationOnBuilding.LeveledUp: shown.PlayLeveledUp(); break;
         }

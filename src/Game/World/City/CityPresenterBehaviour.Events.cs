@@ -57,7 +57,6 @@ public sealed partial class CityPresenterBehaviour
 
     void Build(int instanceId)
     {
-        DestroyGhostCityBuilding();
         if (City.GetBuildingByInstanceId(instanceId) is { } building)
             InitCityBuilding(building, PlayAnimationOnBuilding.Built, usePlaceholderFirst: true);
     }
