@@ -76,7 +76,23 @@ public sealed class Canvas : Behaviour
     internal CanvasPicture Picture { get; } = new();
 
     /// <summary>Whether it looks different from its picture, or stands elsewhere.</summary>
-    internal bool Changed => Picture.Changed || Picture.Place != Transform.Version;
+    internal bool Changed => Picture.Changed || Picture.Place != Transform.Version || Picture.Above != Above;
+
+    /// <summary>One with its own order fades with the groups around it.</summary>
+    internal float Above
+    {
+        get
+        {
+            float alpha = 1;
+            for (var at = Object.Rect?.Parent as UiRect; at != null; at = at.Parent as UiRect)
+            {
+                if (at.Parts.Group is not { Enabled: true } group) continue;
+                alpha *= group.Alpha;
+                if (group.IgnoreParents) break;
+            }
+            return alpha;
+        }
+    }
 
     /// <summary>Something on it must be drawn anew.</summary>
     public void Touch() => Object.Rect?.Touch();

@@ -57,6 +57,7 @@ public sealed class DrawingTests
         using var page = new Page($"""
             <Clip size='400 200'><Column id='List' at='fill top' size='* 0'>{string.Concat(Enumerable.Repeat(card, 12))}</Column></Clip>
             <Object at='left top' size='300 300'>{card}{card}</Object>
+            <CanvasGroup size='30 30'><Canvas id='Own' at='fill' ownOrder='true' order='4'><Image size='30 30' /></Canvas></CanvasGroup>
             """);
         var (random, list, canvas) = (new Random(seed), page.Rect("List"), page.Rect("Canvas").Object);
         List<Text> texts = [];

@@ -18,20 +18,8 @@ sealed class CanvasDrawer(Atlas atlas)
         (_canvas, _picture) = (canvas.Picture, into);
         _last = _canvas.Begin(into, canvas.Transform.Version, atlas.Generation) ? _canvas.Drawing : -1;
         _canvas.Drawing = ++_drawings;
-        if (canvas.Object.Rect is { } rect) Walk(rect, rect.Parts, new(Above(rect), new(0, 0, window.X, window.Y)));
-    }
-
-    /// <summary>A canvas with its own order fades with the groups around it.</summary>
-    static float Above(UiRect rect)
-    {
-        float alpha = 1;
-        for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)
-        {
-            if (at.Parts.Group is not { Enabled: true } group) continue;
-            alpha *= group.Alpha;
-            if (group.IgnoreParents) break;
-        }
-        return alpha;
+        _canvas.Above = canvas.Above;
+        if (canvas.Object.Rect is { } rect) Walk(rect, rect.Parts, new(_canvas.Above, new(0, 0, window.X, window.Y)));
     }
 
     void Walk(UiRect rect, RectParts parts, in View view)

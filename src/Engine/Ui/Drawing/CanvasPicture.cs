@@ -13,6 +13,9 @@ sealed class CanvasPicture
     /// <summary>The version of its canvas's place.</summary>
     public int Place { get; private set; }
 
+    /// <summary>How far the groups around its canvas let it be seen.</summary>
+    public float Above { get; set; } = 1;
+
     /// <summary>Some of its pictures are still to be painted.</summary>
     public bool Waits { get; set; }
 
