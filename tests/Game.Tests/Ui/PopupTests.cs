@@ -79,6 +79,31 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_that_gives_way_at_once_fades_takes_no_clicks_and_can_be_back_before_it_has_gone()
+    {
+        Popups.Open(new Page());
+        Wait(0.25f);
+        var page = Popups.Get<PagePopup>()!;
+        Assert.Equal((PopupState.Hidden, true, false), Cover());
+        Wait(0.15f);
+        Assert.False(page.Object.ActiveInTree);
+        Popups.CloseTop();
+        Assert.Equal((PopupState.Hidden, true, false), Cover());
+        Popups.CloseTop();
+        Wait(0.15f);
+        Assert.Equal((PopupState.Open, true, true), Look());
+
+        (PopupState State, bool IsSeen, bool TakesClicks) Cover()
+        {
+            Popups.Open(new Alarm(), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+            return Look();
+        }
+
+        (PopupState State, bool IsSeen, bool TakesClicks) Look() =>
+            (page.State, page.Object.ActiveInTree, page.Get<CanvasGroup>()!.BlocksPointer);
+    }
+
+    [Fact]
     public void What_opens_above_a_full_screen_popup_that_still_comes_does_not_uncover_those_below()
     {
         Popups.Open(new Note("below"));
