@@ -24,7 +24,7 @@ public sealed class LoopState : IDisposable
     readonly Tidying _tidying = new();
     float _stepTime;
     int _restless = Patience;                                            // frames since the last rest
-    double _lastReal;
+    double _filmLag, _lastFrame;
     long _lastTicket;
     bool _focused = true;
 
@@ -37,7 +37,7 @@ public sealed class LoopState : IDisposable
     internal double Now { get; private set; }
 
     /// <summary>Goes on while the game stands still. A film has its own.</summary>
-    internal double RealNow { get; private set; }
+    internal double RealNow => Clock.Real - _filmLag;
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
@@ -51,9 +51,8 @@ public sealed class LoopState : IDisposable
         Fill(Begins);
         FrameNumber++;
         Delta = (ScriptedStep ?? delta) * Scale;
-        double real = Clock.Real;
-        RealNow += ScriptedStep ?? real - _lastReal;
-        _lastReal = real;
+        if (ScriptedStep is { } step) _filmLag = Clock.Real - (_lastFrame + step);
+        _lastFrame = RealNow;
         Now += Delta;
         Fill(Input);
         Focus();
