@@ -102,6 +102,24 @@ public sealed class AssetTests : IDisposable
         Assert.Equal((1, train), (parent.Count, parent[0].Object));
     }
 
+    [Fact]
+    public void No_frame_waits_for_the_vehicles_of_a_train()
+    {
+        var loop = Host.Current.Loop;
+        int frame = 0, came = 0;
+        loop.Frame(0.02f);
+        loop.Rest(TimeSpan.FromMilliseconds(20));
+        _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = frame);
+        while (came == 0 && frame < 1000)
+        {
+            loop.Frame(0.02f);
+            Assert.Equal(0, came);
+            frame++;
+            loop.Rest(TimeSpan.FromMilliseconds(20));
+        }
+        Assert.NotEqual(0, came);
+    }
+
     IAssetHandle<Timetable> Load(bool allowRetry, IEnumerable<Exception> failures)
     {
         var waiting = TimetableKind.FailuresOf(Path.Combine(_content.Path, "timetables", "summer.txt"));

@@ -10,8 +10,11 @@ public sealed partial class AssetManager : ManagerBase
     const string LogTag = nameof(AssetManager);
 
     readonly AddressableAssetProvider _assetProvider = new();
+    AssetCopier? _copier;
 
     public IAssetProvider AssetProvider => _assetProvider;
+
+    AssetCopier Copier => _copier ??= new SceneObject(nameof(AssetCopier)).Add<AssetCopier>();
 
     static SceneObject? FallbackLocomotivePrefab =>
         Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackLocomotiveAsset);
@@ -31,17 +34,11 @@ public sealed partial class AssetManager : ManagerBase
     /// </summary>
     public IAssetInstanceHandle InstantiateAsset(
         string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false) =>
-        AssetProvider.InstantiateAsset(asset, handle =>
-        {
-            if (!parent.Alive())
-            {
-                handle.Release();                                        // the player has left that place: no fault
-                return;
-            }
-            handle.AllowRetry(shouldRetry);
-            if ((handle.Asset ?? DefaultFallbackFunction(asset)) is { } template) Instantiate(handle, template, parent);
-            onCompleted?.Invoke(handle.Instance);
-        });
+        AssetProvider.InstantiateAsset(asset, handle => Instantiate(handle, parent, onCompleted, shouldRetry));
+
+    /// <summary>The same for what nobody waits for.</summary>
+    public IAssetInstanceHandle InstantiateInRest(string asset, Transform parent, Action<SceneObject?> onCompleted) =>
+        AssetProvider.InstantiateAsset(asset, handle => Copier.Begin(() => Instantiate(handle, parent, onCompleted, shouldRetry: false)));
 
     /// <summary>A region comes to its parent hidden.</summary>
     public IAssetInstanceHandle LoadRegion(string id, Transform parent, Action<SceneObject?>? onCompleted) =>
@@ -70,10 +67,23 @@ public sealed partial class AssetManager : ManagerBase
     public override void Dispose()
     {
         base.Dispose();
+        if (_copier.Alive()) EngineObject.Destroy(_copier.Object);
         _assetProvider.Dispose();
     }
 
-    static void Instantiate(IAssetInstanceHandle handle, SceneObject template, Transform parent)
+    static void Instantiate(IAssetInstanceHandle handle, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry)
+    {
+        if (!parent.Alive())
+        {
+            handle.Release();                                            // the player has left that place: no fault
+            return;
+        }
+        handle.AllowRetry(shouldRetry);
+        if ((handle.Asset ?? DefaultFallbackFunction(handle.Key)) is { } template) Copy(handle, template, parent);
+        onCompleted?.Invoke(handle.Instance);
+    }
+
+    static void Copy(IAssetInstanceHandle handle, SceneObject template, Transform parent)
     {
         var instance = EngineObject.Clone(template, parent);
         if (handle.IsLoaded) instance.Add<AutoReleaseAssetHandleOnDestroyBehaviour>().Init(handle);
