@@ -19,6 +19,7 @@ public static class StartRehearsal
         parser.SerializeObject(new ClientInformation("", "", ""));
         HttpHandlers.Create().Dispose();
         JsonContracts.Study(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
+        parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));   // the first card of a train does
         _ = new InitialData(typeof(GameModelContext).Assembly);
         InitialDataConverter.Study();
     }
