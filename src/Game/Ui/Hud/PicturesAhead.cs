@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Makes the pictures ready, while the player looks around, that the main windows and the curtain between two places show first.
-/// Those of models are taken on this machine, which is too slow for a window that opens.
+/// Makes the pictures ready, while the player looks around, that the main windows, the curtain between two places and trains with an
+/// offer show first. Those of models are taken on this machine, which is too slow for a window that opens.
 /// </summary>
 public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
 {
@@ -14,7 +14,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     IEnumerator<Wait> Prepare()
     {
         yield return Wait.Seconds(Before);
-        foreach (var picture in OfCurtain().Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
+        foreach (var picture in OfCurtain().Concat(OfOffers()).Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
         {
             if (picture.Prepare()) continue;
             yield return Wait.Until(() => Context.Popups.IsEmpty() && picture.Prepare());
@@ -28,6 +28,9 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)).GetAllInChildren(images, inactive: true);
         return images.Select(static image => image.Sprite);
     }
+
+    IEnumerable<Sprite?> OfOffers() =>
+        new[] { TrainOfferMarker.Sale, TrainOfferMarker.Pass }.Select(id => Context.Assets.GetSpriteOrDefault(id, null));
 
     /// <summary>The player's trains, the goods that he knows, what his jobs and tasks give, and the houses for his city.</summary>
     IEnumerable<Sprite?> OfModels()

@@ -23,6 +23,8 @@ public sealed class DebugMarker : Marker
 /// <summary>A train brings an offer, which does not last.</summary>
 public sealed class TrainOfferMarker : ClickableMarker
 {
+    public const string Sale = "on_sale", Pass = "eventpass_ticket";
+
     [Wire] Image _mainImage = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 

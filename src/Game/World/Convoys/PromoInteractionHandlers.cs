@@ -54,7 +54,7 @@ abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoIntera
         Context.Markers.Create<TrainOfferMarker>(Convoy.MarkerParent!)?.Init(markerSpriteId, Offer.ExpiresAt, onClick);
 }
 
-sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandler("on_sale")
+sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Sale)
 {
     protected override void OpenOffer()
     {
@@ -63,7 +63,7 @@ sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandle
     }
 }
 
-sealed class PassPromoInteractionHandler() : OfferPromoInteractionHandler("eventpass_ticket")
+sealed class PassPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Pass)
 {
     protected override void OpenOffer()
     {
