@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(3), BusyGlimpse = TimeSpan.FromSeconds(0.1);
+    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(10), BusyGlimpse = TimeSpan.FromSeconds(0.1);
     static readonly TimeSpan BusyFrame = TimeSpan.FromMilliseconds(2);
     static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);  // something may have covered the window
 
