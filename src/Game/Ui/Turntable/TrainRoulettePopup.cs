@@ -72,8 +72,11 @@ public sealed class TrainRouletteReferences
     /// <summary>Shows after a while that the server has not answered yet.</summary>
     public UiRect LoadingPanel { get; private set; } = null!;
     public TurntableContainerListBehaviour ContainerList { get; private set; } = null!;
-    public UiRect Shine { get; private set; } = null!;
+    public Animator Shine { get; private set; } = null!;
     public TurntableInfoPanel TrainInfoPanel { get; private set; } = null!;
+
+    /// <summary>All that lead on from an open container.</summary>
+    public CanvasGroup Buttons { get; private set; } = null!;
 
     /// <summary>Collects.</summary>
     public ButtonBehaviour PrimaryActionButton { get; private set; } = null!;
@@ -87,6 +90,8 @@ public sealed class TrainRouletteReferences
     public Button Close { get; private set; } = null!;
 
     public Action? CloseTurntable { get; set; }
+
+    public void FadeInButtons() => Tween.Value(0, 1, FadeTime, alpha => Buttons.Alpha = alpha).On(Buttons);
 
     /// <summary>All but the strips.</summary>
     public void HideAll()

@@ -9,7 +9,7 @@ public abstract partial class TrainRouletteStrategy
 
     public void HideRoulettePanel()
     {
-        References.Shine.SetActive(false);
+        if (References.Shine.Object.Active) References.Shine.Play("Fade");
         Roulette.Hide();
     }
 
@@ -21,6 +21,7 @@ public abstract partial class TrainRouletteStrategy
         if (UnopenedCount > 0) OfferNext();
         else if (PendingCount > 1) Offer(References.PrimaryActionButton, "GUI1108", OpenSummary);
         else ShowCollectButton();
+        References.FadeInButtons();
     }
 
     /// <summary>Does what the foremost button would do; false when there is none.</summary>
