@@ -29,6 +29,8 @@ public sealed class RailRushTasksView : OrvelKestraBehavior<PresentationContext>
 /// <summary>A waiting train: what it carries, what it pays now and how long it stays. A click selects it.</summary>
 public sealed class RailRushTaskView : RefreshingView
 {
+    const float ClosingTime = 0.2f;
+
     [Wire] Text _rewardText = null!, _railText = null!;
     [Wire] Image _rewardIcon = null!, _cargoImage = null!, _trainImage = null!, _timerImage = null!, _railImage = null!;
     [Wire] SceneObject _selectedImage = null!, _vipHolder = null!, _crown = null!;
@@ -37,18 +39,38 @@ public sealed class RailRushTaskView : RefreshingView
 
     RailRushSession _session = null!;
     RailRushTask? _task;
+    LayoutItem _place = null!;
+    Vector2 _least, _usual;
+    Tween? _closing;
     bool _hasShaken;
 
-    public void Init(RailRushTask task, RailRushSession session, Action onHidden)
+    /// <summary>Those before it make room, and it goes with them.</summary>
+    bool IsMoving
+    {
+        get
+        {
+            for (int i = 0; i < Transform.SiblingIndex; i++)
+            {
+                if (Transform.Parent![i].Get<RailRushTaskView>() is { Object.Active: true, _closing.Playing: true }) return true;
+            }
+            return false;
+        }
+    }
+
+    /// <param name="task">The train.</param>
+    /// <param name="session">The run.</param>
+    /// <param name="onGone">The others stand where it stood.</param>
+    public void Init(RailRushTask task, RailRushSession session, Action onGone)
     {
         (_task, _session, _hasShaken) = (task, session, false);
+        TakeRoom(1);
         _vipHolder.Active = _crown.Active = task.Definition.IsVip;
         _railText.Value = $"{task.RailId + 1}";
         Context.Assets.LoadArticleSprite(_rewardIcon, session.Settings.RewardArticleId);
         Context.Assets.LoadArticleSprite(_cargoImage, task.ArticleId);
         Context.Assets.LoadSprite(_trainImage, $"train/{task.Locomotive(session)}");
         _button.SetOnClickListener(Select);
-        _rivu.Listen("OnHidden", onHidden, alone: true);
+        _rivu.Listen("OnHidden", () => Close(onGone), alone: true);
         Play("Show");
         if (task.Definition.IsVip) Context.Sounds.PlayAudioClip("announcement");
         Refresh();
@@ -56,6 +78,8 @@ public sealed class RailRushTaskView : RefreshingView
 
     protected override void WhenCreated()
     {
+        _place = Get<LayoutItem>()!;
+        (_least, _usual) = (_place.Min, _place.Preferred);
         RefreshOn<OnTaskStateChanged>(e => e.TaskId == _task?.Id);
         RefreshOn<OnTaskDecayLevelChanged>(e => e.TaskId == _task?.Id);
         RefreshOn<OnSelectedTaskChanged>();
@@ -65,6 +89,7 @@ public sealed class RailRushTaskView : RefreshingView
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
+        _closing?.Kill();
         _task = null;
     }
 
@@ -91,9 +116,15 @@ public sealed class RailRushTaskView : RefreshingView
         if (_task != null) _timerImage.Fill = _task.ExpiresIn / _task.WaitTime;
     }
 
+    /// <summary>What would jump under the pointer could be clicked by mistake.</summary>
+    void Close(Action onGone) => _closing = Tween.Value(1, 0, ClosingTime, TakeRoom).Ease(Ease.SineInOut).Done(onGone).On(this);
+
+    void TakeRoom(float share) =>
+        (_place.Min, _place.Preferred) = (_least with { X = _least.X * share }, _usual with { X = _usual.X * share });
+
     void Select()
     {
-        if (_task?.State == RailRushTaskState.Assignable) _session.TaskManager.SelectRail(_task.RailId);
+        if (_task?.State == RailRushTaskState.Assignable && !IsMoving) _session.TaskManager.SelectRail(_task.RailId);
     }
 
     void Play(string motion)
