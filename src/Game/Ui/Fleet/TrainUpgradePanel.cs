@@ -64,6 +64,13 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
     }
 
+    /// <summary>The train that gets it leaves the screen.</summary>
+    public void EndPayment()
+    {
+        _isPaying = false;
+        Context.ItemAnimator.EndFlights(_spentPartsTarget);
+    }
+
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
     /// <summary>Most come in containers, some with an event, some from a customer who is served well.</summary>

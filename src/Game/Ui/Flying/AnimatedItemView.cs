@@ -8,9 +8,10 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _imagePrefab = null!;
     [Wire] UiRect _imagesParent = null!;
     [Wire] Text _amountText = null!;
-    [Wire, Plays("Collect", Reports = "OnCollected")] MotionGraph _rivu = null!;
+    [Wire, Plays("Collect End", Reports = "OnCollected")] MotionGraph _rivu = null!;
     [Wire] int _maxImages = 25;
 
+    AnimationTarget? _target;
     Action? _onCompleted;
 
     public void InitImages()
@@ -20,7 +21,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 
     public void Init(ItemAnimationData data, float animationLength, Action? onCompleted)
     {
-        _onCompleted = onCompleted;
+        (_target, _onCompleted) = (data.Target, onCompleted);
         Transform.Position = data.SourcePosition;
         InitImages();
         ShowImages(data.Item);
@@ -34,6 +35,12 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
             ["count"] = Math.Min(data.Item.Amount, _maxImages),
             ["target"] = new Vector2(way.X, way.Y),
         });
+    }
+
+    /// <summary>Fades where it is, if that is where it flies to.</summary>
+    public void EndAt(AnimationTarget target)
+    {
+        if (_target == target) _rivu.StopAndSendEvent("End");
     }
 
     void ShowImages(Item item)
@@ -50,6 +57,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 
     void OnCollected()
     {
+        _target = null;
         _rivu.Unlisten("OnCollected");
         _onCompleted?.Invoke();
     }

@@ -59,6 +59,9 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
             ActiveBehaviour?.AnimateCollect(new(item, source, target, startDelay, showCount, duration));
     }
 
+    /// <summary>What is on its way there counts as landed: the place goes from the screen.</summary>
+    public void EndFlights(AnimationTarget target) => ActiveBehaviour?.EndFlights(target);
+
     public void ShowWarehouseFullWarning()
     {
         if (FindGenericTarget() is not { } target) return;

@@ -27,6 +27,13 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         TriggerEventAsync(new ItemAnimationEvents.OnStarted(data));
     }
 
+    public void EndFlights(AnimationTarget target)
+    {
+        using var loan = ListPool<AnimatedItemView>.Get(out var flights);
+        GetAllInChildren(flights);
+        foreach (var flight in flights) flight.EndAt(target);
+    }
+
     public void ShowWarehouseFullWarning(Vector3 targetPos) => _targetPanel.ShowWarehouseFullWarning(targetPos, _duration);
 
     /// <summary>The first flights find their views ready.</summary>
