@@ -20,6 +20,7 @@ public static class StartRehearsal
         HttpHandlers.Create().Dispose();
         JsonContracts.Study(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
         parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));   // the first card of a train does
+        JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // goes with the first window
         _ = new InitialData(typeof(GameModelContext).Assembly);
         InitialDataConverter.Study();
     }
