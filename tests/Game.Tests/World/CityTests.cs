@@ -25,9 +25,12 @@ public sealed class CityTests : IDisposable
         _game.Run(1);
         Assert.True(Colour(Host.Current.Get<WorldDefaults>().Material) < 1);
         Assert.Equal(1, Colour(HouseOn(2).SharedMaterial));
-        _game.Play("tap \"Build here\"");
-        _game.Until(_game.Context.Popups.IsEmpty);
+        var promised = HouseOn(2);
+        _game.Play("tap \"Build here\"", "gone BuildingPopup");
+        Assert.False(City.IsEmpty(2));                                   // whatever the server takes to answer
+        _game.Until(() => _game.Context.GetModel<ICityLoopModel>().GetCityBuildings().Any());
         _game.Run(1);
+        Assert.Same(promised, HouseOn(2));
         Assert.Equal((1, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
         Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 

@@ -136,8 +136,13 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Context.ProcessCommand(Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(offer.Price) is { IsValid: true }
             ? new PurchaseBuildingForGemsData(offer.OfferId, parcel)
             : new PurchaseBuildingData(offer.OfferId, parcel));
-        if (offer.BoughtCount > bought) WaitForAnimation(parcel);
-        else FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+        if (offer.BoughtCount == bought)
+        {
+            FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+            return;
+        }
+        World.DropPreview();
+        CloseSelf();
     }
 
     void Unstash(CityLoopBuildingData building)

@@ -57,6 +57,9 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, LastSelectedParcel, rotation);
     }
 
+    /// <summary>The new building has been bought for the chosen parcel.</summary>
+    public void DropPreview() => City.DropGhostCityBuilding(LastSelectedParcel);
+
     /// <summary>Takes the new building to another free parcel.</summary>
     public void MovePreview(int buildingDefinitionId, int buildingLevel, int parcelNumber)
     {

@@ -32,6 +32,20 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
         _animations.Hover();
     }
 
+    /// <summary>The player has decided. Whose house it is will be known soon.</summary>
+    public void Drop()
+    {
+        _arrow.Active = false;
+        PlayCreated();
+    }
+
+    /// <summary>The ghost is a house now.</summary>
+    public void InitDropped(IBuildingData cityBuildingData)
+    {
+        GetInChildren<Collider>()!.Enabled = true;
+        Init(cityBuildingData);
+    }
+
     /// <summary>What its next upgrade waits for.</summary>
     public void UpdateMarkerVisibility()
     {

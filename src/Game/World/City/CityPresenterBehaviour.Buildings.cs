@@ -16,6 +16,9 @@ public sealed partial class CityPresenterBehaviour
 
     CityBuildingBehaviour? _ghostCityBuilding;
 
+    /// <summary>A ghost whose house has been bought, until the server brings that.</summary>
+    (CityBuildingBehaviour House, int Parcel)? _dropped;
+
     /// <summary>Counts the wishes for a ghost: only the last one may bring it.</summary>
     int _ghostWish;
 
@@ -47,6 +50,32 @@ public sealed partial class CityPresenterBehaviour
         Destroy(_ghostCityBuilding.Object);
         _ghostCityBuilding = null;
         Log.Debug("Preview ghost building destroyed.", LogTag);
+    }
+
+    /// <summary>The house that the ghost promised has been bought: it stands before the server has answered.</summary>
+    public void DropGhostCityBuilding(int parcelNumber)
+    {
+        Find(parcelNumber)?.SetBuilding(true);
+        if (!_ghostCityBuilding.Alive()) return;
+        _dropped = (_ghostCityBuilding, parcelNumber);
+        _ghostCityBuilding = null;
+        _dropped.Value.House.Drop();
+    }
+
+    /// <summary>False when it has to be loaded.</summary>
+    bool TryTakeDropped(CityLoopBuildingData building)
+    {
+        if (_dropped is not var (house, parcel) || !house.Alive()) return false;
+        _dropped = null;
+        if (building.ParcelNumber == parcel)
+        {
+            _cityBuildings[building.InstanceId] = house;
+            house.InitDropped(building);
+            return true;
+        }
+        Destroy(house.Object);
+        UpdateCityBuildingParcelsState();
+        return false;
     }
 
     void ShowGhost(CityBuildingBehaviour ghost, int rotation)

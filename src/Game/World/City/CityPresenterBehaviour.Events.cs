@@ -57,7 +57,7 @@ public sealed partial class CityPresenterBehaviour
 
     void Build(int instanceId)
     {
-        if (City.GetBuildingByInstanceId(instanceId) is { } building)
+        if (City.GetBuildingByInstanceId(instanceId) is { } building && !TryTakeDropped(building))
             InitCityBuilding(building, PlayAnimationOnBuilding.Built, usePlaceholderFirst: true);
     }
 
