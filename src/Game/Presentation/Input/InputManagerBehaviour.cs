@@ -35,10 +35,14 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     void GoBack()
     {
         bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false };
-        if (Context.Screens.IsCurtainShown || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
+        if (IsBehindCurtain() || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
         Context.Popups.Open(new ConfirmationParameters(new LeavingStrategy(), QuitApplication));
     }
+
+    /// <summary>A window answers as soon as it can be seen. The place itself waits for the curtain: something may open there yet.</summary>
+    bool IsBehindCurtain() =>
+        Context.Screens.IsCurtainShown && (!Context.Screens.IsCurtainLifting || Context.Popups.IsEmpty());
 
     /// <summary>The server hears that the player leaves, where it wants to.</summary>
     void QuitApplication()

@@ -20,6 +20,9 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     /// <summary>While a curtain hides the change.</summary>
     public bool IsCurtainShown => Behaviour.IsCurtainShown;
 
+    /// <summary>While it goes, and the player sees the new place already.</summary>
+    public bool IsCurtainLifting => Behaviour.IsCurtainLifting;
+
     /// <summary>Whether the player looks at something else than the place.</summary>
     public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying || !Context.Popups.IsEmpty();
 

@@ -9,6 +9,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     public ScreenEnum ActiveScreen { get; private set; }
     public ScreenEnum TargetScreen { get; private set; }
     public bool IsCurtainShown => _curtain.Alive();
+    public bool IsCurtainLifting => _curtain.Alive() && _curtain.IsLifting;
 
     LocalMapWorldScreenBehaviour LocalMap => Screens.OfType<LocalMapWorldScreenBehaviour>().First();
 

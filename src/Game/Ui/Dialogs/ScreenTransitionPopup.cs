@@ -30,6 +30,9 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     [Wire] Text _errorLabel = null!;
     [Wire, Plays("Open Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
+    /// <summary>What lies behind it shows already.</summary>
+    public bool IsLifting { get; private set; }
+
     /// <summary>A curtain that hangs already opens for the newer place alone.</summary>
     public static ScreenTransitionPopup Open(ScreenTransitionPopup? shown, string text, Action transitionAction)
     {
@@ -49,7 +52,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         _transitionLabel.Value = text;
         _onTransition.Clear();
         _onTransition.Add(transitionAction);
-        (_assetHandle, _transitionLock) = (null, null);
+        (_assetHandle, _transitionLock, IsLifting) = (null, null, false);
         ShowError(false);
         _popupRivu.Stop();
         _popupRivu.Listen("OnOpened", () => Run(Change()), alone: true);
@@ -80,6 +83,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
 
     void Close()
     {
+        IsLifting = true;
         _popupRivu.Listen("OnClosed", () => EngineObject.Destroy(Object), alone: true);
         _popupRivu.Send("Close");
     }
