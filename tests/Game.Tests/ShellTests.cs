@@ -84,6 +84,8 @@ public sealed class ShellTests
         Assert.Equal((1, false), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
         payments.PayForAction(gem, () => paid++, ignoreConfirmationSetting: true);
         Assert.Equal((1, true), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
+        game.Play("key Return", "gone ConfirmationPopup");               // pressed while the question still opens
+        Assert.Equal(2, paid);
     }
 
     [Fact]

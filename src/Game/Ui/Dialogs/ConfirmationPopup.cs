@@ -12,14 +12,15 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
 {
     [Wire] ConfirmationReferences _references = new();
 
-    bool _wasConfirmed;
+    /// <summary>The press that opened the popup must not answer it too. One that comes while it still opens does, once it stands.</summary>
+    enum Answer { KeyIsStale, Awaited, KeyIsHeld, Given }
 
-    /// <summary>The press that opened the popup must not answer it too.</summary>
-    bool _isReturnHeld;
+    bool _wasConfirmed;
+    Answer _answer;
 
     protected override void Init()
     {
-        _wasConfirmed = _isReturnHeld = false;
+        (_wasConfirmed, _answer) = (false, Keys.Down(Key.Return) ? Answer.KeyIsStale : Answer.Awaited);
         (_references.Confirm, _references.Close) = (OnConfirm, CloseSelf);
         _references.ConfirmationButton.SetOnClickListener(OnConfirm);
         Parameters.Strategy.Init(Context, _references);
@@ -28,10 +29,15 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
     protected override void OnUpdate()
     {
         Parameters.Strategy.Update();
-        if (State != PopupState.Open) return;
-        _isReturnHeld |= Keys.Pressed(Key.Return);
-        if (!_isReturnHeld || !Keys.Released(Key.Return)) return;
-        _isReturnHeld = false;
+        _answer = _answer switch
+        {
+            Answer.KeyIsStale when !Keys.Down(Key.Return) => Answer.Awaited,
+            Answer.Awaited when Keys.Struck(Key.Return) => Answer.KeyIsHeld,
+            Answer.KeyIsHeld when Keys.Released(Key.Return) => Answer.Given,
+            _ => _answer,
+        };
+        if (_answer != Answer.Given || State != PopupState.Open) return;
+        _answer = Answer.Awaited;
         if (Context.Popups.Peek() == this) _references.ShownButton.Click();
     }
 
