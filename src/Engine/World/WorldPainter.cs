@@ -27,6 +27,14 @@ public sealed class WorldPainter
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
+    /// <summary>Just before another place is shown without a curtain: that comes out of the frost of this one.</summary>
+    public void Leave()
+    {
+        if (_state.IsHidden || Camera.Main is not { } main) return;
+        Freeze(main, Host.Current.MachineDevice, fades: false);
+        _cover = 1;
+    }
+
     void Draw()
     {
         (DrawCalls, Triangles) = (0, 0);
@@ -68,13 +76,15 @@ public sealed class WorldPainter
 
     void Cover(Camera camera, IDevice device)
     {
-        if (_frozen != camera)
-        {
-            Draw(camera, WorldPicture.FrostSize(camera.Size), device);
-            device.Freeze(_picture.Size, fades: _frozen != null);
-            _frozen = camera;
-        }
+        if (_frozen != camera) Freeze(camera, device, fades: _frozen != null);
         if (_cover < 1 && !device.Skips) Draw(camera, camera.Size, device);
+    }
+
+    void Freeze(Camera camera, IDevice device, bool fades)
+    {
+        Draw(camera, WorldPicture.FrostSize(camera.Size), device);
+        device.Freeze(_picture.Size, fades);
+        _frozen = camera;
     }
 
     void Smoke()

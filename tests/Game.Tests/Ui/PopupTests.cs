@@ -90,8 +90,10 @@ public sealed class PopupTests : IDisposable
         Popups.CloseTop();
         Assert.Equal((PopupState.Hidden, true, false), Cover());
         Popups.CloseTop();
-        Wait(0.15f);
+        Assert.Equal((PopupState.Open, true, true), Look());             // it can be used while it fades in, and comes only once
+        Wait(0.25f);
         Assert.Equal((PopupState.Open, true, true), Look());
+        Assert.Equal(3, _heard.Count(static one => one == "page1 Open"));
 
         (PopupState State, bool IsSeen, bool TakesClicks) Cover()
         {

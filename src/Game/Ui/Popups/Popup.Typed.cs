@@ -105,7 +105,10 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     void ListenToMotions()
     {
         if (PopupRivu == null) return;
-        PopupRivu.Listen(PopupAnimations.OnOpened, DoOpen);
+        PopupRivu.Listen(PopupAnimations.OnOpened, () =>
+        {
+            if (State == PopupState.Opening) DoOpen();                   // one that was only covered stands already
+        });
         PopupRivu.Listen(PopupAnimations.OnClosed, () =>
         {
             if (State == PopupState.Hidden) SetActive(false);

@@ -73,12 +73,13 @@ public abstract class Popup : Behaviour
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
-    public void Reopen()
+    /// <summary>It can be used at once, and fades in while what covered it goes.</summary>
+    public void Reopen(bool instant)
     {
         MovedGroup?.Thaw();
         TakeClicks(true);
         SetActive(true);
-        Play(PopupAnimations.OpenInstant);
+        Play(instant ? PopupAnimations.OpenInstant : PopupAnimations.Open);
         OnReopened();
         SetState(PopupState.Open);
     }

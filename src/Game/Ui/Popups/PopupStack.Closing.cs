@@ -61,16 +61,16 @@ public sealed partial class PopupStack
         _stack.RemoveAt(index);
         context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
         if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
-        if (uncovers) Uncover();
+        if (uncovers) Uncover(instant);
     }
 
-    void Uncover()
+    void Uncover(bool instant)
     {
         foreach (var entry in GetUntilFullscreen(0).ToArray())
         {
             if (entry.Popup.State != PopupState.Hidden) continue;
             context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeReopen);
-            entry.Popup.Reopen();
+            entry.Popup.Reopen(instant);
         }
     }
 
