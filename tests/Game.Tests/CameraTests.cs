@@ -212,6 +212,33 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void After_a_tour_the_player_looks_at_what_he_looked_at_before_unless_he_takes_the_camera_on_the_way()
+    {
+        var (before, leader) = (_arm.Position, new SceneObject("Leader").Transform);
+        Tour(leader);
+        _game.Run(0.6f);
+        Assert.True(Vector3.Distance(before, _arm.Position) > 10);       // a long way takes longer
+        _game.Run(0.6f);
+        Near(before, _arm.Position);
+
+        Tour(leader);
+        _game.Run(0.2f);
+        var taken = Looked();
+        Press(60, 0);
+        Let(1.5f);
+        Assert.True(Vector3.Distance(taken, Looked()) < 40, $"from {taken} to {Looked()}");
+    }
+
+    void Tour(Transform leader)
+    {
+        (leader.Position, leader.Rotation) = (_arm.Position + new Vector3(250, 0, 0), _arm.Rotation);
+        _rig.EnableCustomTransformFollow(leader);
+        _game.Run(2);
+        _rig.ZoomOut();
+        _rig.DisableCustomTransform();
+    }
+
+    [Fact]
     public void A_camera_at_rest_allocates_nothing()
     {
         _game.Run(1);

@@ -47,16 +47,19 @@ public sealed partial class CameraBehaviour
     /// <summary>Lets another object lead the camera.</summary>
     public void EnableCustomTransformFollow(Transform customTransform)
     {
+        _viewBefore ??= (_model.PanPosition, _model.ZoomDistance);
         _positionDecay.Deactivate();
         _zoomDecay.Deactivate();
         StartFollowing(customTransform, CameraFollowOptions.None);
         _customTransform.Enable(customTransform);
     }
 
-    /// <summary>Gives the camera back to the player.</summary>
+    /// <summary>Gives the camera back to the player, who finds what he looked at before.</summary>
     public void DisableCustomTransform()
     {
-        _customTransform.Disable();
+        if (_viewBefore is var (ground, distance)) _model.LookAt(ground, distance);
+        _viewBefore = null;
+        _customTransform.Disable(_model.Position);
         StopFollowing();
         _positionDecay.Activate();
         _zoomDecay.Activate();

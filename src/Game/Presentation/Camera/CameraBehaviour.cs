@@ -20,6 +20,9 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     CameraControllerShake _shake = null!;
     float _correction = 1;
 
+    /// <summary>Where the player was when another object began to lead.</summary>
+    (Vector3 Ground, float Distance)? _viewBefore;
+
     [Wire]
     public sealed class ShadowSettings
     {
@@ -73,6 +76,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     protected override void EveryFrameLate()
     {
         if (AspectRatioCorrection) _model.ZoomDistance *= FitToWindow();
+        if (_customTransform.CanBeTaken && IsTakenByHand()) TakeOnTheWay();
         if (IsFollowing && IsTakenByHand()) StopFollowing();
         if (!_pan.Active || IsFollowing || _pan.IsInputGestureActive()) _grip.Release();
         foreach (var controller in _controllers) controller.LateUpdateController();
@@ -97,6 +101,13 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     static float ShadowCurve(float share) => 1 - (1 - share) * (1 - share);
+
+    void TakeOnTheWay()
+    {
+        _model.InitTransformation(Transform);
+        _pan.Begin();
+        _customTransform.Take();
+    }
 
     bool IsAtRest() => _zoomDecay.IsAtRest && !_zoom.IsInputGestureActive();
 

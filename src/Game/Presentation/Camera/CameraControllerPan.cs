@@ -46,6 +46,14 @@ public sealed class CameraControllerPan : CameraController
 
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
 
+    /// <summary>From where the movement was understood, or the camera taken: the ground does not jump after the finger.</summary>
+    public void Begin()
+    {
+        _beginPixel = _gesture.DragCurrentPositionPixels;
+        _beginPosition = _currentPosition = Model.LastPosition;
+        (_currentSpeed, _pause) = (default, 0);
+    }
+
     public override void LateUpdateController()
     {
         if (!Active) return;
@@ -59,14 +67,6 @@ public sealed class CameraControllerPan : CameraController
             Model.PanPositionSpeed = _currentSpeed with { Y = 0 };
             _currentSpeed = default;
         }
-    }
-
-    /// <summary>From where the movement was understood: the ground does not jump after the finger.</summary>
-    void Begin()
-    {
-        _beginPixel = _gesture.DragCurrentPositionPixels;
-        _beginPosition = _currentPosition = Model.LastPosition;
-        (_currentSpeed, _pause) = (default, 0);
     }
 
     void Drag()

@@ -1,29 +1,32 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Takes the camera over to the place of another object, and back, in half a second.</summary>
+/// <summary>Takes the camera over to the place of another object in half a second, and back: a long way takes longer.</summary>
 public sealed class CameraCustomTransform(Transform camera)
 {
-    const float WeightSpeed = 2;
+    /// <summary>In seconds; the speed in metres a second.</summary>
+    const float ShortWay = 0.5f, LongWay = 1.1f, Taken = 0.25f, ReturnSpeed = 250;
 
     Transform? _customTransform;
     (Vector3 Position, Quaternion Rotation) _stored;
-    float _weight;
+    float _weight, _returnTime = ShortWay;
 
     public bool IsEnabled => _customTransform.Alive();
     public bool IsActive => _weight > 0;
 
+    /// <summary>On a way back that the player need not wait for.</summary>
+    public bool CanBeTaken => IsActive && !IsEnabled && _returnTime > Taken;
+
     public void Enable(Transform customTransform) => _customTransform = customTransform;
 
     /// <summary>The way back begins where the camera is now.</summary>
-    public void Disable()
-    {
-        _customTransform = null;
-        if (!IsActive) return;
-        _weight = 1;
-        _stored = (camera.Position, camera.Rotation);
-    }
+    public void Disable(Vector3 destination) =>
+        Return(Math.Clamp(Vector3.Distance(camera.Position, destination) / ReturnSpeed, ShortWay, LongWay));
 
-    public void Advance() => _weight = Math.Clamp(_weight + (IsEnabled ? WeightSpeed : -WeightSpeed) * Clock.Delta, 0, 1);
+    /// <summary>The player's hand has the camera, where it is: only its tilt has still to settle.</summary>
+    public void Take() => Return(Taken);
+
+    public void Advance() =>
+        _weight = Math.Clamp(_weight + (IsEnabled ? 1 / ShortWay : -1 / _returnTime) * Clock.Delta, 0, 1);
 
     public void ModifyPositionRotation(Vector3 position, Quaternion rotation)
     {
@@ -36,5 +39,13 @@ public sealed class CameraCustomTransform(Transform camera)
             rotation = Quaternion.Lerp(rotation, otherRotation, share);
         }
         (camera.Position, camera.Rotation) = (position, rotation);
+    }
+
+    void Return(float time)
+    {
+        _customTransform = null;
+        if (!IsActive) return;
+        (_weight, _returnTime) = (1, time);
+        _stored = (camera.Position, camera.Rotation);
     }
 }

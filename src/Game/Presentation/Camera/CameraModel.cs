@@ -46,5 +46,9 @@ public sealed class CameraModel
         Settle();
     }
 
+    /// <summary>Rests there.</summary>
+    public void LookAt(Vector3 ground, float distance) =>
+        (PanPosition, PanPositionSpeed, ZoomDistance, ZoomDistanceSpeed) = (ground, default, distance, 0);
+
     public void Settle() => (LastPosition, LastRotation) = (Position, Rotation);
 }
