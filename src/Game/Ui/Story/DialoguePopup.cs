@@ -58,6 +58,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     protected override void OnUpdate()
     {
+        if (State == PopupState.Closing) StayAbove();
         if (!Parameters.MaskedAreaTransform.Alive()) return;
         RefreshMask();
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
@@ -72,6 +73,14 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     }
 
     protected override void OnClosed() => SetMaskedArea(null);
+
+    /// <summary>A window that opens meanwhile comes up behind the veil: it would flash before the next speech darkens it.</summary>
+    void StayAbove()
+    {
+        if (Transform.SiblingIndex == Transform.Parent!.Count - 1) return;
+        Transform.SiblingIndex = int.MaxValue;
+        SetMaskedArea(null);                                             // what stayed bright lies below that window now
+    }
 
     void CoverMaskedArea(UiRect area)
     {
