@@ -20,6 +20,16 @@ public sealed class ModelFileTests
     }
 
     [Fact]
+    public void Workers_build_models_that_share_a_part_at_the_same_time()
+    {
+        for (int round = 0; round < 20; round++)
+        {
+            var files = new ModelFiles(Path.Combine(Ui.Page.Shipped, "models"));
+            Parallel.For(0, 64, _ => Assert.True(files.Build("flats:3").Indices.Length > 0));
+        }
+    }
+
+    [Fact]
     public void Hidden_faces_and_those_that_look_down_are_left_out()
     {
         using var content = new ContentFolder(

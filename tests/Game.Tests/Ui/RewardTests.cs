@@ -15,7 +15,7 @@ public sealed class RewardTests
         context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, 1, job.JobLocationId, job.RequiredArticle));
         game.Advance(TimeSpan.FromMinutes(1));
         context.Popups.Open(new TrainDispatchParameters(job));
-        game.Play("tap Done/Button", "until RewardReceivedPopup", "wait 2", "key Escape", "until FlyingImage");
+        game.Play("tap Done/Button", "until RewardReceivedPopup", "gone RewardReceivedPopup", "until FlyingImage");
 
         game.Until(() => context.Popups.IsVisible<LevelUpPopup>());
         Assert.False(RunningGame.Find<AnimatedItemView>() is { Object.ActiveInTree: true });

@@ -8,6 +8,8 @@ sealed class ModelLine
 {
     readonly string _place;
     readonly Dictionary<string, string[]> _settings = [];
+
+    /// <summary>Locked, as several workers can build models that share this line.</summary>
     readonly HashSet<string> _asked = [];
 
     public string Word { get; }
@@ -50,14 +52,17 @@ sealed class ModelLine
     /// <summary>Call when the line is done: a setting that nobody _asked for is a mistake.</summary>
     public void CheckSettings()
     {
-        string? unknown = _settings.Keys.FirstOrDefault(key => !_asked.Contains(key));
-        if (unknown != null) throw Error($"'{Word}' has no setting '{unknown}'; it has {string.Join(", ", _asked.Order())}");
+        lock (_asked)
+        {
+            string? unknown = _settings.Keys.FirstOrDefault(key => !_asked.Contains(key));
+            if (unknown != null) throw Error($"'{Word}' has no setting '{unknown}'; it has {string.Join(", ", _asked.Order())}");
+        }
     }
 
     /// <summary>All words of a setting; none when it is missing.</summary>
     public string[] Words(string key)
     {
-        _asked.Add(key);
+        lock (_asked) _asked.Add(key);
         return _settings.GetValueOrDefault(key, []);
     }
 
