@@ -85,9 +85,9 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         {
             await socket.SendAsync(text, WebSocketMessageType.Text, endOfMessage: true, _end.Token);
         }
-        catch (WebSocketException)
+        catch (Exception problem) when (problem is WebSocketException or InvalidOperationException)
         {
-            // The connection opens again and then asks for everything.
+            // The connection has broken, or says that it is open a moment too soon: each time that it opens it asks for everything.
         }
         finally
         {
