@@ -13,7 +13,8 @@ public sealed class LoopState : IDisposable
     const float Step = 0.02f;
     const int MostSteps = 4, Patience = 10;
 
-    static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);   // what is done there must not delay the next frame
+    /// <summary>What is done between two frames must not delay the next one.</summary>
+    internal static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);
 
     readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
     readonly CallbackList _focus = new(Callback.Focus);

@@ -10,8 +10,6 @@ sealed class Tidying
     const long Little = 64 << 10, Much = 2 << 20, Due = 5 << 20;
     const int Quiet = 30;                                                // frames
 
-    static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);
-
     long _tidied, _last;
     int _quiet, _count;
 
@@ -22,7 +20,7 @@ sealed class Tidying
         _last = now;
         long all = GC.GetTotalAllocatedBytes();
         if (_count != GC.CollectionCount(0)) (_tidied, _count) = (all, GC.CollectionCount(0));
-        if (left < LeastRest || all - _tidied < (_quiet < Quiet ? Due : Much)) return;
+        if (left < LoopState.LeastRest || all - _tidied < (_quiet < Quiet ? Due : Much)) return;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 }

@@ -84,7 +84,7 @@ public sealed class Canvas : Behaviour
         get
         {
             float alpha = 1;
-            for (var at = Object.Rect?.Parent as UiRect; at != null; at = at.Parent as UiRect)
+            for (var at = OwnOrder ? Object.Rect?.Parent as UiRect : null; at != null; at = at.Parent as UiRect)
             {
                 if (at.Parts.Group is not { Enabled: true } group) continue;
                 alpha *= group.Alpha;
