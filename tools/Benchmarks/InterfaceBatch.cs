@@ -33,7 +33,7 @@ public sealed class InterfaceBatch : Topic
     {
         Console.WriteLine($"           {Quads} quads");
         Ratio("one thing changed / all quads through DrawTexturePro", 0.5, ChangeOne, DrawOneByOne);
-        Ratio("the list scrolls / all quads through DrawTexturePro", 0.5, Scroll, DrawOneByOne);
+        Ratio("the list scrolls / all quads through DrawTexturePro", 0.3, Scroll, DrawOneByOne);
         Ratio("nothing changed / all quads through DrawTexturePro", 0.15, static () => Loop.Frame(0), DrawOneByOne);
         Garbage("a hundred frames in which nothing changed", 0, static () => Repeat(100));
     }

@@ -5,7 +5,8 @@ public sealed partial class UiRect : Transform
 {
     static readonly Vector2 Middle = new(0.5f);
 
-    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size, _tied;
+    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _tied;
+    Rect _rect;
     Canvas? _canvas;
     RectParts? _parts;
     int _canvasVersion = -1;
@@ -52,17 +53,17 @@ public sealed partial class UiRect : Transform
     /// <summary>Stands on whole pixels, so that all below it moves as one while it scrolls.</summary>
     internal bool Snaps { get; set; }
 
-    public Vector2 Size
+    public Vector2 Size => Rect.Size;
+
+    /// <summary>In the own space: the pivot is at (0, 0).</summary>
+    public Rect Rect
     {
         get
         {
             if (!_formKnown) Form();
-            return _size;
+            return _rect;
         }
     }
-
-    /// <summary>In the own space: the pivot is at (0, 0).</summary>
-    public Rect Rect => new(-Size * _pivot, Size);
 
     /// <summary>The nearest canvas at or above this object.</summary>
     public Canvas? Canvas
@@ -110,10 +111,13 @@ public sealed partial class UiRect : Transform
     void Form()
     {
         _formKnown = Object.Scene != null;
-        _size = _sizeDelta;
-        if (Parent is not UiRect { Rect: var above }) return;
-        _size += above.Size * (_anchorMax - _anchorMin);
-        _tied = above.Min + above.Size * Vector2.Lerp(_anchorMin, _anchorMax, _pivot);
+        var size = _sizeDelta;
+        if (Parent is UiRect { Rect: var above })
+        {
+            size += above.Size * (_anchorMax - _anchorMin);
+            _tied = above.Min + above.Size * Vector2.Lerp(_anchorMin, _anchorMax, _pivot);
+        }
+        _rect = new(-size * _pivot, size);
     }
 
     /// <summary>Where this is not known, nothing below it is.</summary>

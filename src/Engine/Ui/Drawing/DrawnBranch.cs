@@ -40,7 +40,7 @@ sealed class DrawnBranch
         if (Quads > 0 || _stirs != rect.Stirs || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         var hidden = Hidden.Moved(plane.Translation - _plane.Translation);
-        if (plane.X != _plane.X || plane.Y != _plane.Y || hidden.Reaches(view.Window)) return false;
+        if (plane.X != _plane.X || plane.Y != _plane.Y || hidden.Reaches(Extent.Of(view.Window))) return false;
         (Hidden, _plane) = (hidden, plane);
         return true;
     }

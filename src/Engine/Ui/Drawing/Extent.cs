@@ -1,13 +1,26 @@
+using System.Runtime.Intrinsics;
+
 namespace Engine;
 
 /// <summary>The upright box around things, in window pixels.</summary>
-readonly record struct Extent(Vector2 Low, Vector2 High)
+readonly struct Extent
 {
-    public static Extent None => new(new(float.MaxValue), new(float.MinValue));
+    /// <summary>The lower left corner, and the upper right one negated: so the wider of two boxes is the lesser in all four.</summary>
+    readonly Vector128<float> _sides;
+
+    Extent(Vector128<float> sides) => _sides = sides;
+
+    Extent(Vector2 low, Vector2 high) : this(Vector128.Create(low.X, low.Y, -high.X, -high.Y)) { }
+
+    public static Extent None => new(Vector128.Create(float.MaxValue));
     public static Extent Of(Rect box) => new(box.Min, box.Max);
+    public static Extent Of(Vector2 point) => new(point, point);
 
-    public Extent And(in Extent other) => new(Vector2.MinNative(Low, other.Low), Vector2.MaxNative(High, other.High));
-    public Extent Moved(Vector2 way) => new(Low + way, High + way);
+    public Extent And(in Extent other) => new(Vector128.MinNative(_sides, other._sides));
+    public Extent Moved(Vector2 way) => new(_sides + Vector128.Create(way.X, way.Y, -way.X, -way.Y));
 
-    public bool Reaches(Rect window) => High.X > window.X && High.Y > window.Y && Low.X < window.Max.X && Low.Y < window.Max.Y;
+    public bool IsWithin(in Extent window) => Vector128.GreaterThanOrEqualAll(_sides, window._sides);
+
+    public bool Reaches(in Extent window) =>
+        Vector128.LessThanAll(_sides, -Vector128.Shuffle(window._sides, Vector128.Create(2, 3, 0, 1)));
 }

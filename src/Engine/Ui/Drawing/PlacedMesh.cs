@@ -16,6 +16,9 @@ sealed class PlacedMesh
     readonly List<(int Quads, int Texture)> _runs = [];
     int _version = -1, _drawing, _first;
     Matrix3x2 _plane;
+
+    /// <summary>How far it has moved since the quads were placed.</summary>
+    Vector2 _slid;
     Rect _box;
     UiMesh? _mesh;
     bool _rests;
@@ -52,9 +55,16 @@ sealed class PlacedMesh
     {
         bool stands = _drawing == last && _first == picture.End;
         (_first, _drawing) = (picture.End, drawing);
-        var seen = _seen == Part.All ? _whole : _cut;
-        if (stands) picture.Keep(seen.Count);
-        else CollectionsMarshal.AsSpan(seen).CopyTo(picture.Next(seen.Count));
+        var seen = CollectionsMarshal.AsSpan(_seen == Part.All ? _whole : _cut);
+        if (stands)
+        {
+            picture.Keep(seen.Length);
+            return;
+        }
+        var written = picture.Next(seen.Length);
+        seen.CopyTo(written);
+        if (_slid == default) return;
+        foreach (ref var vertex in written) vertex.Position += _slid;
     }
 
     /// <summary>What only moved by whole pixels, as a scrolling list does, is kept, and at most cut anew.</summary>
@@ -63,10 +73,10 @@ sealed class PlacedMesh
         if (!_rests || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way);
-        if (plane.X != _plane.X || plane.Y != _plane.Y || (way - pixels).LengthSquared() > Hair * Hair) return false;
-        if (OutOfSight && Extent.Moved(pixels).Reaches(view.Window)) return false;
-        foreach (ref var vertex in CollectionsMarshal.AsSpan(_whole)) vertex.Position += pixels;
+        if (plane.X != _plane.X || plane.Y != _plane.Y || Vector2.GreaterThanAny(Vector2.Abs(way - pixels), new(Hair))) return false;
+        if (OutOfSight && Extent.Moved(pixels).Reaches(Extent.Of(view.Window))) return false;
         _plane.Translation += pixels;
+        _slid += pixels;
         (_version, _view, Extent) = (rect.Version, view, Extent.Moved(pixels));
         Show();
         return true;
@@ -75,7 +85,7 @@ sealed class PlacedMesh
     public void Place(UiMesh mesh, UiRect rect, in View view, bool resting)
     {
         Stand(rect, view, resting);
-        (_mesh, OutOfSight, _seen, Extent) = (mesh, false, Part.Some, Extent.None);
+        (_mesh, OutOfSight, _seen, _slid, Extent) = (mesh, false, Part.Some, default, Extent.None);
         var placer = new QuadPlacer(_plane, resting, _view.Alpha);
         _whole.Clear();
         _whole.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
@@ -91,7 +101,7 @@ sealed class PlacedMesh
 
     void Show()
     {
-        var (before, now) = (_seen, Seen(Extent, _view.Window));
+        var (before, now) = (_seen, Seen(Extent, Extent.Of(_view.Window)));
         (_seen, _drawing) = (now, 0);
         if (now == before && now != Part.Some) return;
         _runs.Clear();
@@ -103,18 +113,11 @@ sealed class PlacedMesh
 
     enum Part { None, Some, All }
 
-    static Extent Around(ReadOnlySpan<UiVertex> quad)
-    {
-        Vector2 a = quad[0].Position, b = quad[1].Position, c = quad[2].Position, d = quad[3].Position;
-        return new Extent(Vector2.MinNative(a, b), Vector2.MaxNative(a, b)).And(new(Vector2.MinNative(c, d), Vector2.MaxNative(c, d)));
-    }
+    static Extent Around(ReadOnlySpan<UiVertex> quad) =>
+        Extent.Of(quad[0].Position).And(Extent.Of(quad[1].Position)).And(Extent.Of(quad[2].Position)).And(Extent.Of(quad[3].Position));
 
-    static Part Seen(in Extent box, Rect window)
-    {
-        Vector2 low = box.Low, high = box.High, start = window.Min, end = window.Max;
-        if (low.X >= start.X && low.Y >= start.Y && high.X <= end.X && high.Y <= end.Y) return Part.All;
-        return high.X <= start.X || high.Y <= start.Y || low.X >= end.X || low.Y >= end.Y ? Part.None : Part.Some;
-    }
+    static Part Seen(in Extent box, in Extent window) =>
+        box.IsWithin(window) ? Part.All : box.Reaches(window) ? Part.Some : Part.None;
 
     void Count(int quad, ref int run, int made)
     {
@@ -127,16 +130,18 @@ sealed class PlacedMesh
     void Cut()
     {
         var quads = CollectionsMarshal.AsSpan(_whole);
+        var window = new Rect(_view.Window.Min - _slid, _view.Window.Size);
+        var around = Extent.Of(window);
         for (int quad = 0, run = -1; quad * 4 < quads.Length; quad++)
         {
             int before = _cut.Count;
             var corners = quads.Slice(quad * 4, 4);
-            var seen = Seen(Around(corners), _view.Window);
+            var seen = Seen(Around(corners), around);
             if (seen != Part.None) _cut.AddRange(corners);
-            if (seen == Part.Some && !QuadTrimmer.Trim(CollectionsMarshal.AsSpan(_cut)[before..], _view.Window))
+            if (seen == Part.Some && !QuadTrimmer.Trim(CollectionsMarshal.AsSpan(_cut)[before..], window))
             {
                 CollectionsMarshal.SetCount(_cut, before);
-                AddCut(corners);
+                AddCut(corners, window);
             }
             Count(quad, ref run, (_cut.Count - before) / 4);
         }
@@ -144,10 +149,10 @@ sealed class PlacedMesh
 
     /// <summary>Rare, and its polygon large: no part of the method above.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    void AddCut(ReadOnlySpan<UiVertex> quad)
+    void AddCut(ReadOnlySpan<UiVertex> quad, Rect window)
     {
         var polygon = new Polygon(quad);
-        polygon.Cut(_view.Window);
+        polygon.Cut(window);
         for (int i = 1; i + 1 < polygon.Count; i += 2)
         {
             _cut.Add(polygon[0]);
