@@ -20,6 +20,7 @@ sealed class GameRun(Display display)
         ["LP_NUM_THREADS"] = "2",
         ["DOTNET_TieredPGO"] = "0",
         ["DOTNET_TC_CallCountingDelayMs"] = "2710",                      // hexadecimal: 10 seconds without new code
+        ["DOTNET_MultiCoreJitNoProfileGather"] = "1",                    // written late, after the game's folder is gone
         ["DOTNET_EnableWriteXorExecute"] = "0",
         ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",            // a worker that waits leaves its core to the other games
     };
