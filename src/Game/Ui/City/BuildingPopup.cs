@@ -151,10 +151,12 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         CloseSelf();
     }
 
-    /// <summary>The camera holds the parcel: the house on it is about to be exchanged.</summary>
+    /// <summary>The panel goes, and the camera holds the parcel: the house on it is about to be exchanged.</summary>
     void WaitForAnimation(int parcel)
     {
-        ClearUI();
+        (_shown, _editableBuilding) = (null, null);
+        TakeClicks(false);
+        Play(PopupAnimations.Close);
         World.ZoomOnBuilding(Context.City.ActiveBehaviour?.GetParcelTransform(parcel));
         _animationWait = new(Context, _ => CloseAlone());
     }
