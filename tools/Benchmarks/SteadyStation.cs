@@ -1,25 +1,34 @@
 using System.Diagnostics;
+using Engine.Desktop;
 
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for a minute of frames,
-/// 60 a second, but for their drawing. What else runs on the machine lengthens some frames too: a piece of work that is always the same
-/// shows by how much.
+/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame of a minute,
+/// with its drawing and without. What else runs on the machine lengthens some frames too: a piece of work that is always the same shows
+/// by how much.
 /// </summary>
 public sealed class SteadyStation : PublishedTopic
 {
-    const int Frames = 3600, Trains = 20, SecondsBetween = 3;
+    const int Trains = 20, SecondsBetween = 3;
+    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
 
     readonly byte[] _page = new byte[1 << 16];
 
     protected override void Play()
     {
+        Watch("with trains running", new DesktopDevice("Benchmark"));
+        Watch("that are not drawn", new HeadlessDevice());
+    }
+
+    void Watch(string which, IDevice device)
+    {
         using var traffic = new Traffic(Trains, static train => TimeSpan.FromSeconds(train * SecondsBetween));
-        using var game = new PlayedGame(new HeadlessDevice(), traffic.Player);
+        using var game = new PlayedGame(device, traffic.Player);
         PlayedGame.Play("wait 10", PlayedGame.SteadyFrame);
         List<double> frames = [], same = [];
-        while (frames.Count < Frames)
+        long begin = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(begin) < Minute)
         {
             long start = Stopwatch.GetTimestamp();
             frames.Add(Took(PlayedGame.Frame));
@@ -29,7 +38,7 @@ public sealed class SteadyStation : PublishedTopic
         }
         var (median, longest) = (PlayedGame.Median(frames), Longest(frames));
         Print(
-            "the 99.9th percentile of frames with trains running / their median", longest / median, 1.5,
+            $"the 99.9th percentile of frames {which} / their median", longest / median, 1.5,
             $"{longest:0.0} ms and {median:0.0}; {Longest(same) / PlayedGame.Median(same):0.0} for the same work again and again");
     }
 

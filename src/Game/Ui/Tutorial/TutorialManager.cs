@@ -33,8 +33,14 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
 /// <summary>What all sequences share on the screen.</summary>
 public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManager>
 {
+    /// <summary>Seconds. Between a speech and the window after it the way out would only flash.</summary>
+    const float Pause = 0.25f, FadeTime = 0.15f;
+
     /// <summary>Answers even while a step lets nothing else do so.</summary>
     [Wire] Button _skipButton = null!;
+    [Wire] CanvasGroup _skipGroup = null!;
+
+    float _held;
 
     [Wire] public TutorialHandBehavior TutorialHand { get; private set; } = null!;
     [Wire] public TutorialClickableMaskBehavior TutorialClickableMask { get; private set; } = null!;
@@ -48,7 +54,12 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
         Pointer.Always = _skipButton.Object;
     }
 
-    protected override void EveryFrame() => _skipButton.SetActive(Sequence != null && Context.Input.IsInteractionFilterActive());
+    protected override void EveryFrame()
+    {
+        _held = Sequence != null && Context.Input.IsInteractionFilterActive() ? _held + Clock.Delta : 0;
+        _skipGroup.Alpha = Math.Clamp((_held - Pause) / FadeTime, 0, 1);
+        _skipButton.SetActive(_held > Pause);
+    }
 }
 
 public sealed partial class PresentationContext
