@@ -14,7 +14,10 @@ public sealed class Model : Behaviour, IShaded
 
     Seat? _seat;
 
-    /// <summary>What moved once may move on: it leaves the things whose shadows are kept.</summary>
+    /// <summary>
+    /// It is none of the things whose shadows are kept. What moved once may move on and leaves them, but then all are drawn anew.
+    /// </summary>
+    [Wire]
     internal bool Moves { get; set { field = value; Rejoin(); } }
     internal bool Repainted { get; set; }
 
