@@ -4,42 +4,39 @@ using Engine.Desktop;
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame of a minute,
-/// with its drawing and without. What else runs on the machine lengthens some frames too: a piece of work that is always the same shows
-/// by how much.
+/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame of a minute.
+/// What else runs on the machine lengthens some frames too: a piece of work that is always the same shows by how much.
 /// </summary>
 public sealed class SteadyStation : PublishedTopic
 {
     const int Trains = 20, SecondsBetween = 3;
-    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1), Frame = TimeSpan.FromSeconds(1 / 60.0);
 
     readonly byte[] _page = new byte[1 << 16];
 
+    /// <summary>In a small window, as the processor draws its pixels here.</summary>
     protected override void Play()
     {
-        Watch("with trains running", new DesktopDevice("Benchmark"));
-        Watch("that are not drawn", new HeadlessDevice());
-    }
-
-    void Watch(string which, IDevice device)
-    {
         using var traffic = new Traffic(Trains, static train => TimeSpan.FromSeconds(train * SecondsBetween));
-        using var game = new PlayedGame(device, traffic.Player);
+        using var game = new PlayedGame(new DesktopDevice("Benchmark", 320, 180), traffic.Player);
         PlayedGame.Play("wait 10", PlayedGame.SteadyFrame);
-        List<double> frames = [], same = [];
+        List<double> frames = [], own = [], same = [];
         long begin = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(begin) < Minute)
         {
             long start = Stopwatch.GetTimestamp();
+            var drawn = Host.Current.MachineDevice.Drawing;
             frames.Add(Took(PlayedGame.Frame));
+            own.Add(frames[^1] - (Host.Current.MachineDevice.Drawing - drawn).TotalMilliseconds);
             same.Add(Took(Work));
-            for (double left; (left = 1 / 60.0 - Stopwatch.GetElapsedTime(start).TotalSeconds) > 0;)
-                Host.Current.Loop.Rest(TimeSpan.FromSeconds(left));
+            while (Frame - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left) Host.Current.Loop.Rest(left);
         }
-        var (median, longest) = (PlayedGame.Median(frames), Longest(frames));
         Print(
-            $"the 99.9th percentile of frames {which} / their median", longest / median, 1.5,
-            $"{longest:0.0} ms and {median:0.0}; {Longest(same) / PlayedGame.Median(same):0.0} for the same work again and again");
+            "the 99.9th percentile of frames with trains running / their median", Longest(frames) / PlayedGame.Median(frames), 1.5,
+            $"{Longest(frames):0.0} ms; {Longest(same) / PlayedGame.Median(same):0.0} for the same work again and again");
+        Print(
+            "that of what they take but for their drawing / a 60th of a second", Longest(own) / Frame.TotalMilliseconds, 0.5,
+            $"{Longest(own):0.0} ms, median {PlayedGame.Median(own):0.0}");
     }
 
     static double Longest(List<double> times) => times.Order().ElementAt((int)(times.Count * 0.999));
