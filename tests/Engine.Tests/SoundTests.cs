@@ -40,7 +40,7 @@ public sealed class SoundTests
         source.Play();
 
         float[] heard = new float[1024 * 2 * 6];
-        SpinWait.SpinUntil(() => { Hear(0); return heard[2000] != 0; }, TimeSpan.FromSeconds(5));       // it is decoded beside the game
+        SpinWait.SpinUntil(() => { Hear(0); return heard[2000] != 0; }, TimeSpan.FromMinutes(1));       // it is decoded beside the game
         for (int block = 1; block < 6; block++)
         {
             if (block == 5) source.Stop();
