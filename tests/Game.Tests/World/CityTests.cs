@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.City;
 
 namespace Hollowmere.GameTests;
@@ -46,6 +47,25 @@ public sealed class CityTests : IDisposable
         _game.Advance(TimeSpan.FromSeconds(1));
         _game.Restart();
         Assert.Equal((1, true), (House.ParcelNumber, City.IsEmpty(2)));
+    }
+
+    [Fact]
+    public void The_panel_of_a_house_that_gets_another_look_goes_ahead_of_its_window()
+    {
+        _game.Start();
+        _game.Prepare(
+            ("player", json => json["PlayerLevel"] = 12),
+            ("city_loop", json => json["Buildings"] =
+                new JsonArray(new JsonObject { ["InstanceId"] = 101, ["DefinitionId"] = 1, ["ParcelNumber"] = 1, ["Level"] = 4 })),
+            RunningGame.Owning(new Article(Articles.Gems, 5000)));
+        _game.Until(() => House.UpgradeTask != null);
+        _game.Advance(TimeSpan.FromDays(1));
+        Shown.OnBuildingClick();
+        _game.Play("tap UpgradeButton", "tap GemsButton", "until ConfirmationGemButton", "wait 0.5", "tap ConfirmationGemButton", "gone UpgradeButton");
+        _game.Run(0.2f);
+        Assert.Equal(PopupState.Open, _game.Context.Popups.Peek()?.State);
+        _game.Play("gone BuildingPopup", "until HudPanel");
+        Assert.Equal((5, false), (House.Level, _game.Context.Input.IsInteractionFilterActive()));
     }
 
     static float Colour(Material material) => material.GetFloat("_Saturation");

@@ -112,7 +112,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         PopupRivu.Listen(PopupAnimations.OnClosed, () =>
         {
             if (State == PopupState.Hidden) SetActive(false);
-            else DoClose();
+            if (State == PopupState.Closing) DoClose();
         });
     }
 
