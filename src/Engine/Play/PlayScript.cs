@@ -25,12 +25,17 @@ public sealed class PlayScript : Behaviour
     public Action<bool>? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
 
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
-    public static PlayScript Begin(string text, string name = "script")
+    public static PlayScript Begin(string text, string name = "script") => Begin(name, script => script.Play(text));
+
+    /// <summary>Takes each step as it is written, and says how it went; one that fails ends nothing.</summary>
+    public static PlayScript Follow(TextReader hand) => Begin("hand", script => script.Follow(hand, Console.Out));
+
+    static PlayScript Begin(string name, Func<PlayScript, IEnumerator<Wait>> play)
     {
         var o = new SceneObject(name);
         Scenes.Keep(o);
         var script = o.Add<PlayScript>();
-        script.Run(script.Play(text));
+        script.Run(play(script));
         return script;
     }
 
@@ -54,11 +59,29 @@ public sealed class PlayScript : Behaviour
             line++;
             string step = written.Trim();
             if (step == "" || step[0] == '#') continue;
+            string problem = "";
             using var frames = _steps.Take(step);
-            while (Goes(frames, step, line)) yield return frames.Current;
-            if (Done) yield break;
+            while (Goes(frames, ref problem)) yield return frames.Current;
+            if (problem == "") continue;
+            End($"{Name}({line}): {step}: {problem}");
+            yield break;
         }
         while (_steps.Filming is { Over: false }) yield return Wait.Frame;
+        End("");
+    }
+
+    IEnumerator<Wait> Follow(TextReader hand, TextWriter answers)
+    {
+        while (true)
+        {
+            var written = Task.Run(hand.ReadLine);                       // the game goes on meanwhile
+            yield return Wait.For(written);
+            if (written.Result is not { } step) break;
+            string problem = "";
+            using var frames = _steps.Take(step.Trim());
+            while (Goes(frames, ref problem)) yield return frames.Current;
+            answers.WriteLine(problem == "" ? "done" : $"failed: {problem}");
+        }
         End("");
     }
 
@@ -68,15 +91,15 @@ public sealed class PlayScript : Behaviour
         Ended.Raise();
     }
 
-    bool Goes(IEnumerator<Wait> frames, string step, int line)
+    static bool Goes(IEnumerator<Wait> frames, ref string problem)
     {
         try
         {
             return frames.MoveNext();
         }
-        catch (Exception problem)
+        catch (Exception fault)
         {
-            End($"{Name}({line}): {step}: {problem.Message}");
+            problem = fault.Message;
             return false;
         }
     }
