@@ -63,17 +63,17 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     }
 
     public void TestVideoAd() =>
-        Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), static (rewarded, shown, reason) =>
+        Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), (rewarded, shown, reason) =>
         Say($"Video ad callback. rewarded={rewarded} shown={shown} reason={reason}"));
 
     public void TestShowInterstitial() =>
-        Context.Ads.ShowInterstitial(new TestPlacement("DefaultInterstitial"), static reason => Say($"Video ad callback. reason={reason}"));
+        Context.Ads.ShowInterstitial(new TestPlacement("DefaultInterstitial"), reason => Say($"Video ad callback. reason={reason}"));
 
     public void TestOfferWall()
     {
         string placement = Context.OfferWall.GetPlacement();
         Context.OfferWall.Init(placement);
-        Context.OfferWall.Show(placement, static error => Say($"Error. {error}"));
+        Context.OfferWall.Show(placement, error => Say($"Error. {error}"));
     }
 
     public void ViewAllLocomotives() => Context.GetManager<DebugPresenter>()!.GoToTrains();
@@ -121,7 +121,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Context.Popups.Open(parameters);
     }
 
-    static void Say(string text) => FloatingNotificationTextProvider.ShowText(text);
+    void Say(string text) => Context.Notifications.Show(text);
 
     /// <summary>An empty one leads back to the game's own.</summary>
     void AskForAddress(string header, string xname) => Context.Popups.Open(new InputParameters(header, address =>

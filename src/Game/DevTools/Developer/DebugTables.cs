@@ -66,7 +66,7 @@ public sealed class DebugNotificationsTable : DebugTable
     }
 }
 
-public sealed class DebugRow : Behaviour
+public sealed class DebugRow : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Color _odd, _even, _header;
     [Wire] Image _background = null!;
@@ -86,7 +86,7 @@ public sealed class DebugRow : Behaviour
         _copyButton.SetOnClickListener(() =>
         {
             Device.Clipboard = value;
-            FloatingNotificationTextProvider.ShowText("Copied to clipboard!");
+            Context.Notifications.Show("Copied to clipboard!");
         });
     }
 }

@@ -22,7 +22,7 @@ public sealed class PlayerPrefsTests : OrvelKestraBehavior<PresentationContext>
         AbsenceTests();
         _playerPrefs.Delete(TestSaveName);
         Log.Debug("All tests finished running.", LogTag);
-        FloatingNotificationTextProvider.ShowText(_failures == 0 ? "Preferences are kept" : $"{_failures} faults: see the log");
+        Context.Notifications.Show(_failures == 0 ? "Preferences are kept" : $"{_failures} faults: see the log");
     }
 
     void ReferenceTypesTests()

@@ -43,7 +43,7 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         (_definition, _hasInfinite, _isSpent) = (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false);
         _button.SetOnClickListener(() =>
         {
-            if (_isSpent) FloatingNotificationTextProvider.ShowText("minigame.helper_spent".Translate());
+            if (_isSpent) Context.Notifications.ShowTranslated("minigame.helper_spent");
             else if (hasInfinite || Owned > 0) onClick(consumableId);
             else Context.ShowConsumableShop(eventId);
         });

@@ -5,7 +5,7 @@ static class MinigameExtensions
     public static void ShowTicketShop(this PresentationContext context, int eventId)
     {
         if (!context.Shop.ShowTicketMini(eventId, "minigame.tickets"))
-            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+            context.Notifications.ShowTranslated("minigame.sold_out");
     }
 
     /// <summary>"Play", with the tickets that it takes.</summary>

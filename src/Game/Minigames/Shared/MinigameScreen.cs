@@ -37,7 +37,7 @@ public abstract class MinigameScreen : UIScreenBehaviour
 
     protected void OnLoadFailed()
     {
-        FloatingNotificationTextProvider.ShowText("GUI399".Translate());
+        Context.Notifications.ShowTranslated("GUI399");
         Context.Popups.CloseAll(instant: false);
         ScheduleOnNextTick(() => Leave());
     }

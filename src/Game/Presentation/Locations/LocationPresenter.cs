@@ -77,7 +77,7 @@ public sealed class LocationPresenter : ManagerBase
     {
         if (Context.GetModel<IPlayerModel>().Level >= jobLocation.LevelFrom)
             return Context.GetModel<IUnlockedContentModel>().AreClaimed(jobLocation.UnlockedBy, out _);
-        FloatingNotificationTextProvider.ShowText("GUI078".Translate(jobLocation.LevelFrom));
+        Context.Notifications.Show("GUI078".Translate(jobLocation.LevelFrom));
         return false;
     }
 

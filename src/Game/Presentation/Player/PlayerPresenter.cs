@@ -82,7 +82,7 @@ public sealed partial class PlayerPresenter : ManagerBase
         if (e.StorageId != _lastRequestedStorageId) return;
         _lastRequestedStorageId = "";
         if (e.Data is { } player) Context.Popups.Open(new ProfileParameters(player));
-        else FloatingNotificationTextProvider.ShowText("-Player data not available-".Translate());
+        else Context.Notifications.ShowTranslated("-Player data not available-");
     }
 }
 

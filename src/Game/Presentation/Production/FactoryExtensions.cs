@@ -10,7 +10,7 @@ public static class FactoryExtensions
             ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
         if (!context.GetModel<IWarehouseModel>().SimulateChanges(level.Articles, null))
         {
-            FloatingNotificationTextProvider.ShowText("GUI090".Translate());
+            context.Notifications.ShowTranslated("GUI090");
             return;
         }
         context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("GUI192".Translate()), () =>

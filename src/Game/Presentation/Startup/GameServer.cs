@@ -13,7 +13,7 @@ public sealed class GameServer
 }
 
 /// <summary>Tells the player that the server was gone. What he did meanwhile reaches it with the next try.</summary>
-public sealed class ServerRevivalNotice : Behaviour
+public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContext>
 {
     const float Duration = 5;
 
@@ -27,6 +27,6 @@ public sealed class ServerRevivalNotice : Behaviour
         int revivals = _server.Revivals();
         if (revivals == _told) return;
         _told = revivals;
-        FloatingNotificationTextProvider.ShowText("server.revived".Translate(), Duration);
+        Context.Notifications.ShowTranslated("server.revived", Duration);
     }
 }

@@ -22,7 +22,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
         _levelText.Value = "GUI849".Translate(Parcel.LevelFrom);
         _requiredLevelPanel.SetActive(isTooEarly);
         _expandButton.SetActive(!Context.GetModel<ICityLoopModel>().HasParcel(Parcel.Id));
-        _expandButton.Init(OnExpandClicked, () => FloatingNotificationTextProvider.ShowText(_levelText.Value)).SetEnabled(!isTooEarly);
+        _expandButton.Init(OnExpandClicked, () => Context.Notifications.Show(_levelText.Value)).SetEnabled(!isTooEarly);
         _navigationElement.SetActive(!isTooEarly);
         _navigationElement.Init(Parcel, parcel => UpdateSelf(new(parcel)));
         Context.Pool.ReturnChildren(_requiredArticleElementPrefab, _requiredArticlesList);

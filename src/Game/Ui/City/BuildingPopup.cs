@@ -138,7 +138,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
             : new PurchaseBuildingData(offer.OfferId, parcel));
         if (offer.BoughtCount == bought)
         {
-            FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+            Context.Notifications.ShowTranslated("GUI051");
             return;
         }
         World.DropPreview();

@@ -88,15 +88,15 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
-            FloatingNotificationTextProvider.ShowText("GUI874".Translate());
+            Context.Notifications.ShowTranslated("GUI874");
             Context.City.OfferParcel(next);
         }
         else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
         {
-            FloatingNotificationTextProvider.ShowText("city.parcels_by_job".Translate(Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate()));
+            Context.Notifications.Show("city.parcels_by_job".Translate(Context.Definitions.Get<JobLocationDefinition>(quest.QuestId).NameLocaKey.Translate()));
             Context.ScreenNavigator.NavigateToLocation(quest.QuestId, LocationParameters.OpenAndZoomIn);
         }
-        else FloatingNotificationTextProvider.ShowText(WhichLevelOpensMore());
+        else Context.Notifications.Show(WhichLevelOpensMore());
     }
 
     static string WhichLevelOpensMore()

@@ -44,7 +44,7 @@ public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
     {
         if (e.CompetitionId != Competition.Id) return;
         Log.Error($"SendJoinRequest failed. status={e.StatusCode}", "Competition");
-        FloatingNotificationTextProvider.ShowText("competition.cannot_join".Translate());
+        Context.Notifications.ShowTranslated("competition.cannot_join");
         CloseSelf();
     }
 }

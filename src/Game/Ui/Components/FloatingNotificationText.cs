@@ -75,6 +75,6 @@ public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationCon
     public void OnPointerClick(PointerEvent e)
     {
         if (Get<Button>() is { Interactable: false })
-            FloatingNotificationTextProvider.ShowText(_floatingTextLocaToShow.Translate());
+            Context.Notifications.ShowTranslated(_floatingTextLocaToShow);
     }
 }

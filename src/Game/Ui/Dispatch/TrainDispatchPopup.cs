@@ -159,7 +159,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void TryClosePopup()
     {
         if (!Object.ActiveInTree) return;
-        FloatingNotificationTextProvider.ShowText("DYN047".Translate(), ExpiryNotice);
+        Context.Notifications.ShowTranslated("DYN047", ExpiryNotice);
         CloseSelf();
     }
 }

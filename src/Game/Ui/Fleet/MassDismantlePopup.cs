@@ -27,7 +27,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         _trains.Clear();
         Find(_trains, Parameters.InstanceIds);
         _warningText.Value = (_trains.Count > 0 ? "GUI1121" : "GUI1105").Translate();
-        _dismantleButton.Init(Dismantle, static () => FloatingNotificationTextProvider.ShowText("GUI1129".Translate()));
+        _dismantleButton.Init(Dismantle, static () => Context.Notifications.ShowTranslated("GUI1129"));
         InitToggles();
         UpdateDismantleInfo();
     }

@@ -132,7 +132,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _errorText.Value = staysForGood ? ReasonOf(state) : "";
         if (train == null) return;
         _sellButton.Init(() => Context.Popups.Open(new DismantleParameters(train, () => Dismantle(train))), () =>
-            FloatingNotificationTextProvider.ShowText(ReasonOf(state)));
+            Context.Notifications.Show(ReasonOf(state)));
         _sellButton.SetEnabled(state == DismantleErrorState.None);
     }
 

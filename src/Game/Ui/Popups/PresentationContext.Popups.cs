@@ -12,6 +12,6 @@ public sealed partial class PresentationContext
         Popup<PresentationContext>.Inject(this);
         PopupMetadataHandler<PresentationContext>.Inject(this);
         Popups.Inject(EventAggregator, Pool, [typeof(PresentationContext).Assembly]);
-        Popups.WhenMissing = () => FloatingNotificationTextProvider.ShowText("GUI1087".Translate());
+        Popups.WhenMissing = () => Notifications.ShowTranslated("GUI1087");
     }
 }

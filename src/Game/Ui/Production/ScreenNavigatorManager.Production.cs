@@ -54,7 +54,7 @@ public sealed partial class ScreenNavigatorManager
         else if (factories.GetNextFactory()?.Id == factoryId && FindBuildingSite(factoryId) is { } site)
             NavigateToLocation(site, LocationParameters.OpenAndZoomIn);
         else if (factories.GetNextFactory() is { } next)
-            FloatingNotificationTextProvider.ShowText("factory.other_first".Translate(next.NameLocaKey.Translate()));
+            Context.Notifications.Show("factory.other_first".Translate(next.NameLocaKey.Translate()));
         return false;
     }
 }

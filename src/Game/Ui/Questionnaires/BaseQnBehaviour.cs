@@ -39,7 +39,7 @@ public abstract class BaseQnBehaviour<T> : Behaviour where T : class
 }
 
 /// <summary>One page. It is the object that is shown and hidden.</summary>
-public abstract class BaseQnPartBehaviour<T> : Behaviour where T : class
+public abstract class BaseQnPartBehaviour<T> : OrvelKestraBehavior<PresentationContext> where T : class
 {
     BaseQnBehaviour<T> _parent = null!;
 

@@ -133,7 +133,7 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         if (Parameters.OutputSelectedAge != 0) Parameters.ConfirmFinishCallback?.Invoke();
         else
         {
-            FloatingNotificationTextProvider.ShowText("age.missing".Translate());
+            Context.Notifications.ShowTranslated("age.missing");
             _rivu?.StopAndSendEvent("OnPlayDisabledConfirmButton");
         }
     }

@@ -81,7 +81,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         {
             _rivu.Send("Refuse");
             if (Definition.ContentCategoryId == ContentCategory.Regular)
-                FloatingNotificationTextProvider.ShowText("GUI078".Translate(Definition.LevelFrom));
+                Context.Notifications.Show("GUI078".Translate(Definition.LevelFrom));
         }
     }
 }

@@ -48,6 +48,6 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     static void CopyPlayerId()
     {
         Device.Clipboard = PlayerId;
-        FloatingNotificationTextProvider.ShowText("settings.copied".Translate());
+        Context.Notifications.ShowTranslated("settings.copied");
     }
 }

@@ -106,7 +106,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 
     void FloatingClaimProgressReward()
     {
-        if (Data.IsChestClaimable() && !IsBusy) FloatingNotificationTextProvider.ShowText("GUI1595".Translate());
+        if (Data.IsChestClaimable() && !IsBusy) Context.Notifications.ShowTranslated("GUI1595");
     }
 
     void ClaimProgressReward()

@@ -42,7 +42,7 @@ public static class ConsumableExtensions
     public static void ShowConsumableShop(this PresentationContext context, int eventId, Action? onClose = null)
     {
         if (!context.Shop.ShowConsumableMini(eventId, "ADV036", onClose))
-            FloatingNotificationTextProvider.ShowText("minigame.sold_out".Translate());
+            context.Notifications.ShowTranslated("minigame.sold_out");
     }
 
     /// <summary>Where event points can be earned, the player sees how many of them he can still double.</summary>

@@ -59,7 +59,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
         if ((Refusal ?? (HasRoom(whistle) ? null : "GUI090")) is { } refusal)
         {
-            FloatingNotificationTextProvider.ShowText(refusal.Translate());
+            Context.Notifications.ShowTranslated(refusal);
             gift.Marker?.ShakeOffAnimation();
         }
         else if (CostsVideo(whistle)) ShowVideo(whistle);

@@ -104,7 +104,7 @@ public sealed class RailRushLocation : RefreshingView, IPointerClick
     void Open()
     {
         if (Context.GetModel<IRailRushModel>().IsOnCooldown(Context.ServerTime))
-            FloatingNotificationTextProvider.ShowText("ADV093".Translate());
+            Context.Notifications.ShowTranslated("ADV093");
         else Context.Popups.Open(new RailRushStartParameters());
     }
 }

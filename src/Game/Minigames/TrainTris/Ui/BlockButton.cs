@@ -106,7 +106,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (_game.IsLocked(_place)) OfferPass();
         else if (_discardGlow.Active) Discard();
         else if (_game.ActiveConsumable != null) _game.ToggleConsumable(0);
-        else FloatingNotificationTextProvider.ShowText(Hint.Translate());
+        else Context.Notifications.ShowTranslated(Hint);
     }
 
     static BlockButton? SourceOf(PointerEvent e) =>
@@ -147,7 +147,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     {
         var pass = new TrainTrisPassParameters(_game.EventId, RefreshVisuals);
         if (pass.Offer(Context) != null) Context.Popups.Open(pass);
-        else FloatingNotificationTextProvider.ShowText("GUI920".Translate());
+        else Context.Notifications.ShowTranslated("GUI920");
     }
 
     void Apply(TrainTrisBlock option)

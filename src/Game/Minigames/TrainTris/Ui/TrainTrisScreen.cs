@@ -116,8 +116,8 @@ public sealed class TrainTrisScreen : MinigameScreen
     void OnProgressButtonClicked()
     {
         var wagon = GameManager.ActiveWagon;
-        if (GameManager.IsTutorial && wagon.RemainingSpace > 0) FloatingNotificationTextProvider.ShowText("ADV143".Translate());
-        else if (wagon.Cargo.Count == 0) FloatingNotificationTextProvider.ShowText("ADV144".Translate());
+        if (GameManager.IsTutorial && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
+        else if (wagon.Cargo.Count == 0) Context.Notifications.ShowTranslated("ADV144");
         else if (_confirmAvailable || wagon.RemainingSpace == 0) AdvanceToNextWagon();
         else ShowProgressButton(asks: true);
     }

@@ -26,7 +26,7 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
     protected override void OnUpdate()
     {
         if (State != PopupState.Open || !Parameters.Data.Activity.HasExpired(Context.ServerTime)) return;
-        FloatingNotificationTextProvider.ShowText("DYN049".Translate(), ExpiryNotice);
+        Context.Notifications.ShowTranslated("DYN049", ExpiryNotice);
         CloseSelf();
     }
 

@@ -141,7 +141,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
         if (Data == null || !Context.Input.IsMarkerSelectable()) return;
         int levelFrom = Data.JobLocation.LevelFrom;
         if (Context.GetModel<IPlayerModel>().Level < levelFrom)
-            FloatingNotificationTextProvider.ShowText("GUI078".Translate(levelFrom));
+            Context.Notifications.Show("GUI078".Translate(levelFrom));
         else if (Data.UnlocksAt <= Context.ServerTime) _onClick?.Invoke();
     }
 }

@@ -50,7 +50,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     /// <summary>What a click does.</summary>
     public void Select()
     {
-        if (IsLocked) FloatingNotificationTextProvider.ShowText("GLD039".Translate(UnlockLevel));
+        if (IsLocked) Context.Notifications.Show("GLD039".Translate(UnlockLevel));
         else if (_isSelected) _order(this);
         else
         {

@@ -62,11 +62,11 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         var missing = Missing;
         if (!_factory.HasFreeSlot(Context.ServerTime))
-            FloatingNotificationTextProvider.ShowText("GUI058".Translate());
+            Context.Notifications.ShowTranslated("GUI058");
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
             Context.PaymentConfirmationManager.PayForArticles(missing, () => SendOrder(forGems: missing != null));
         else
-            FloatingNotificationTextProvider.ShowText("GUI051".Translate());
+            Context.Notifications.ShowTranslated("GUI051");
     }
 
     void SendOrder(bool forGems)

@@ -54,7 +54,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
 
     void Refuse(Article price, int level)
     {
-        if (Level < level) FloatingNotificationTextProvider.ShowText("GUI1210".Translate(level));
+        if (Level < level) Context.Notifications.Show("GUI1210".Translate(level));
         else Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.ShowFloatingText);
     }
 }

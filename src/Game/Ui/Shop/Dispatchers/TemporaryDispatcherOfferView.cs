@@ -59,9 +59,9 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
     void Refuse(OfferTemporaryDispatcherDefinition offer)
     {
         var wait = Dispatchers.GetVideoAvailableTime(Category) - Context.ServerTime;
-        if (MissingColleague != null) FloatingNotificationTextProvider.ShowText(Describe());
+        if (MissingColleague != null) Context.Notifications.Show(Describe());
         else if (offer.Price.IsArticle()) Context.Shop.TryResolveInsufficient(offer.Price, ResolveInsufficientOptions.ShowFloatingText);
         else if (offer.Price.IsVideo() && wait > TimeSpan.Zero)
-            FloatingNotificationTextProvider.ShowText($"{"GUI253".Translate()} {wait.Format(TimeSpanFormat.HighestTwo)}");
+            Context.Notifications.Show($"{"GUI253".Translate()} {wait.Format(TimeSpanFormat.HighestTwo)}");
     }
 }

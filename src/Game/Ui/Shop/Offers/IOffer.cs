@@ -74,7 +74,7 @@ public static class OfferHelper
             PurchasableState.ShopOnCooldown => "shop.slots_taken".Translate(),
             _ => offer.IsOnSale(context) ? null : "GUI359".Translate(),
         };
-        if (reason != null) FloatingNotificationTextProvider.ShowText(reason);
+        if (reason != null) context.Notifications.Show(reason);
         return reason != null;
     }
 

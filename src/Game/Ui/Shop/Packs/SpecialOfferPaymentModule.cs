@@ -68,7 +68,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
 
     void OnDisabledClick()
     {
-        if (GetUnavailableReason() is { } reason) FloatingNotificationTextProvider.ShowText(reason);
+        if (GetUnavailableReason() is { } reason) context.Notifications.Show(reason);
         else if (pack.Price.IsArticle())
             context.Shop.TryResolveInsufficient(pack.Price.Article, ResolveInsufficientOptions.ShowFloatingText);
     }

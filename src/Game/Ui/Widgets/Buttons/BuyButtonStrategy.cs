@@ -42,7 +42,7 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
     }
 
     /// <summary>Says since when it can be had.</summary>
-    protected void SayWhen(DateTime availableFrom) => FloatingNotificationTextProvider.ShowText(
+    protected void SayWhen(DateTime availableFrom) => Context.Notifications.Show(
         "GUI032".Translate((availableFrom - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)));
 
     protected abstract void UpdateState();
