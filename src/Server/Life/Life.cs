@@ -58,11 +58,12 @@ abstract class Life
     protected void After<TInput>(Action<Player, TInput> answer) where TInput : ICommandInputData =>
         _answers.Add(typeof(TInput), (player, command) => answer(player, (TInput)command));
 
+    /// <summary>One of each. Whose constructor asks for the server gets it.</summary>
     public static Life[] All(GameServer server) =>
     [
         .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life)) && !type.IsAbstract)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
-            .Select(type => (Life)Activator.CreateInstance(type, server)!),
+            .Select(type => (Life)(type.GetConstructor([typeof(GameServer)])?.Invoke([server]) ?? Activator.CreateInstance(type)!)),
     ];
 }
 

@@ -46,6 +46,7 @@ sealed class PlayerList(GameServer server) : IDisposable
     /// </summary>
     public bool AreReadable()
     {
+        _ = server.Life;                                                 // what fails there is no fault of the save
         var rows = server.Save.Query<PlayerRow>("SELECT * FROM player");
         return rows.DefaultIfEmpty(new() { LastTime = server.Clock.Now.ToUnix() }).All(IsReadable);
     }

@@ -1,7 +1,7 @@
 namespace Hollowmere.Server;
 
 /// <summary>Tells the game when the player was here last.</summary>
-sealed class Visits(GameServer server) : Life
+sealed class Visits : Life
 {
     const string Last = "last visit";
 
@@ -9,6 +9,6 @@ sealed class Visits(GameServer server) : Life
     {
         if (records.Of<GameSessionData>() is { } game)
             game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
-        player.Notes.PutOff(Last, server.Clock.Now);
+        player.Notes.PutOff(Last, player.Server.Clock.Now);
     }
 }
