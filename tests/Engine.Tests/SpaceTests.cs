@@ -19,17 +19,17 @@ public sealed class SpaceTests : IDisposable
     public void A_ray_meets_the_nearest_shape_where_it_begins()
     {
         var far = At<BoxCollider>(new(0, 0, 20));
-        var ball = At<SphereCollider>(new(0, 0, 10));
-        ball.Radius = 2;
+        var near = At<BoxCollider>(new(0, 0, 10));
+        near.Extent = new(2);
         At<BoxCollider>(new(0, 0, 5)).Zone = true;
         At<BoxCollider>(new(0, 3, 5));
         var ray = new Ray(default, Vector3.UnitZ);
 
         Assert.True(Space.Cast(ray, out var hit));
-        Assert.Same(ball, hit.Collider);
+        Assert.Same(near, hit.Collider);
         Assert.Equal((8f, new Vector3(0, 0, 8), -Vector3.UnitZ), (hit.Distance, hit.Point, hit.Normal));
         Assert.False(Space.Cast(ray, out _, furthest: 7));
-        ball.Object.Layer = 3;
+        near.Object.Layer = 3;
         Assert.True(Space.Cast(ray, out hit, layers: ~(1 << 3)));
         Assert.Same(far, hit.Collider);
         far.Object.Active = false;

@@ -39,7 +39,6 @@ public sealed class MotionGraph : MotionPlayer
     public void Listen(string name, Action call, int priority = 0, bool once = false, bool alone = false) =>
         Add(new Listener(name, call, priority, once), alone);
 
-    public void Unlisten(string name, Action<FlowData> call) => _listeners.RemoveAll(one => one.Event == name && one.Call.Equals(call));
     public void Unlisten(string name, Action call) => _listeners.RemoveAll(one => one.Event == name && one.Call.Equals(call));
     public void Unlisten(string name) => _listeners.RemoveAll(one => one.Event == name);
 

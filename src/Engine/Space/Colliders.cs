@@ -14,27 +14,6 @@ public sealed class BoxCollider : Collider
     protected override bool Meets(in Ray ray, out float distance, out Vector3 normal) => Boxes.Meet(Box, ray, out distance, out normal);
 }
 
-public sealed class SphereCollider : Collider
-{
-    [Wire]
-    public Vector3 Center { get; set { field = value; Changed(); } }
-
-    [Wire]
-    public float Radius { get; set { field = value; Changed(); } } = 0.5f;
-
-    public override Bounds Box => new(Center, new Vector3(Radius));
-
-    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal)
-    {
-        var from = ray.Origin - Center;
-        float a = ray.Direction.LengthSquared(), b = Vector3.Dot(from, ray.Direction), c = from.LengthSquared() - Radius * Radius;
-        float root = b * b - a * c;
-        distance = root < 0 ? -1 : MathF.Max(0, (-b - MathF.Sqrt(root)) / a);
-        normal = from + ray.Direction * distance;
-        return root >= 0 && (c <= 0 || b < 0);
-    }
-}
-
 /// <summary>The triangles of a mesh: its own, or that of the model beside it.</summary>
 public sealed class MeshCollider : Collider
 {

@@ -51,9 +51,6 @@ public abstract class Graphic : Behaviour
     public UiRect Rect =>
         Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
 
-    /// <summary>The size at which its content fits exactly, in canvas units.</summary>
-    public virtual Vector2 PreferredSize => default;
-
     /// <summary>Its corners must be made anew.</summary>
     public void Redraw()
     {

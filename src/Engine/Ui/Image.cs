@@ -72,9 +72,7 @@ public class Image : Graphic, ILayoutSized
     internal override bool Empty => Sprite == null;
     protected override bool Inked => Shown is SvgSprite;
 
-    public override Vector2 PreferredSize => Sprite?.Size ?? default;
-
-    public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(PreferredSize.Along(axis));
+    public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Sprite?.Size.Along(axis) ?? 0);
 
     /// <summary>What stands on it may take the ink of a new ground.</summary>
     void Wear(ref Sprite? place, Sprite? value)

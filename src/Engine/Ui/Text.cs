@@ -71,8 +71,8 @@ public class Text : Graphic, ILayoutSized
     /// <summary>The share of the font size at which it is shown.</summary>
     internal float Fitted { get; private set; } = 1;
 
-    /// <summary>In one line or, where it wraps, in as many as its width asks for.</summary>
-    public override Vector2 PreferredSize => new(Measure(Axis.Horizontal).Preferred, Measure(Axis.Vertical).Preferred);
+    /// <summary>The size that fits it exactly: in one line or, where it wraps, in as many as its width asks for.</summary>
+    public Vector2 PreferredSize => new(Measure(Axis.Horizontal).Preferred, Measure(Axis.Vertical).Preferred);
 
     public LayoutSize Measure(Axis axis)
     {

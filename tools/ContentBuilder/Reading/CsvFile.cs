@@ -1,4 +1,5 @@
 using System.Text;
+using Engine;
 
 namespace ContentBuilder.Reading;
 
@@ -32,24 +33,12 @@ static class CsvFile
     {
         var cells = new List<(string, int)>();
         var text = new StringBuilder();
-        int start = 1;
-        bool quoted = false;
-        for (int i = 0; i < line.Length; i++)
+        for (int at = 0; at <= line.Length;)
         {
-            if (line[i] == '"' && quoted && i + 1 < line.Length && line[i + 1] == '"')
-                text.Append(line[i++]);
-            else if (line[i] == '"')
-                quoted = !quoted;
-            else if (line[i] != ',' || quoted)
-                text.Append(line[i]);
-            else
-            {
-                cells.Add((text.ToString(), start));
-                text.Clear();
-                start = i + 2;
-            }
+            int column = at + 1;
+            at = CsvLine.ReadCell(line, at, text);
+            cells.Add((text.ToString(), column));
         }
-        cells.Add((text.ToString(), start));
         return cells;
     }
 }

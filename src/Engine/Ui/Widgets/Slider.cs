@@ -35,8 +35,6 @@ public class Slider : Selectable, IDrag, IDragPrepare
     /// <summary>The value as a share of the way from the least to the greatest.</summary>
     public float Share => Max > Min ? Math.Clamp((_value - Min) / (Max - Min), 0, 1) : 0;
 
-    public void SetQuietly(float value) => Set(value, tell: false);
-
     protected internal override void WhenEnabled()
     {
         base.WhenEnabled();

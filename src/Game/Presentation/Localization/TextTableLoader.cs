@@ -21,25 +21,11 @@ public sealed class TextTableLoader : DictionaryLoaderBase
         var cell = new StringBuilder();
         foreach (string line in lines.Where(static line => line.Length > 0 && line[0] != '#').Skip(1))
         {
-            int next = ReadCell(line, 0, cell);
+            int next = CsvLine.ReadCell(line, 0, cell);
             string key = cell.ToString();
             if (next >= line.Length) continue;
-            ReadCell(line, next, cell);
+            CsvLine.ReadCell(line, next, cell);
             if (cell.Length > 0) texts[key] = cell.ToString();
         }
-    }
-
-    /// <summary>Gives the start of the next cell.</summary>
-    static int ReadCell(string line, int at, StringBuilder cell)
-    {
-        cell.Clear();
-        bool quoted = false;
-        for (; at < line.Length && (quoted || line[at] != ','); at++)
-        {
-            if (line[at] != '"') cell.Append(line[at]);
-            else if (quoted && at + 1 < line.Length && line[at + 1] == '"') cell.Append(line[at++]);
-            else quoted = !quoted;
-        }
-        return at + 1;
     }
 }

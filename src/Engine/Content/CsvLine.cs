@@ -1,0 +1,21 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>A line of a table: cells between commas, in quotes where they hold one. The content builder reads by it too.</summary>
+public static class CsvLine
+{
+    /// <summary>Gives the start of the next cell; beyond the line's length when this was the last.</summary>
+    public static int ReadCell(string line, int at, StringBuilder cell)
+    {
+        cell.Clear();
+        bool quoted = false;
+        for (; at < line.Length && (quoted || line[at] != ','); at++)
+        {
+            if (line[at] != '"') cell.Append(line[at]);
+            else if (quoted && at + 1 < line.Length && line[at + 1] == '"') cell.Append(line[at++]);
+            else quoted = !quoted;
+        }
+        return at + 1;
+    }
+}
