@@ -2,6 +2,10 @@ namespace Hollowmere.Models.Contracts;
 
 public static class ContractExtensions
 {
+    /// <summary>Whether this very contract still waits in its slot.</summary>
+    public static bool IsOffered(this IContractModel contracts, ContractData contract, DateTime time) =>
+        contracts.TryGet(contract.Id, out var current) && current == contract && !contract.IsAway() && !contract.IsExpired(time);
+
     /// <summary>Whether the list's dates include the time. A list with a beginning needs an end.</summary>
     public static bool IsValid(this ContractListDefinition? definition, DateTime time)
     {

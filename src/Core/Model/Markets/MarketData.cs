@@ -88,5 +88,8 @@ public sealed class MarketData
 
 public static class MarketExtensions
 {
+    /// <summary>Not once the server has put others in its place: a slot would then sell something else.</summary>
+    public static bool Sells(this IMarketModel markets, MarketOfferData offer) => markets.GetById(offer.Market.Id) == offer.Market;
+
     public static bool IsNullOrEmpty(this MarketData? market) => market is null || market.Offers.Count == 0;
 }

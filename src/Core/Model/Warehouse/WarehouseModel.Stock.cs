@@ -44,7 +44,7 @@ public sealed partial class WarehouseModel
             gems += GemsFor(definition, lacking.Amount, required.Amount);
         }
 
-        return gems == 0 ? null : new MissingArticles(missing, new Article(Articles.Gems, gems));
+        return gems == 0 ? null : new MissingArticles(missing, new Article(Articles.Gems, gems)) { Wanted = [.. articles] };
     }
 
     public WarehouseLevelDefinition? GetNextLevelDefinition() => Context.Definitions.Find<WarehouseLevelDefinition>(Level + 1);

@@ -13,9 +13,14 @@ public static class FactoryExtensions
             context.Notifications.ShowTranslated("GUI090");
             return;
         }
-        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("GUI192".Translate()), () =>
+        var question = new BasicConfirmationStrategy("GUI192".Translate())
         {
-            if (!IsInProduction()) context.ProcessCommand(new CancelProductOrderInput(factoryId, factory.GetProductIndex(order)));
+            Subject = Subject.Of(context.Definitions.Get<ArticleDefinition>(order.Product.Id), factory.Definition.NameLocaKey.Translate()),
+            Holds = () => factory.ProductOrders.Contains(order) && !IsInProduction(),
+        };
+        context.Popups.Open(new ConfirmationParameters(question, () =>
+        {
+            context.ProcessCommand(new CancelProductOrderInput(factoryId, factory.GetProductIndex(order)));
             onCancelConfirmed?.Invoke();
         }));
 

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] CountdownBehaviour _countdown = null!;
-    [Wire] BuyButtonBehaviour _speedUpButton = null!;
+    [Wire] SpeedUpButton _speedUpButton = null!;
 
     CityLoopBuildingData _building = null!;
     Action _onRefresh = null!;
@@ -20,27 +20,16 @@ public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationCont
     {
         (_building, _onRefresh) = (building, onRefresh);
         _countdown.Init(building.UpgradeTask!.AvailableFrom, "0s");
-        ShowPrice();
-        Schedule(RefreshTimeAndSpeedUpPrice, 1, 1);
+        _speedUpButton.Init(Context.ServerTime, building.UpgradeTask!.AvailableFrom, () =>
+        {
+            Context.ProcessCommand(new SpeedUpUpgradeTaskData(building.InstanceId));
+            _onRefresh();
+        });
+        Schedule(RefreshWhenOver, 1, 1);
     }
 
-    void RefreshTimeAndSpeedUpPrice()
+    void RefreshWhenOver()
     {
-        if (IsWaiting) ShowPrice();
-        else _onRefresh();
-    }
-
-    void ShowPrice()
-    {
-        var price = Context.GameModel.GetSpeedUpPrice((_building.UpgradeTask!.AvailableFrom - Context.ServerTime).TotalSeconds, 1);
-        _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, price, options: BuyWithArticlesOptions.BuyMissing)), SpeedUp);
-        _speedUpButton.SetStyle(ButtonStyle.Secondary);
-    }
-
-    /// <summary>The time may have run out while the player was asked.</summary>
-    void SpeedUp()
-    {
-        if (IsWaiting) Context.ProcessCommand(new SpeedUpUpgradeTaskData(_building.InstanceId));
-        _onRefresh();
+        if (!IsWaiting) _onRefresh();
     }
 }

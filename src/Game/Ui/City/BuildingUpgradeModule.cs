@@ -35,6 +35,6 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
             if (building.UpgradeTask == task) return;
             _rewardView.AnimateArticles();
             then();
-        });
+        }, () => building.UpgradeTask == task);
     }
 }

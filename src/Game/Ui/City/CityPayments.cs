@@ -6,10 +6,12 @@ static class CityPayments
     /// <param name="context">The presentation.</param>
     /// <param name="price">All of these together.</param>
     /// <param name="pay">Hears whether gems make up for something.</param>
-    public static void PayOrBuyMissing(this PresentationContext context, IReadOnlyList<Article> price, Action<bool> pay)
+    /// <param name="holds">Whether there is still something to pay for.</param>
+    public static void PayOrBuyMissing(
+        this PresentationContext context, IReadOnlyList<Article> price, Action<bool> pay, Func<bool>? holds = null)
     {
         var missing = context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(price);
         if (missing is { IsValid: false }) context.PaymentConfirmationManager.ExplainMissing(price);
-        else context.PaymentConfirmationManager.PayForArticles(missing, () => pay(missing != null));
+        else context.PaymentConfirmationManager.PayForArticles(missing, () => pay(missing != null), holds: holds);
     }
 }

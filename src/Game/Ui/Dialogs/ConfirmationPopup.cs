@@ -8,7 +8,7 @@ public readonly record struct ConfirmationParameters(
     ConfirmationStrategy Strategy, Action? ConfirmAction = null, Action? CancelAction = null);
 
 /// <summary>Asks the player before something happens.</summary>
-public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
+public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
 {
     [Wire] ConfirmationReferences _references = new();
 
@@ -17,6 +17,8 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
 
     bool _wasConfirmed;
     Answer _answer;
+
+    protected override bool StillHolds => Parameters.Strategy.StillHolds;
 
     protected override void Init()
     {
@@ -28,6 +30,7 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
 
     protected override void OnUpdate()
     {
+        base.OnUpdate();
         Parameters.Strategy.Update();
         _answer = _answer switch
         {
@@ -50,6 +53,7 @@ public sealed class ConfirmationPopup : MerrowPopup<ConfirmationParameters>
 
     void OnConfirm()
     {
+        if (CloseIfOver()) return;
         _wasConfirmed = true;
         Parameters.ConfirmAction?.Invoke();
         Context.Popups.CloseSpecific<ConfirmationPopup>(InstanceId);     // what the answer has opened stays

@@ -11,7 +11,11 @@ public sealed partial class FleetTrainView
 
     void InitTrip()
     {
-        _speedUpButton.Init(_route.DepartureTime, _route.ArrivalTime, SpeedUpTrain, OnSpeedUpDisabledClicked);
+        var (id, route) = (_train.InstanceId, _route);
+        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
+        {
+            if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(id));
+        }, OnSpeedUpDisabledClicked);
         _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
         CheckArrival();
     }
@@ -48,11 +52,6 @@ public sealed partial class FleetTrainView
     }
 
     void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();
-
-    void SpeedUpTrain()
-    {
-        if (!_route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(_train.InstanceId));
-    }
 
     void OnSpeedUpDisabledClicked() => _train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
 

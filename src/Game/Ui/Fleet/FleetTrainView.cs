@@ -53,7 +53,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
 
     public void OnRetrieveFromPool() { }
 
-    public void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+    public void OnReturnToPool() => _speedUpButton.Stop();
 
     void InitVisuals()
     {

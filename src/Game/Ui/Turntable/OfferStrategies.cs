@@ -78,7 +78,7 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
 {
     Article Price => offer.Prices[0];
 
-    protected override bool HasMore => offer.Market.IsAvailable(Context.ServerTime) && offer.IsPurchasable(Context.ServerTime);
+    protected override bool HasMore => IsOnSale() && offer.IsPurchasable(Context.ServerTime);
 
     public override void Init(PresentationContext context, TrainRouletteReferences references)
     {
@@ -96,10 +96,13 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
     protected override RewardPoolPanelParameters GetOffer() => new(DroppableOf(offer.Reward), new Price(Price), OnPurchaseConfirmed)
     {
         IsTransaction = transaction => transaction.IsMatch(offer),
+        IsOnSale = IsOnSale,
         AvailableCount = offer.AvailabilityCount == Unlimited ? null : offer.CurrentlyAvailableCount,
         AvailableAt = offer.PurchasableAt,
         AllowMultiPurchase = !Price.IsOrvelCoins() && offer.Cooldown == 0,
     };
+
+    bool IsOnSale() => offer.Market.IsAvailable(Context.ServerTime) && Context.GetModel<IMarketModel>().Sells(offer);
 
     void OnPurchaseConfirmed(int amount)
     {
@@ -130,6 +133,7 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
         var pack = offerPack.Definition;
         return new(DroppableOf(pack.Reward), offerPack.Price, OnPurchaseConfirmed)
         {
+            IsOnSale = () => specialOffer.IsAvailable(Context.ServerTime),
             AvailableCount = pack.AvailableCount == Unlimited ? null : pack.AvailableCount - offerPack.PurchaseCount,
             AvailableAt = specialOffer.GetPurchasableAt(offerPack),
             IsTransaction = transaction => transaction.IsMatch(specialOffer, offerPack),

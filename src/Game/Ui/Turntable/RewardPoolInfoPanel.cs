@@ -11,6 +11,9 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
     /// <summary>For a price in bonus coins: whether a transaction is that of this offer.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
+    /// <summary>Its shop is open and still has it.</summary>
+    public Func<bool> IsOnSale { get; init; } = static () => true;
+
     /// <summary>None without a limit.</summary>
     public int? AvailableCount { get; init; }
     public DateTime AvailableAt { get; init; }
@@ -79,17 +82,17 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
 
     void InitPrice(int amount)
     {
-        var price = _parameters.Price;
+        var (sold, price) = (_parameters, _parameters.Price);
         if (amount > 1) price = new Article(price.Article.Id, price.Article.Amount * amount);
-        var tag = new PriceTag(price, IsAvailable)
+        var tag = new PriceTag(price, () => sold == _parameters && IsAvailable())
         {
             AvailableFrom = _parameters.AvailableAt, VideoRewardId = VideoRewardId, IsTransaction = _parameters.IsTransaction,
         };
-        tag.Show(_buyButton, () => _parameters.OnBuyClick(amount), () => OnNotEnoughArticles(price));
+        tag.Show(_buyButton, () => sold.OnBuyClick(amount), () => OnNotEnoughArticles(price));
         _buyButton.SetStyle(ButtonStyle.Purchase);
     }
 
-    bool IsAvailable() => _parameters.AvailableCount is not < 1;
+    bool IsAvailable() => _parameters.AvailableCount is not < 1 && _parameters.IsOnSale();
 
     void OnNotEnoughArticles(Price price)
     {

@@ -60,7 +60,9 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     void InitBuyButton(MissingArticles missing) => _buyButton.Init(
         new BuyWithArticlesStrategy(
             new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)),
-        () => Context.PaymentConfirmationManager.PayForAction(missing.GemPrice, Buy));
+        () => Context.PaymentConfirmationManager.PayForAction(
+            missing.GemPrice, Buy, subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id)),
+            holds: () => Missing?.GemPrice == missing.GemPrice));
 
     void Buy()
     {

@@ -85,6 +85,8 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         new CustomConfirmationStrategy("article.throw_away.ask".Translate(), "article.throw_away.ask".Translate(), "article.throw_away".Translate())
         {
             Subject = new($"{amount:N0} × {_definition.NameLocaKey.Translate()}", _definition.SpriteId),
+            IsDestructive = true,
+            Holds = () => Warehouse.GetAmount(_definition.Id) >= amount,
         },
         () => Sell(amount)));
 

@@ -29,8 +29,11 @@ public abstract class ContractCardActionModule : ContractCardModule
     /// <summary>Gems pay for the rest; what they do not buy has to be fetched.</summary>
     void OfferMissing()
     {
-        if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(Contract.Conditions) is { IsValid: true } missing)
-            Context.PaymentConfirmationManager.PayForArticles(missing, () => Act(AcceptForGems));
+        var asked = Contract;
+        if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(asked.Conditions) is { IsValid: true } missing)
+            Context.PaymentConfirmationManager.PayForArticles(
+                missing, () => Act(AcceptForGems),
+                holds: () => Container.Contract == asked && Context.GetModel<IContractModel>().IsOffered(asked, Context.ServerTime));
         else Context.PaymentConfirmationManager.ExplainMissing(Contract.Conditions);
     }
 

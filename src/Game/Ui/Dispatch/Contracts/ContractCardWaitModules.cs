@@ -15,7 +15,7 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
 
     public override void OnReturnToPool()
     {
-        _speedUpButton.Stop(finishRunningSpeedUp: true);
+        _speedUpButton.Stop();
         _videoButton?.Clear();
     }
 
@@ -25,9 +25,10 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
         _actionText.Value = Container.VisualDefinition.SpeedUpLocaKey.Translate();
         _countdown.Init(Contract.UsableFrom ?? default, "…");
         _speedUpButton.SetActive(Contract.UsableFrom != null);
+        var id = Container.ContractId;
         if (Contract.UsableFrom is { } end)
             _speedUpButton.Init(
-                Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(ListId, Slot)), null,
+                Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(id.ListId, id.SlotId)), null,
                 List.SpeedUpPriceCoefficient);
         if (_videoButton != null) InitVideo(_videoButton);
     }
@@ -57,14 +58,15 @@ public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
 
     protected override bool IsVisible => State == ContractState.ReservationActive;
 
-    public override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+    public override void OnReturnToPool() => _speedUpButton.Stop();
 
     protected override void OnInit()
     {
-        var end = Contract.ReservedUntil!.Value;
+        var (id, end) = (Container.ContractId, Contract.ReservedUntil!.Value);
         _countdown.Init(end, "");
         _speedUpButton.Init(
-            end - Contract.ReservationDuration, end, () => Context.ProcessCommand(new SpeedUpContractReservationInput(ListId, Slot)), null,
+            end - Contract.ReservationDuration, end,
+            () => Context.ProcessCommand(new SpeedUpContractReservationInput(id.ListId, id.SlotId)), null,
             List.SpeedUpPriceCoefficient);
     }
 }
@@ -83,7 +85,7 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
 
     protected override void OnInit()
     {
-        var slot = Container.SlotDefinition;
+        var (slot, id) = (Container.SlotDefinition, Container.ContractId);
         _actionText.Value = (slot.IsOneTimeContract ? "GUI740" : Container.VisualDefinition.PurchaseLocaKey).Translate();
         if (slot.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(slot.UnlockedBy, out _))
         {
@@ -92,7 +94,7 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
         }
         else
             _buyButton.Init(
-                StrategyFor(slot.Price), () => Context.ProcessCommand(new PurchaseContractInput(ListId, Slot)),
+                StrategyFor(slot.Price), () => Context.ProcessCommand(new PurchaseContractInput(id.ListId, id.SlotId)),
                 () => Context.Shop.TryResolveInsufficient(slot.Price, ResolveInsufficientOptions.ShowFloatingText));
     }
 

@@ -101,19 +101,20 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         _deselectButton.SetOnClickListener(onDone);
         _speedUpButton.SetActive(row.State == DestinationState.EnRoute && Context.HasFeature(Feature.SpeedUpTrain));
         _primaryButton.SetActive(row.State != DestinationState.EnRoute);
-        if (row.State == DestinationState.EnRoute) ShowTrip(row.Train!.InstanceId);
+        if (row.State == DestinationState.EnRoute) ShowTrip(row, row.Train!.InstanceId);
         else ShowAtHome(row);
     }
 
     protected override void WhenDisabled() => _shown = default;
 
-    void ShowTrip(int trainId)
+    void ShowTrip(DestinationRowParameters row, int trainId)
     {
         var route = Context.GetModel<ITrainModel>().GetRoute(trainId);
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, Then(() =>
+        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
         {
             if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(trainId));
-        }));
+            if (_shown == row) _onDone();                                // the player may look at another line already
+        });
         _secondaryButton.Init(() => Context.ScreenNavigator.NavigateToLocation(_shown.Data.LocationId, LocationParameters.ZoomIn))
             .SetContent("board.follow".Translate());
     }

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 public sealed record ReplacementParameters(ReplacementStrategy Strategy);
 
 /// <summary>Asks whether a piece of work shall go and another one come. Free now and then; at once for gems or a video.</summary>
-public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
+public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>
 {
     [Wire] UiRect _waitingHolder = null!, _infoHolder = null!;
     [Wire] Text _headerText = null!, _areYouSureText = null!, _remainingTimeText = null!;
@@ -16,7 +16,12 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
 
     bool _hasPrice, _hasVideo;
 
+    protected override bool StillHolds => Strategy.IsThere(Context);
+
     ReplacementStrategy Strategy => Parameters.Strategy;
+
+    /// <summary>Only then does it cost anything.</summary>
+    bool MustWait => Strategy.IsReplaceable(Context) && Strategy.GetRemainingTime(Context) > TimeSpan.Zero;
 
     /// <summary>What a video would pay for costs nothing then, now and then.</summary>
     static bool SkipsVideo => Context.HasSkipAd() || !Context.Ads.ShowsVideos;
@@ -46,7 +51,7 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
         int price = Context.Definitions.Find<ReplacementDefinition>(Strategy.GetReplacementId(Context))?.ReplaceGemAmount ?? 0;
         _hasPrice = price > 0;
         if (_hasPrice)
-            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price))), () =>
+            _speedUpButton.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price), () => StillHolds && MustWait)), () =>
                 Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
         int video = Strategy.GetVideoRewardId(Context);
         _hasVideo = video > 0;
@@ -65,7 +70,7 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
     void Refresh()
     {
         var remaining = Strategy.GetRemainingTime(Context);
-        bool isReplaceable = Strategy.IsReplaceable(Context), mustWait = isReplaceable && remaining > TimeSpan.Zero;
+        bool isReplaceable = Strategy.IsReplaceable(Context), mustWait = MustWait;
         _infoHolder.SetActive(!isReplaceable);
         _replaceButton.SetActive(isReplaceable && !mustWait);
         bool isVideoFree = _hasVideo && SkipsVideo && Strategy.GetNextVideoAt(Context) <= Context.ServerTime;
@@ -77,6 +82,7 @@ public sealed class ReplacementPopup : MerrowPopup<ReplacementParameters>
 
     void Replace(Action<PresentationContext> replace)
     {
+        if (CloseIfOver()) return;
         replace(Context);
         CloseSelf();
     }

@@ -7,21 +7,18 @@ public sealed class TrainTripModule : DispatchableTrainModule
 
     protected override void OnInit()
     {
-        var route = TrainModel.GetRoute(Train.InstanceId);
+        var (id, route) = (Train.InstanceId, TrainModel.GetRoute(Train.InstanceId));
         bool isTravelling = !route.HasArrived(Context.ServerTime);
         _speedUpButton.SetActive(isTravelling);
         if (!isTravelling) return;
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, OnSpeedUpClicked, OnSpeedUpDisabledClicked);
+        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
+        {
+            if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(id));
+        }, OnSpeedUpDisabledClicked);
         _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
     }
 
-    protected override void OnReturnToPool() => _speedUpButton.Stop(finishRunningSpeedUp: true);
+    protected override void OnReturnToPool() => _speedUpButton.Stop();
 
     void OnSpeedUpDisabledClicked() => Train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
-
-    void OnSpeedUpClicked()
-    {
-        if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime))
-            Context.ProcessCommand(new SpeedUpTrainInput(Train.InstanceId));
-    }
 }

@@ -55,7 +55,10 @@ public sealed class TreasureHuntTab : HuntTab
             Context.PaymentConfirmationManager.ExplainMissing([Hunt.Definition.Price]);
         else if (ContractAt(current) == null) Move(spot);
         else Context.Popups.Open(new ConfirmationParameters(
-            new CustomConfirmationStrategy("ORI056".Translate(), current.Definition.NameLocaKey.Translate(), "hunt.travel_on".Translate()),
+            new CustomConfirmationStrategy("ORI056".Translate(), current.Definition.NameLocaKey.Translate(), "hunt.travel_on".Translate())
+            {
+                Holds = () => Hunt?.IsActive() == true && current.Equals(Current),
+            },
             () => Move(spot)));
     }
 

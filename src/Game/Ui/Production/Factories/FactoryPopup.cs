@@ -139,7 +139,8 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
             : "GUI1262".Translate();
         Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true,
-            new(Definition.NameLocaKey.Translate(), Definition.SpriteId));
+            new(Definition.NameLocaKey.Translate(), Definition.SpriteId),
+            () => !_factory.HasMaxSlots && Context.GetModel<IFactoryModel>().GetSlotPrice(_factory.Id) == price);
     }
 
     /// <summary>Back to the factory from which the player came.</summary>

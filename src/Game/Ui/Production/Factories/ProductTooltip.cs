@@ -60,11 +60,12 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>What is missing can be bought with gems, as soon as the player may do that.</summary>
     public void Order()
     {
-        var missing = Missing;
+        var (missing, product) = (Missing, _product);
         if (!_factory.HasFreeSlot(Context.ServerTime))
             Context.Notifications.ShowTranslated("GUI058");
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
-            Context.PaymentConfirmationManager.PayForArticles(missing, () => SendOrder(forGems: missing != null));
+            Context.PaymentConfirmationManager.PayForArticles(
+                missing, () => SendOrder(forGems: missing != null), holds: () => _product == product && _factory.HasFreeSlot(Context.ServerTime));
         else
             Context.Notifications.ShowTranslated("GUI051");
     }

@@ -37,7 +37,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     public void Clear()
     {
         _videoButton.Clear();
-        _speedUpButton.Stop(finishRunningSpeedUp: true);
+        _speedUpButton.Stop();
     }
 
     static string StateOf(ProductOrder? order) => order == null ? "Idle" : order.IsStuck ? "Stuck" : "Working";

@@ -80,8 +80,9 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         _train.Init(new TrainItemParameters(train.ToComposite(Context), null, TrainItemOptions.None));
         var price = Context.GameModel.GetSpeedUpPrice(_track!.Definition.Duration, 1);
         var recall = new UnassignFromTrackInput(_track.Id, _definition.Slot, train.InstanceId);
-        _unassignButton.SetOnClickListener(() => Context.Popups.Open(
-            new ArticlePurchaseParameters("GUI1244", "GUI1245", "GUI328", [], price, () => Context.ProcessCommand(recall), null)));
+        _unassignButton.SetOnClickListener(() => Context.PaymentConfirmationManager.PayForAction(
+            price, () => Context.ProcessCommand(recall), $"{"GUI1244".Translate()} {"GUI1245".Translate()}",
+            ignoreConfirmationSetting: true, Subject.Of(train)));
     }
 
     void InitEmpty()

@@ -118,8 +118,10 @@ public sealed class TrackUseModule : LogisticsTrackModule
         _useButton.SetActive(!isRunning);
         if (isRunning)
             _speedUpButton.Init(
-                track.CollectableFrom.AddSeconds(-Definition.Duration), track.CollectableFrom, OnSpeedUpConfirmed, null,
-                track.DispatchedTrains);
+                track.CollectableFrom.AddSeconds(-Definition.Duration), track.CollectableFrom, () =>
+                {
+                    if (track.CollectableFrom > Context.ServerTime) Context.ProcessCommand(new SpeedUpTrackInput(track.Id));
+                }, null, track.DispatchedTrains);
         else if (track.IsDispatched()) Offer($"{"GUI004".Translate()} {track.Amount:N0}", ButtonStyle.Primary, OnCollectClicked);
         else if (track.IsEmpty())
             Offer("logistics.choose".Translate(), ButtonStyle.Secondary, () => Context.Popups.Open(new LogisticsTrackParameters(track.Id)));
@@ -127,11 +129,6 @@ public sealed class TrackUseModule : LogisticsTrackModule
     }
 
     void Offer(string text, string style, Action action) => _useButton.Init(style, action).SetContent(text);
-
-    void OnSpeedUpConfirmed()
-    {
-        if (Data!.CollectableFrom > Context.ServerTime) Context.ProcessCommand(new SpeedUpTrackInput(Definition.Id));
-    }
 
     void OnCollectClicked()
     {

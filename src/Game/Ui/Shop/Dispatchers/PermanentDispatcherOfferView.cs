@@ -28,7 +28,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
         int[] levels = [.. next.PriceArticles.Take(Prices.Count).Select((_, i) => next.LevelsFrom.ElementAtOrDefault(i))];
         ShowState(Describe(next), isLocked: levels.All(level => Level < level));
         ShowPrices([.. levels.Select(level => Level < level ? "GUI078".Translate(level) : "GUI271".Translate())]);
-        for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next.PriceArticles[i], levels[i]);
+        for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next, next.PriceArticles[i], levels[i]);
     }
 
     /// <summary>Nobody hires a man who will have nothing to do, or spends on him what the next one would cost, without knowing it.</summary>
@@ -43,8 +43,8 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
         return $"{use}\n{"shop.dispatcher_after".Translate($"{price.Amount:N0} {sprite}")}";
     }
 
-    void InitBuyButton(BuyButtonBehaviour button, Article price, int level) =>
-        new PriceTag(price, () => Level >= level).Show(button, () => Hire(price), () => Refuse(price, level));
+    void InitBuyButton(BuyButtonBehaviour button, OfferPermanentDispatcherDefinition next, Article price, int level) =>
+        new PriceTag(price, () => Level >= level && Dispatchers.GetNextPermanent(_contentCategory) == next).Show(button, () => Hire(price), () => Refuse(price, level));
 
     void Hire(Article price)
     {

@@ -21,20 +21,24 @@ public sealed class OfferPaymentModule : OfferModule
         else if (_forceForContainers || Price.IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) ShowPrice();
     }
 
-    void ShowPrice() => new PriceTag(Price, () => Offer.IsOnSale(Context))
+    /// <summary>The card may show another offer when the player answers.</summary>
+    void ShowPrice()
     {
-        AvailableFrom = Price.IsVideo() && Offer.NextVideoAt > Offer.PurchasableAt ? Offer.NextVideoAt : Offer.PurchasableAt,
-        VideoRewardId = Offer.VideoRewardId,
-        IsTransaction = transaction => transaction.IsMatch((Offer as MarketOffer)?.Data),
-    }.Show(_buyButton, OnPurchaseConfirmed, OnPurchaseNotPossible);
+        var (offer, price) = (Offer, Price);
+        new PriceTag(price, () => offer.IsOnSale(Context))
+        {
+            AvailableFrom = price.IsVideo() && offer.NextVideoAt > offer.PurchasableAt ? offer.NextVideoAt : offer.PurchasableAt,
+            VideoRewardId = offer.VideoRewardId,
+            IsTransaction = transaction => transaction.IsMatch((offer as MarketOffer)?.Data),
+        }.Show(_buyButton, () => OnPurchaseConfirmed(offer, price), OnPurchaseNotPossible);
+    }
 
-    void OnPurchaseConfirmed()
+    void OnPurchaseConfirmed(IOffer offer, Price price)
     {
-        var offer = Offer;
         if (offer.ExplainRefusal(Context)) return;                       // it may have ended while the player was asked
         Context.ShopNotifications.MarkOfferSeen(ShopId, offer.Id);
         offer.OnPurchaseConfirmed(_priceIndex, Context.ServerTime);
-        if (Price.IsInAppPurchase() || Price.IsOrvelCoins()) return;
+        if (price.IsInAppPurchase() || price.IsOrvelCoins()) return;
         if (!offer.Reward.NeedsTurntable()) Celebrate(offer.Reward);
         else if (_forceForContainers) offer.OnShowRoulette();
         else Context.Turntable.Invite();

@@ -67,7 +67,13 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
         }
         if (_isLockedByStrategy) return;
         _isLockedByStrategy = true;
-        _strategy.OnButtonClick(_strategy.OverrideEnabledState ? OnForcedStrategyClick : OnStrategyClick);
+        var (act, refuse) = (EnabledAction, _strategy.OverrideEnabledState ? DisabledAction : null);
+        _strategy.OnButtonClick(success =>                               // by then the button may sell something else
+        {
+            _isLockedByStrategy = false;
+            (success ? act : refuse)?.Invoke();
+            if (success) PlayAnimation("EnabledClick");
+        });
     }
 
     protected override void OnDisabledClick()
@@ -77,16 +83,4 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
     }
 
     protected override void WhenDestroyed() => _strategy?.Dispose();
-
-    void OnStrategyClick(bool success)
-    {
-        _isLockedByStrategy = false;
-        if (success) base.OnClick();
-    }
-
-    void OnForcedStrategyClick(bool success)
-    {
-        _isLockedByStrategy = false;
-        (success ? EnabledAction : DisabledAction)?.Invoke();
-    }
 }

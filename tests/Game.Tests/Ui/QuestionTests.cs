@@ -1,0 +1,76 @@
+using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Markets;
+
+namespace Hollowmere.GameTests;
+
+public sealed class QuestionTests : IDisposable
+{
+    const int Timber = 101;
+
+    readonly RunningGame _game = new(player: "trader");
+
+    PresentationContext Context => _game.Context;
+
+    public QuestionTests() => _game.Start();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_was_shown_is_bought_though_its_button_sells_something_else_by_now()
+    {
+        var bought = new List<string>();
+        var button = Context.Pool.Retrieve(Assets.Load<BuyButtonBehaviour>("BuyButton"), RunningGame.Find<FeatureHudButton>()!.Transform)!;
+        Sell("first");
+        button.Get<Button>()!.Click();
+        _game.Play("until ConfirmationPopup");
+        Sell("second");
+        _game.Play("tap ConfirmationGemButton", "gone ConfirmationPopup");
+        Assert.Equal(["first"], bought);
+
+        void Sell(string name) =>
+            button.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, 5))), () => bought.Add(name));
+    }
+
+    /// <summary>The same is put in its place: for the model that is another one.</summary>
+    [Fact]
+    public void A_question_closes_when_what_it_is_about_has_gone()
+    {
+        var models = _game.Application.GetContext<GameModelContext>();
+        var (jobs, contracts, markets) = (models.Get<JobModel>(), models.Get<ContractModel>(), models.Get<MarketModel>());
+        var job = jobs.GetActiveJobs().First(static job => job.IsReplaceable());
+        var order = contracts.GetAll().First(order => contracts.IsOffered(order, Context.ServerTime));
+        var warehouse = models.Get<WarehouseModel>();
+
+        Check("ReplacementPopup", new ReplacementParameters(new JobReplacementStrategy(job)), () =>
+        {
+            jobs.RemoveJob(job);
+            jobs.AddJob(job.Export());
+        });
+        Check("ReplacementPopup", new ReplacementParameters(new ContractReplacementStrategy(order)), () => contracts.Add(order.Export()));
+
+        Context.PaymentConfirmationManager.PayForArticles(
+            warehouse.GetMissingPurchasableArticles(new Article(Timber, warehouse.GetAmount(Timber) + 20)), Fail);
+        _game.Play("until ArticlePurchasePopup");
+        var before = Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price;
+        warehouse.Add(new Article(Timber, 15));
+        _game.Until(() => Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price.Amount < before.Amount);
+        warehouse.Add(new Article(Timber, 5));
+        SeeItClose("ArticlePurchasePopup");
+
+        _game.Play("tap HudPanel/Shop", "tap \"Gold\"", "tap MarketCategoryView/BuyButton", "until ConfirmationPopup");
+        string gold = Context.Shop.GetMarket(ShopCategory.Gold)!.Id;
+        markets.Update(markets.Export().Markets!.First(market => market.Id == gold));
+        SeeItClose("ConfirmationPopup");
+
+        void Check(string popup, ReplacementParameters question, Action change)
+        {
+            Context.Popups.Open(question);
+            _game.Play($"until {popup}");
+            change();
+            SeeItClose(popup);
+        }
+
+        void SeeItClose(string popup) => _game.Play("see This has just changed", $"gone {popup}", "wait 2.5");
+        static void Fail() => Assert.Fail("Nobody has agreed.");
+    }
+}
