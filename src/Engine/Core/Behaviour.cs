@@ -30,7 +30,7 @@ public abstract class Behaviour : Component
     }
 
     /// <summary>What begins now ends when the behaviour is next disabled, and what begins in <see cref="WhenCreated"/> with itself.</summary>
-    protected Beginnings Beginnings => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
+    protected virtual Beginnings Beginnings => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
 
     public bool ActiveAndEnabled => _enabled && Object.ActiveInTree && !Gone;
 

@@ -233,7 +233,7 @@ public sealed class PopupTests : IDisposable
     /// <summary>No popup shows it.</summary>
     public sealed record Stray;
 
-    public abstract class TestPopup<TData> : Popup<TData, object>
+    public abstract class TestPopup<TData> : Popup<TData, ModuleContext>
     {
         public override uint Priority => PopupPriority.Low;
         public override string FaderCategory => "dark";

@@ -145,7 +145,7 @@ public sealed class VirtualLayoutTests : IDisposable
         public DynamicVirtualLayout<int> Layout => _layout;
     }
 
-    public sealed class Window : Popup
+    public sealed class Window : Popup<ModuleContext>
     {
         public override uint Priority => 0;
         public override string PopupId => "";

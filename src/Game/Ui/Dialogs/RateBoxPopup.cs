@@ -10,7 +10,7 @@ public sealed class RateBoxPopup : MerrowPopup<RateBoxParameters>
 
     protected override void Init()
     {
-        Bind(_yesButton, new RateBoxAcceptInput(), static () => TriggerEventAsync(new RateBoxEvents.OnGoToStore()));
+        Bind(_yesButton, new RateBoxAcceptInput(), () => TriggerEventAsync(new RateBoxEvents.OnGoToStore()));
         Bind(_noButton, new RateBoxRejectInput(), static () => Context.OpenSupport([("from", "RateBox")]));
         Bind(_askLaterButton, new RateBoxPostponeInput());
         Bind(_closeButton, new RateBoxPostponeInput());

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// The base of every popup of the game: a popup derives from it and builds its view in <see cref="Init"/>. What a popup takes
 /// from the screen while it is open, its template says.
 /// </summary>
-public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationContext>, IMerrowPopup
+public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IMerrowPopup
 {
     /// <summary>The button that the frame of a popup brings along.</summary>
     [Wire] Button? _close;
@@ -25,6 +25,9 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
     public override string FaderCategory => "black_65";
     public virtual bool AllowCameraMovement => false;
     public virtual bool DisablesScreenPanels => DisableScreenPanels;
+
+    /// <summary>What it listens to ends when it closes: one that is covered still hears what happens.</summary>
+    protected sealed override Beginnings Beginnings { get; } = new();
 
     static MerrowPopupsStorage Shared => Context.PopupsStorage;
 
@@ -54,7 +57,7 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
 
     protected override void OnClose()
     {
-        _untilClosed.End();
+        Beginnings.End();
         if (ActiveAndEnabled) Shared.ClosingSound.Play();
         Shared.World.GiveBack(this);
         Shared.ScreenPanels.GiveBack(this);
@@ -67,6 +70,9 @@ public abstract partial class MerrowPopup<TData> : Popup<TData, PresentationCont
         _close?.SetOnClickListener(CloseSelf);
         if (Fader.Alive()) Fader.Button?.SetOnClickListener(OnFaderClicked);
     }
+
+    /// <summary>From the next frame on.</summary>
+    protected AnnonymousDisposable? ScheduleEachSecond(ScheduledUpdate update) => Schedule(update, double.Epsilon, 1);
 
     void OnFaderClicked()
     {

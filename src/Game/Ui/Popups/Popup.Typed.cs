@@ -3,17 +3,18 @@ using System.Reflection;
 namespace Hollowmere.Ui;
 
 /// <summary>All popups of one context type share it.</summary>
-public abstract class Popup<TContext> : Popup where TContext : class
+public abstract class Popup<TContext> : Popup where TContext : ModuleContext
 {
     static readonly PerGame<TContext> Shared = new();
 
     public static TContext Context => Shared.Value!;
+    protected sealed override ModuleContext EventContext => Context;
 
     public static void Inject(TContext context) => Shared.Value = context;
 }
 
 /// <summary>A popup that shows one kind of data. Its hooks run in the order in which they stand here.</summary>
-public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : class
+public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : ModuleContext
 {
     /// <summary>After so many seconds a motion that has not ended is taken for ended.</summary>
     const float AnimationTimeout = 3;

@@ -9,7 +9,7 @@ public static class PopupAnimations
 }
 
 /// <summary>What the stack needs to know of a popup and asks of it.</summary>
-public abstract class Popup : Behaviour
+public abstract class Popup : ListeningBehaviour
 {
     /// <summary>Whether it covers the whole screen, so that what lies below need not be shown.</summary>
     [Wire] bool _isFullscreen;
