@@ -39,6 +39,9 @@ public sealed class LoopState : IDisposable
 
     /// <summary>Goes on while the game stands still. A film has its own.</summary>
     internal double RealNow => Clock.Real - _filmLag;
+
+    /// <summary>Seconds of all frames, also of those in which the game stands still.</summary>
+    internal double Awake { get; private set; }
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
@@ -51,6 +54,7 @@ public sealed class LoopState : IDisposable
     {
         Fill(Begins);
         FrameNumber++;
+        Awake += ScriptedStep ?? delta;
         Delta = (ScriptedStep ?? delta) * Scale;
         if (ScriptedStep is { } step) _filmLag = Clock.Real - (_lastFrame + step);
         _lastFrame = RealNow;

@@ -78,6 +78,12 @@ sealed class Page : IDisposable
     public void Click(string name)
     {
         Point(name);
+        Click();
+    }
+
+    /// <summary>Where the hand is.</summary>
+    public void Click()
+    {
         Down = true;
         Frames(1);
         Down = false;

@@ -129,6 +129,40 @@ public sealed class PointerTests
         Assert.Equal(1, bought);
     }
 
+    [Theory]
+    [InlineData("First First", "First")]
+    [InlineData("First wait First", "First First")]
+    [InlineData("First Second Third First", "First Second Third First")]   // never ignored, however quick
+    [InlineData("Arrow Arrow Arrow", "Arrow Arrow Arrow")]
+    [InlineData("First hide again again wait again", "First Second")]      // the next one slides under the hand
+    [InlineData("hide Third Second", "Third Second")]
+    [InlineData("First Return Return wait Return", "First First")]
+    public void A_double_click_on_a_careful_button_is_one_and_never_meant_for_the_next(string hand, string heard)
+    {
+        using var page = new Page("""
+            <Column at='left top' size='300 0' SizeFitter.width='false'>
+              <Button id='First' size='300 90' with='Image' careful='true' /><Button id='Second' size='300 90' with='Image' careful='true' />
+              <Button id='Third' size='300 90' with='Image' careful='true' />
+            </Column>
+            <Button id='Arrow' at='right' size='90 90' with='Image' />
+            """);
+        List<string> clicks = [];
+        foreach (string name in (string[])["First", "Second", "Third", "Arrow"]) page.Get<Button>(name).Clicked.Add(() => clicks.Add(name));
+        foreach (string step in hand.Split(' '))
+        {
+            if (step == "wait") page.Frames(31);
+            else if (step == "hide")
+            {
+                page.Rect("First").Object.Active = false;
+                page.Frames(1);
+            }
+            else if (step == "again") page.Click();
+            else if (step == "Return") page.Press(Key.Return);
+            else page.Click(step);
+        }
+        Assert.Equal(heard, string.Join(' ', clicks));
+    }
+
     [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {

@@ -49,7 +49,7 @@ sealed class FocusKeeper
             return;
         }
         bool typing = Selected.Get<TextField>() != null;
-        if (Keys.Pressed(Key.Return) && !typing) Submit();
+        if (Keys.Struck(Key.Return) && !typing) Submit();
         if (typing) return;
         if (Keys.Pressed(Key.Left)) Go(new(-1, 0));
         if (Keys.Pressed(Key.Right)) Go(new(1, 0));
@@ -71,6 +71,7 @@ sealed class FocusKeeper
     void Submit()
     {
         if (Selected!.Rect is { } rect && !_interface.CanReach(rect) && !IsScrolledAway(rect)) return;
+        if (!_interface.Pointer.TryAct(Selected)) return;
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 

@@ -8,6 +8,7 @@ sealed class PointerDriver
     readonly Hands _hands = Host.Current.Get<Hands>();
     readonly Interface _interface;
     readonly HitTester _tester;
+    readonly ClickGuard _guard;
     readonly List<SceneObject> _left = [];
     SceneObject? _clickTarget, _dragTarget;
     Graphic? _met;
@@ -17,6 +18,7 @@ sealed class PointerDriver
     public PointerDriver(Interface ui)
     {
         (_interface, _tester) = (ui, new(ui));
+        _guard = new(_tester);
         Host.Current.Loop.Input += Run;
     }
 
@@ -40,6 +42,14 @@ sealed class PointerDriver
         return false;
     }
 
+    /// <summary>Return is a click too. Says whether it counts.</summary>
+    public bool TryAct(SceneObject clicked)
+    {
+        if (!_guard.Allows(clicked, clicked.Rect?.Around.Center ?? default)) return false;
+        _guard.Acts(clicked);
+        return true;
+    }
+
     /// <summary>Whether the pointer is above the interface and not above the world.</summary>
     public bool OverInterface { get; private set; }
 
@@ -57,6 +67,7 @@ sealed class PointerDriver
         var graphic = Meet(now.Pointer);
         OverInterface = graphic != null;
         Event.Target = graphic?.Object ?? InWorld(now.Pointer);
+        _guard.Follow(Event);
         Hover();
         Host.Current.MachineDevice.Cursor = Shape();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
@@ -81,6 +92,7 @@ sealed class PointerDriver
     {
         var hovered = Event.Hovered;
         if ((hovered.Count > 0 ? hovered[0] : null) == Event.Target && (Event.Target == null || Event.Target.Alive())) return;
+        _guard.Meet(With<IPointerClick>(Event.Target), Event);
         _left.Clear();
         _left.AddRange(hovered);
         hovered.Clear();
@@ -103,7 +115,9 @@ sealed class PointerDriver
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
         _dragTarget = Event.Dragged = With<IDrag>(Event.Target);
-        Event.Pressed = Send<IPointerDown>(Event.Target, static (to, e) => to.OnPointerDown(e)) ?? _clickTarget;
+        if (_guard.Allows(_clickTarget, Event.Position))
+            Event.Pressed = Send<IPointerDown>(Event.Target, static (to, e) => to.OnPointerDown(e)) ?? _clickTarget;
+        else _clickTarget = null;
         if (_dragTarget != null) Call<IDragPrepare>(_dragTarget, static (to, e) => to.OnPrepareDrag(e));
     }
 
@@ -126,6 +140,7 @@ sealed class PointerDriver
         if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
         {
             Reached = true;
+            _guard.Acts(_clickTarget);
             Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
             Clicked.Raise();
         }
@@ -164,7 +179,7 @@ sealed class PointerDriver
 
     static T? Nearest<T>(SceneObject? from) where T : class => With<T>(from)?.Get<T>();
 
-    static SceneObject? With<T>(SceneObject? from) where T : class
+    internal static SceneObject? With<T>(SceneObject? from) where T : class
     {
         for (var at = from?.Transform; at != null; at = at.Parent)
         {

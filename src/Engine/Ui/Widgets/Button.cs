@@ -2,6 +2,10 @@ namespace Engine;
 
 public class Button : Selectable, IPointerClick, ISubmit
 {
+    /// <summary>What it does cannot be taken back, so a double click is one. Not for what is clicked on and on, such as arrows.</summary>
+    [Wire]
+    public bool Careful { get; set; }
+
     [Wire]
     public Signal Clicked { get; } = new();
 

@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>
+/// Keeps a quick second click from a careful button that the player has not seen yet: one that stands where he has just clicked
+/// another, or that came under his hand by itself. Where he moves his hand to, he means it.
+/// </summary>
+sealed class ClickGuard(HitTester tester)
+{
+    const float Moment = 0.5f;
+
+    /// <summary>What a list shows while the wheel turns it was brought there by the hand.</summary>
+    const float WheelTime = 0.3f;
+
+    SceneObject? _met;
+    double _came = double.MinValue, _acted = double.MinValue, _turned = double.MinValue;
+    Rect _place;
+
+    static double Now => Host.Current.Loop.Awake;
+
+    /// <summary>To be called in each frame in which the hand moves or turns the wheel.</summary>
+    public void Follow(PointerEvent e)
+    {
+        if (e.Scroll != default) _turned = Now;
+        if (e.Delta != default && !_place.Contains(e.Position)) _acted = double.MinValue;
+    }
+
+    /// <summary>The pointer is above something else than before.</summary>
+    public void Meet(SceneObject? met, PointerEvent e)
+    {
+        if (met == _met) return;
+        _met = met;
+        bool byItself = Now - _turned > WheelTime
+            && (e.Delta == default || PointerDriver.With<IPointerClick>(tester.Find(e.Position - e.Delta)?.Object) == met);
+        _came = byItself ? Now : double.MinValue;
+    }
+
+    /// <summary>Whether a click there counts.</summary>
+    public bool Allows(SceneObject? clicked, Vector2 at) =>
+        !IsCareful(clicked) || (clicked != _met || Now - _came >= Moment) && (Now - _acted >= Moment || !_place.Contains(at));
+
+    public void Acts(SceneObject clicked)
+    {
+        if (IsCareful(clicked)) (_acted, _place) = (Now, clicked.Rect!.Around);
+    }
+
+    static bool IsCareful(SceneObject? clicked) => clicked?.Get<Button>() is { Careful: true, Object.Rect: not null };
+}
