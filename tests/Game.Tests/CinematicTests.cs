@@ -54,6 +54,27 @@ public sealed class CinematicTests : IDisposable
     }
 
     [Fact]
+    public void A_tour_that_begins_while_the_camera_draws_back_leaves_it_where_it_was_going()
+    {
+        var camera = _game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!;
+        camera.ZoomIn();
+        _game.Run(2);
+        float near = camera.ZoomDistance;
+        camera.ZoomOut();
+        _game.Run(2);
+        float far = camera.ZoomDistance;
+        camera.ZoomIn();
+        _game.Run(2);
+        Assert.True(near < far * 0.7f);
+        Point(new(40, 0, -40), priority: 1).Point.Play(1, waitForCamera: true);
+        _game.Run(0.2f);
+        camera.ZoomOut();                                                // as a window does that closes
+        _game.Until(() => _heard.Contains("ended"));
+        _game.Run(2);
+        Assert.InRange(camera.ZoomDistance, far * 0.95f, far * 1.05f);
+    }
+
+    [Fact]
     public void Escape_ends_a_tour_with_all_that_it_would_have_shown()
     {
         var (small, large) = (Point(new(-40, 0, 40), priority: 1), Point(new(40, 0, -40), priority: 5));

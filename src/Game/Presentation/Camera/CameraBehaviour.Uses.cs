@@ -47,7 +47,7 @@ public sealed partial class CameraBehaviour
     /// <summary>Lets another object lead the camera.</summary>
     public void EnableCustomTransformFollow(Transform customTransform)
     {
-        _viewBefore ??= (_model.PanPosition, _model.ZoomDistance);
+        _viewBefore ??= (_model.PanPosition, _zoom.Destination);
         _positionDecay.Deactivate();
         _zoomDecay.Deactivate();
         StartFollowing(customTransform, CameraFollowOptions.None);

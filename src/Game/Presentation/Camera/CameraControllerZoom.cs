@@ -45,6 +45,9 @@ public sealed class CameraControllerZoom : CameraController
     /// <summary>A distance within the limits, to which it glides by itself.</summary>
     public float? Goal { get; set; }
 
+    /// <summary>Where it comes to rest; the limits may end its way before.</summary>
+    public float Destination => Goal ?? Distance + Decay.WayOf(Model.ZoomDistanceSpeed);
+
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
 
     public void ZoomToLimit(bool zoomIn)

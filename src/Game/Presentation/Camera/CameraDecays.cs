@@ -6,6 +6,9 @@ static class Decay
     const float Slowdown = 5;
 
     public static float Left => 1 - Math.Clamp(Slowdown * Clock.Delta, 0.01f, 0.99f);
+
+    /// <summary>How far a speed still leads.</summary>
+    public static float WayOf(float speed) => speed / Slowdown;
 }
 
 /// <summary>Lets the camera glide on over the ground.</summary>
