@@ -46,6 +46,12 @@ public sealed partial class LeaderboardTab : PopupTab
     public void Init(CompetitionData? competition) =>
         Init(competition?.Ranking ?? BoardId.Empty, competition, competition?.ArticleIdToCollect() ?? 0);
 
+    public override void Begin()
+    {
+        _layout.ScrollRect.Stop();
+        _layout.ContentTransform.AnchoredPosition = default;
+    }
+
     public override bool HasContent() =>
         BoardId.IsValid && TimedActivity != null && _modules.TrueForAll(static module => module.HasContent());
 
@@ -80,8 +86,6 @@ public sealed partial class LeaderboardTab : PopupTab
         else if (TimedActivity is CompetitionData competition) Context.Competitions.SendEventTracking(competition.Id);
         _scoreHeading.Value =
             (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
-        _layout.ScrollRect.Stop();
-        _layout.ContentTransform.AnchoredPosition = default;
         Refresh();
         foreach (var module in _modules) module.Show();
         RequestLeaderboardUpdate(force: true);

@@ -39,6 +39,12 @@ public sealed class MilestonesTab : PopupTab
         NotificationId = MilestonePresenter.EncodeClaimableMilestoneNotification(parameters.Passes.Id);
     }
 
+    public override void Begin()
+    {
+        ScrollTo(0, instant: true);
+        if (Parameters.Passes.HasAny()) ScheduleOnNextTick(JumpToUnclaimed);
+    }
+
     public override bool HasContent() => _milestones.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
 
     /// <summary>How much of the line that runs through a mark's column is covered: half of it when the mark is just reached.</summary>
@@ -81,8 +87,6 @@ public sealed class MilestonesTab : PopupTab
         bool hasChest = Parameters.PremiumRewardPass?.PassDefinition?.HasEndlessChest == true;
         _list.Set(_milestones.Concat(hasChest ? [MilestoneEntry.Chest] : []).Select(mark => new MilestoneEntry(this, mark)));
         foreach (var module in _modules) module.Show();
-        ScrollTo(0, instant: true);
-        ScheduleOnNextTick(JumpToUnclaimed);
         ShowProgress();
         if (Parameters.TimedActivity?.Activity.GetTimeUntilEnds(Context.ServerTime) is { Ticks: > 0 } left) ScheduleOnce(Show, left);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);

@@ -44,6 +44,9 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
 
     public void Show() => OnShow();
 
+    /// <summary>The player comes to it, and not only back from what he has looked at on it: it is seen from its start.</summary>
+    public virtual void Begin() { }
+
     /// <summary>What it has begun to listen to ends here.</summary>
     public void Hide()
     {

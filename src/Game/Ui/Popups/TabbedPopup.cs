@@ -47,6 +47,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     protected void SelectTab(string? tabId, bool forceRefresh)
     {
         if (CurrentTab == tabId && !forceRefresh) return;
+        bool stays = CurrentTab == tabId;
         CurrentTab = tabId;
         PopupTab? selected = null;
         foreach (var tab in _tabs)
@@ -58,6 +59,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
         if (selected != null)
         {
             selected.Show();
+            if (!stays) selected.Begin();
             InitHeader(selected);
             _infoButton?.Init(GetInfoId(selected));
         }
