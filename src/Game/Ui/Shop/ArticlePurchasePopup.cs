@@ -23,7 +23,7 @@ public sealed record ArticlePurchaseParameters(
 /// <summary>
 /// Shows what the player lacks, where he finds it, and what it costs to have it at once. It changes nothing itself.
 /// </summary>
-public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParameters>
+public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParameters>, ISubjectCard
 {
     const string ToTheShop = "GUI002";
 
@@ -39,6 +39,18 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
     [Wire] ArticleNavigator _articleNavigator = null!;
     [Wire] BuyButtonBehaviour _gemsButton = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
+
+    /// <summary>What the gems buy.</summary>
+    public Subject Subject
+    {
+        get
+        {
+            var reward = new Reward(Parameters.Articles);
+            return Parameters.Articles is [var only]
+                ? Subject.Of(Context.Definitions.Get<ArticleDefinition>(only.Id)) with { Reward = reward }
+                : new(_headerText.Value, null) { Picture = _severalSprite, Reward = reward };
+        }
+    }
 
     static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
