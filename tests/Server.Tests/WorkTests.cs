@@ -15,7 +15,7 @@ public sealed class WorkTests : IDisposable
             { "Id": 101, "Amount": 400 }, { "Id": 102, "Amount": 400 }, { "Id": 103, "Amount": 400 }, { "Id": 104, "Amount": 400 },
             { "Id": 105, "Amount": 400 }, { "Id": 201, "Amount": 400 }, { "Id": 202, "Amount": 400 }] },
           "trains": { "Trains": [
-            { "InstanceId": 1, "DefinitionId": 106, "Level": 12, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 12, "Region": 1 }] },
+            { "InstanceId": 1, "DefinitionId": 106, "Level": 3, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 3, "Region": 1 }] },
           "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
           "city_loop": { "Parcels": [1, 2, 3], "Buildings": [
             { "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }, { "InstanceId": 10, "DefinitionId": 1, "ParcelNumber": 2, "Level": 1 },
@@ -81,7 +81,7 @@ public sealed class WorkTests : IDisposable
     public void A_market_pays_one_train_by_its_load_and_waits_for_the_next()
     {
         var job = JobAt(Market);
-        Assert.Equal(job.RequiredArticle.Amount * job.RewardMultiplier, job.Reward.First().Amount);
+        Assert.Equal(Math.Max(Load(job, 1), Load(job, 2)) * job.RewardMultiplier, job.Reward.First().Amount);
         int gold = Warehouse.GetAmount(Articles.Gold), load = Load(job, 1);
         Finish(job);
         Assert.Equal(gold + load * job.RewardMultiplier, Warehouse.GetAmount(Articles.Gold));

@@ -57,16 +57,25 @@ sealed class NewJobs : Life
         if (Draw.One(player.Chance["jobs"], Fitting(player, line, level), row => row.Weight) is not { } row) return;
         var (job, type) = (row.Make(line, end), _types[row.JobType]);
         if (type.ShowCountdown && known is not null) job.UnlocksAt = player.Time.AddSeconds(type.WaitTimeInSeconds);
-        if (type.IsSingleExpedition) PayByLoad(job, row.Amount);
+        if (type.IsSingleExpedition) PayByLoad(job, BestLoad(player, row));
         player.Send(new NewJobReceivedData { Job = job });
     }
 
-    /// <summary>The same for each piece; so a full train brings what the job promises.</summary>
-    static void PayByLoad(JobSessionData job, int amount)
+    /// <summary>The same for each piece, and for no more of them than one train can bring: so the best one earns what the job promises.</summary>
+    static void PayByLoad(JobSessionData job, int bestLoad)
     {
-        var pay = job.Reward.First();
-        job.RewardMultiplier = Math.Max(1, pay.Amount / amount);
-        job.Reward = new([pay.WithAmount(job.RewardMultiplier * amount)]);
+        var (pay, wanted) = (job.Reward.First(), job.RequiredArticle);
+        job.RewardMultiplier = Math.Max(1, pay.Amount / wanted.Amount);
+        job.RequiredArticle = wanted.WithAmount(Math.Min(wanted.Amount, bestLoad));
+        job.Reward = new([pay.WithAmount(job.RewardMultiplier * job.RequiredArticle.Amount)]);
+    }
+
+    /// <summary>Without the boosts that may be over by then. Who has no engine for it yet sees the whole order.</summary>
+    static int BestLoad(Player player, JobRow row)
+    {
+        var (model, trains) = (player.Model.Get<TrainModel>(), new List<TrainData>());
+        model.GetTrains(trains, train => row.CanTake(train, player.Model));
+        return trains.Count == 0 ? row.Amount : trains.Max(model.StatCalculator.GetPower);
     }
 
     /// <summary>The next step, if the player's level allows it, else everyday work; where there is a choice, what his engines can do.</summary>
