@@ -64,6 +64,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void An_open_window_hears_that_a_hired_dispatcher_goes_home()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var dispatchers = game.Application.GetContext<GameModelContext>().Get<DispatcherModel>();
+        dispatchers.SetExpirationDate(ContentCategory.Regular, 1, DateTime.MaxValue);
+        game.Play("tap \"Trains\"", "see 4 of 4 free");
+        dispatchers.SetExpirationDate(ContentCategory.Regular, 1, game.Context.ServerTime.AddSeconds(1));
+        game.Play("until \"3 of 3 free\" 10");
+    }
+
+    [Fact]
     public void A_ship_alone_calls_the_player_back_to_the_station()
     {
         using var game = new RunningGame();

@@ -1,14 +1,44 @@
 namespace Hollowmere.Presentation;
 
+/// <summary>Knows which dispatchers are free, and says when a hired one goes home.</summary>
 public sealed class DispatcherPresenter : ManagerBase
 {
+    DateTime _watchedUntil;
+
+    IDispatcherModel Dispatchers => Context.GetModel<IDispatcherModel>();
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
+    public override void Init()
+    {
+        _watchedUntil = Context.ServerTime;
+        Schedule(WatchHires, 1, 1);
+    }
+
     /// <summary>All dispatchers, and those who have gone home while their trains are still out.</summary>
-    public int CountAll(int contentCategory) => Math.Max(
-        Context.GetModel<IDispatcherModel>().GetSlots(contentCategory, Context.ServerTime),
-        Context.GetModel<ITrainModel>().CountEnRoute(contentCategory));
+    public int CountAll(int contentCategory) =>
+        Math.Max(Dispatchers.GetSlots(contentCategory, Context.ServerTime), Trains.CountEnRoute(contentCategory));
 
     /// <summary>How many dispatchers are free; below 0 when one has left while his train was out.</summary>
     public int CountAvailable(int contentCategory) =>
-        Context.GetModel<IDispatcherModel>().GetSlots(contentCategory, Context.ServerTime) - Context.GetModel<ITrainModel>()
-            .CountEnRoute(contentCategory);
+        Dispatchers.GetSlots(contentCategory, Context.ServerTime) - Trains.CountEnRoute(contentCategory);
+
+    /// <summary>How many trains could be sent now: each must be at home and have a free dispatcher.</summary>
+    /// <param name="contentCategory">Of the trip.</param>
+    /// <param name="isFit">Which trains would do; all without it.</param>
+    public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null)
+    {
+        using var loan = ListPool<TrainData>.Get(out var atHome);
+        Trains.GetTrains(atHome, train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && isFit?.Invoke(train) != false);
+        return Math.Clamp(CountAvailable(contentCategory), 0, atHome.Count);
+    }
+
+    /// <summary>No command ends a hire, so its end is told here, as any other change is.</summary>
+    void WatchHires()
+    {
+        var (from, now) = (_watchedUntil, Context.ServerTime);
+        _watchedUntil = now;
+        foreach (var hire in Context.Definitions.Get<TemporaryDispatcherDefinition>() ?? [])
+            if (Dispatchers.GetExpiration(hire.ContentCategoryId, hire.Id) is var end && from <= end && end < now)
+                TriggerEvent(new DispatcherEvents.OnDispatcherChanged(hire.ContentCategoryId, DispatcherCategory.Temporary, hire.Id));
+    }
 }

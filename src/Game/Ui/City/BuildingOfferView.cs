@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>One building of the shop or of the inventory.</summary>
-public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>, ISubjectCard
+public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>, ISubjectCard, IPoolable
 {
     [Wire] Image _buildingPicture = null!;
     [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!,
@@ -39,7 +39,8 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
         _buttonText.Value = "GUI341".Translate();
     }
 
-    protected override void WhenDisabled() => _buyButton.Clear();
+    public void OnRetrieveFromPool() { }
+    public void OnReturnToPool() => _buyButton.Clear();
 
     void ShowBuilding(CityLoopBuildingDefinition building, int level, int count, bool isLocked)
     {

@@ -7,20 +7,12 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
     {
         base.Init(context, references);
         references.HeaderText.Value = "GUI326".Translate();
-        int idle = CountIdle(context), away = context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular);
+        int ready = context.GetManager<DispatcherPresenter>()!.CountReady(ContentCategory.Regular);
+        int away = context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular);
         InitConfirmButton("leaving.leave".Translate());
-        references.ShowFigure(idle > 0 ? "leaving.at_home" : "GUI191", "steam-mixed", $"{(idle > 0 ? idle : away):N0}", context);
-        if (idle <= 0) return;
-        references.DescriptionText.Value = "leaving.trains".Translate(idle);
+        references.ShowFigure(ready > 0 ? "leaving.ready" : "GUI191", "steam-mixed", $"{(ready > 0 ? ready : away):N0}", context);
+        if (ready == 0) return;
+        references.DescriptionText.Value = "leaving.trains".Translate(ready);
         references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
-    }
-
-    /// <summary>Trains at home for which there is a dispatcher.</summary>
-    static int CountIdle(PresentationContext context)
-    {
-        using var loan = ListPool<TrainData>.Get(out var idle);
-        var trains = context.GetModel<ITrainModel>();
-        trains.GetTrains(idle, train => trains.CanBeDispatched(train.InstanceId, context.ServerTime));
-        return Math.Min(idle.Count, context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular));
     }
 }

@@ -25,10 +25,14 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
     protected override void WhenEnabled()
     {
         RegisterEvent<TrainEvents.ITrainTripEvent>(_ => ShowDispatchers());
-        if (_tripTarget != null) ShowDispatchers();
+        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => ShowDispatchers());
+        ShowDispatchers();
     }
 
-    void ShowDispatchers() => _dispatchers.Show(_tripTarget!.GetDispatcherCategory(Context));
+    void ShowDispatchers()
+    {
+        if (_tripTarget != null) _dispatchers.Show(_tripTarget.GetDispatcherCategory(Context));
+    }
 }
 
 /// <summary>Shown when every dispatcher is busy and another one can be hired.</summary>

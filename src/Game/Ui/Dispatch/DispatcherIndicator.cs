@@ -22,9 +22,9 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     void Tick()
     {
         var trains = Context.GetModel<ITrainModel>();
-        int busy = trains.CountEnRoute(_category);
-        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(_category);
-        _countText.Value = busy == 0 ? $"{all}" : $"{busy} / {all}";      // "6 Ready": none of them is out
+        var dispatchers = Context.GetManager<DispatcherPresenter>()!;
+        int busy = trains.CountEnRoute(_category), all = dispatchers.CountAll(_category);
+        _countText.Value = busy == 0 ? $"{dispatchers.CountReady(_category)}" : $"{busy} / {all}";      // "6 Ready": none of them is out
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains);
     }

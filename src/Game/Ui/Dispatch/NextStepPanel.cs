@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// When no train can be sent, its one button leads to what helps: the popup is never a dead end. While trains can be sent,
-/// it only offers the way to goods that the job still lacks.
+/// it only offers to unload those that are back, or the way to goods that the job still lacks.
 /// </summary>
 public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -21,7 +21,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch
     {
-        TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : null,
+        TrainDispatchError.None => IsCargoWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) : null,
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => ToSource(target) ?? ToOtherJobs(),
         TrainDispatchError.JobProgressFull => ToWorld(),

@@ -35,6 +35,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
     [Wire] UiRect _details = null!;
 
+    TrainData? _train;
+
     public override string FaderCategory => "";
 
     protected override void Init()
@@ -46,6 +48,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         _trainNavigation.SetActive(Parameters.ShowNavigation);
         if (Parameters.ShowNavigation) InitNavigation(Parameters.Definition.Id, Parameters.Train);
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(e => { if (e.TrainId == _train?.InstanceId) InitSale(_train); });
     }
 
     /// <summary>What covered it may have used the turntable.</summary>
@@ -101,6 +104,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
     {
+        _train = train;
         Context.Turntable.ShowTrain(definition);
         _trainStats.Init(definition, 0, train?.Region ?? 0);
         _trainLogistics.Init(train);

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The power of a train and what more of it costs, one level at a time or several together.</summary>
-public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
+public sealed class TrainUpgradePanel : RefreshingView
 {
     [Wire] StylizedText _capacityText = null!;
     [Wire] Text _maxCapacityText = null!;
@@ -46,22 +46,13 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
         (_train, _levels, _isPaying) = (train, 1, false);
-        bool isMaxedOut = train?.Level >= definition.MaxLevel;
-        _upgradeHolder.SetActive(train != null && !isMaxedOut);
-        var rect = Object.Rect!;
-        rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
-        _maxedOutPanel.SetActive(isMaxedOut);
-        _unownedInfoPanel.SetActive(train == null);
         var (source, way, go) = FindSource(definition);
         _unownedText.Value = source;
         _sourceButton.Init(go).SetContent(way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
-        ShowPower(definition, capacityOverride);
-        if (train != null && !isMaxedOut) ShowPrice(train);
-        RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
-        RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
+        Show(definition, capacityOverride);
     }
 
     /// <summary>The train that gets it leaves the screen.</summary>
@@ -71,7 +62,45 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
         Context.ItemAnimator.EndFlights(_spentPartsTarget);
     }
 
-    protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
+    protected override void WhenCreated()
+    {
+        _height = Object.Rect!.SizeDelta.Y;
+        RefreshOn<WarehouseEvents.OnArticleChanged>();
+        RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<TrainEvents.OnTrainUpgraded>(OnTrainUpgraded);
+        RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
+    }
+
+    /// <summary>What is paid lands unseen.</summary>
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _isPaying = false;
+    }
+
+    protected override void Refresh()
+    {
+        if (_train == null) return;
+        if (!_isPaying) Show(_train.Definition, capacityOverride: null);
+        else if (_train.Level < _train.Definition.MaxLevel) ShowPrice(_train);
+    }
+
+    void Show(TrainDefinition definition, int? capacityOverride)
+    {
+        bool isMaxedOut = _train?.Level >= definition.MaxLevel;
+        _upgradeHolder.SetActive(_train != null && !isMaxedOut);
+        var rect = Object.Rect!;
+        rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
+        _maxedOutPanel.SetActive(isMaxedOut);
+        _unownedInfoPanel.SetActive(_train == null);
+        ShowPower(definition, capacityOverride);
+        if (_train != null && !isMaxedOut) ShowPrice(_train);
+    }
 
     /// <summary>Most come in containers, some with an event, some from a customer who is served well.</summary>
     (string Text, string Way, Action Go) FindSource(TrainDefinition definition)
@@ -145,8 +174,8 @@ public sealed class TrainUpgradePanel : OrvelKestraBehavior<PresentationContext>
     {
         if (e.TrainId != _train?.InstanceId) return;
         _levels = 1;
-        if (!_isPaying) ShowUpgraded(_train);
-        else if (_train.Level < _train.Definition.MaxLevel) ShowPrice(_train);
+        if (_isPaying) Refresh();
+        else ShowUpgraded(_train);
     }
 
     void OnLanded(ItemAnimationEvents.OnFinished e)

@@ -28,7 +28,7 @@ public sealed class FleetStatusView : RefreshingView
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
-    /// <summary>No event tells that a hired dispatcher has gone home.</summary>
+    /// <summary>New trains and those that leave a logistics track count too.</summary>
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate) Refresh();
@@ -61,7 +61,8 @@ public sealed class FleetStatusView : RefreshingView
 
     void ShowCount(int occupied)
     {
-        int slots = Context.GetManager<DispatcherPresenter>()!.CountAll(ContentCategory.Regular);
+        var dispatchers = Context.GetManager<DispatcherPresenter>()!;
+        int slots = occupied == 0 ? dispatchers.CountReady(ContentCategory.Regular) : dispatchers.CountAll(ContentCategory.Regular);
         int temporary = Context.GetModel<IDispatcherModel>().GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         var now = (occupied, Slots: slots, IsTemporary: temporary > endless);
         if (now == _shown) return;

@@ -36,6 +36,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<TrainEvents.OnTrainDispatched>(_ => IsGuided);
         RefreshOn<TrainEvents.OnTrainSentToDepot>(_ => IsGuided);
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => IsGuided);
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>(_ => IsGuided);
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
         RefreshOn<FactoryEvents.OnProductOrderChanged>();

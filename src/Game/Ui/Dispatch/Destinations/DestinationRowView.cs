@@ -96,7 +96,15 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     /// <param name="onDone">After each action.</param>
     public void Select(DestinationRowParameters row, Action onDone)
     {
-        if (row == _shown) return;
+        if (row != _shown) Show(row, onDone);
+        if (row.State != DestinationState.EnRoute) _primaryButton.SetEnabled(row.State == DestinationState.Collectable
+            || (row.Train != null && Context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular) > 0));
+    }
+
+    protected override void WhenDisabled() => _shown = default;
+
+    void Show(DestinationRowParameters row, Action onDone)
+    {
         (_shown, _onDone) = (row, onDone);
         _deselectButton.SetOnClickListener(onDone);
         _speedUpButton.SetActive(row.State == DestinationState.EnRoute && Context.HasFeature(Feature.SpeedUpTrain));
@@ -104,8 +112,6 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         if (row.State == DestinationState.EnRoute) ShowTrip(row, row.Train!.InstanceId);
         else ShowAtHome(row);
     }
-
-    protected override void WhenDisabled() => _shown = default;
 
     void ShowTrip(DestinationRowParameters row, int trainId)
     {
@@ -123,8 +129,6 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         bool isBack = row.State == DestinationState.Collectable;
         _primaryButton.Init(Then(isBack ? Collect : Dispatch)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
-        _primaryButton.SetEnabled(isBack
-            || (row.Train != null && Context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular) > 0));
         _secondaryButton.Init(Then(() => Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id))))
             .SetContent("GUI782".Translate());
     }

@@ -39,11 +39,14 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         return rows;
     }
 
+    /// <summary>A place can close while its train is out.</summary>
+    public bool HasTrain(DestinationData data) => FindArrived(data) != null || _trainModel.GetEnRouteTo(data) != null;
+
     DestinationRowParameters GetState(DestinationData data, HashSet<TrainData> promised)
     {
-        if (IsLocked(data)) return new(data, DestinationState.Locked);
         if (FindArrived(data) is { } arrived) return new(data, DestinationState.Collectable, arrived);
         if (_trainModel.GetEnRouteTo(data) is { } away) return new(data, DestinationState.EnRoute, away);
+        if (IsLocked(data)) return new(data, DestinationState.Locked);
         if (data.IsTrainLimitReached(context.ServerTime)) return new(data, DestinationState.Cooldown);
         if (data.PreferredTrains is not { Count: > 0 } preferred) return new(data, DestinationState.NoTrainsAssigned);
         var best = preferred.Select(_trainModel.GetById).OfType<TrainData>()

@@ -27,9 +27,8 @@ public sealed class JobCardRequirementsModule : JobCardModule
 
     void Tick()
     {
-        var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
-        int count = trains.GetSuitableTrainsForTripTarget(_job, filterDispatchable: false, ordered: false)
-            .Count(train => trains.CanBeDispatched(train.InstanceId, now));
+        int count = Context.GetManager<DispatcherPresenter>()!.CountReady(
+            _job!.GetDispatcherCategory(Context), train => Context.GetManager<TripPresenter>()!.IsValid(_job!, train));
         string number = count > 0 ? $"{count}" : $"{count}".Colorize(_stylesheet.GetColor(TextColor.ErrorDark));
         _suitableTrainsText.Value = "GUI1634".Translate(number);
     }

@@ -12,15 +12,20 @@ public sealed class TrainArticleModule : DispatchableTrainModule
     [Wire] Slider _loadSlider = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>How long it would be away; a train that is back has nothing to say there.</summary>
+    [Wire] UiRect _trip = null!;
+
     protected override void OnInit()
     {
         _articleAmount.ResetStyle();
         bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
         _holder.SetActive(!isTravelling);
         if (isTravelling) return;
-        _travelTimeText.ShowTravelTime(TripTarget, Context);
         var cargo = GetCargo();
-        if (!Data.IsDispatchable && cargo.Id > 0)
+        bool isLoaded = !Data.IsDispatchable && cargo.Id > 0;
+        _trip.SetActive(!isLoaded);
+        _travelTimeText.ShowTravelTime(TripTarget, Context);
+        if (isLoaded)
             SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
         else ShowPlan();
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));

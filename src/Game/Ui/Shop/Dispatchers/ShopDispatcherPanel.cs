@@ -21,6 +21,7 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
     protected override void WhenEnabled()
     {
         RegisterEvent<DispatcherPresentationEvents.OnDispatcherPurchased>(OnDispatcherPurchased);
+        RegisterEvent<DispatcherEvents.OnDispatcherChanged>(OnDispatcherChanged);
         ShowCount();
     }
 
@@ -32,6 +33,12 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
         _flyingImage.SetActive(true);
         _flight = Tween.Value(e.FromPosition, _icon.Transform.Position, _flightTime, at => _flyingImage.Transform.Position = at)
             .Ease(Ease.QuadIn).Done(OnDispatcherGained).On(this);
+    }
+
+    /// <summary>One who is still flying is counted when he lands.</summary>
+    void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e)
+    {
+        if (!_flyingImage.Object.Active) ShowCount();
     }
 
     void OnDispatcherGained()
