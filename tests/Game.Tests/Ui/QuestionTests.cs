@@ -50,10 +50,11 @@ public sealed class QuestionTests : IDisposable
 
         Context.PaymentConfirmationManager.PayForArticles(
             warehouse.GetMissingPurchasableArticles(new Article(Timber, warehouse.GetAmount(Timber) + 20)), Fail);
-        _game.Play("until ArticlePurchasePopup");
-        var before = Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price;
-        warehouse.Add(new Article(Timber, 15));
-        _game.Until(() => Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price.Amount < before.Amount);
+        _game.Play("until ArticlePurchasePopup", "tap GemsButton", "until ConfirmationPopup");
+        int before = Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price.Amount;
+        warehouse.Add(new Article(Timber, 15));                          // what is still missing costs less
+        SeeItClose("ConfirmationPopup");
+        Assert.InRange(Context.Popups.Get<ArticlePurchasePopup>()!.Parameters.Price.Amount, 1, before - 1);
         warehouse.Add(new Article(Timber, 5));
         SeeItClose("ArticlePurchasePopup");
 

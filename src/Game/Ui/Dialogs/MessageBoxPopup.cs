@@ -12,6 +12,9 @@ public sealed class MessageBoxParameters
     public string Header { get; set; } = "";
     public string Message { get; set; } = "";
 
+    /// <summary>For a question: whether it can still be answered.</summary>
+    public Func<bool>? Holds { get; set; }
+
     /// <summary>When the player closes the box without an answer.</summary>
     public Action? OnClose { get; set; }
     public MessageBoxButton? Button1 { get; set; }
@@ -26,7 +29,7 @@ public sealed class MessageBoxParameters
     };
 }
 
-public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>
+public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
 {
     [Wire] Text _header = null!;
     [Wire] Text _message = null!;
@@ -34,6 +37,8 @@ public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>
     [Wire] ButtonBehaviour _button2 = null!;
 
     bool _isAnswered;
+
+    protected override bool StillHolds => Parameters.Holds?.Invoke() != false;
 
     protected override void Init()
     {
@@ -59,6 +64,7 @@ public sealed class MessageBoxPopup : MerrowPopup<MessageBoxParameters>
 
     void Answer(MessageBoxButton answer)
     {
+        if (CloseIfOver()) return;
         _isAnswered = true;
         CloseSelf();
         answer.Action?.Invoke();

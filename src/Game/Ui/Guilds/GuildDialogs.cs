@@ -24,11 +24,11 @@ public static class GuildDialogs
 
         public static void ShowLeaveDialog(
             PresentationContext context, string guildName, Action onConfirmed, Action? onCanceled, Color highlightColor) =>
-            Ask(context, ("GLD057", "GLD058", "GLD046"), guildName.Colorize(highlightColor), onConfirmed, onCanceled);
+            Ask(context, ("GLD057", "GLD058", "GLD046"), guildName.Colorize(highlightColor), onConfirmed, onCanceled, isLast: false);
 
         public static void ShowDisbandDialog(
             PresentationContext context, string guildName, Action onConfirmed, Action? onCanceled, Color highlightColor) =>
-            Ask(context, ("GLD062", "GLD063", "GLD065"), guildName.Colorize(highlightColor), onConfirmed, onCanceled);
+            Ask(context, ("GLD062", "GLD063", "GLD065"), guildName.Colorize(highlightColor), onConfirmed, onCanceled, isLast: true);
 
         public static void ShowKickDialog(PresentationContext context) => Tell(context, "GLD091".Translate());
 
@@ -63,9 +63,10 @@ public static class GuildDialogs
 
     static void Ask(
         PresentationContext context, (string Header, string Question, string Yes) keys, string guild, Action onConfirmed,
-        Action? onCanceled) =>
+        Action? onCanceled, bool isLast) =>
         context.Popups.Open(new MessageBoxParameters
         {
+            Holds = () => context.GetModel<IGuildModel>().Current is { Members.Count: var count } && count == 1 == isLast,
             Header = keys.Header.Translate(),
             Message = keys.Question.Translate(guild),
             Button1 = new("GLD064".Translate(), ButtonStyle.Secondary, onCanceled),

@@ -85,7 +85,8 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
 
     protected override void OnInit()
     {
-        var (slot, id) = (Container.SlotDefinition, Container.ContractId);
+        var slot = Container.SlotDefinition;
+        var purchase = new PurchaseContractInput(ListId, Slot);
         _actionText.Value = (slot.IsOneTimeContract ? "GUI740" : Container.VisualDefinition.PurchaseLocaKey).Translate();
         if (slot.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(slot.UnlockedBy, out _))
         {
@@ -94,18 +95,19 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
         }
         else
             _buyButton.Init(
-                StrategyFor(slot.Price), () => Context.ProcessCommand(new PurchaseContractInput(id.ListId, id.SlotId)),
+                StrategyFor(slot.Price, purchase), () => Context.ProcessCommand(purchase),
                 () => Context.Shop.TryResolveInsufficient(slot.Price, ResolveInsufficientOptions.ShowFloatingText));
     }
 
-    BuyButtonStrategy StrategyFor(Article price)
+    BuyButtonStrategy StrategyFor(Article price, PurchaseContractInput purchase)
     {
         if (price.IsVideo())
             return new VideoStrategy(
                 new(RentingVideo, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
         return price.IsFree()
             ? new ClaimStrategy(Context, DateTime.MinValue)
-            : new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.ForceEnabledVisuals));
+            : new BuyWithArticlesStrategy(new(
+                Context, price, () => !Context.ValidateCommand(purchase).IsFail, BuyWithArticlesOptions.ForceEnabledVisuals));
     }
 
     void OfferPass(int unlockId)
