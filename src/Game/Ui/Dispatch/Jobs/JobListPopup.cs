@@ -20,6 +20,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
+    /// <summary>By the place of a job, the way to the first one that was seen there: what comes in its place stands where it stood.</summary>
+    readonly Dictionary<int, TimeSpan> _ways = [];
+
     int MaxColumns => Math.Clamp(
         (int)((Object.Rect!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
 
@@ -42,6 +45,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     {
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
+        _ways.Clear();
     }
 
     void Refresh()
@@ -50,6 +54,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _contracts.Clear();
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
+        foreach (var job in _jobs) _ways.TryAdd(job.JobLocationId, job.TravelDuration);
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
@@ -81,7 +86,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
                 .OrderByDescending(static entry => entry.Priority)
                 .ThenBy(static entry => entry.Divider == null)
                 .ThenBy(entry => entry.IsLocked(Context))
-                .ThenBy(static entry => (entry.Job as JobData)?.TravelDuration),
+                .ThenBy(entry => entry.Job is JobData job ? _ways[job.JobLocationId] : default),
         ];
         var entries = new List<JobListEntryData>();
         for (int i = 0; i < all.Length; i++)
