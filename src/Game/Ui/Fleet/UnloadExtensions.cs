@@ -16,7 +16,7 @@ public static class UnloadExtensions
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         context.GetModel<ITrainModel>().GetWaitingForUnload(trains, contentCategory);
-        bool hasRoom = false;
+        bool hasRoom = trains.Count == 0;                                // all may be unloaded by now
         foreach (var train in trains)
         {
             var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
