@@ -55,13 +55,16 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <summary>Shows what a price lacks and where it comes from. Gold comes first: of all that may be missing, trains can fetch it.</summary>
     public void ExplainMissing(IEnumerable<Article> price)
     {
-        List<Article> missing = [.. price.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
-        missing = [.. missing.OrderBy(static article => article.Id != Articles.Gold)];
+        List<Article> wanted = [.. price.OrderBy(static article => article.Id != Articles.Gold)];
+        List<Article> missing = [.. wanted.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
         if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
         bool isGems = missing is [{ Id: Articles.Gems }];
-        if (isGems && Context.Shop.TryResolveInsufficient(price.First(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
+        if (isGems && Context.Shop.TryResolveInsufficient(wanted.Find(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
         string title = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
-        Context.Popups.Open(new ArticlePurchaseParameters(title, null, null, missing, Article.Empty, null, null));
+        Context.Popups.Open(new ArticlePurchaseParameters(title, null, null, missing, Article.Empty, null, null)
+        {
+            MissingArticles = new(null, Article.Empty) { Wanted = wanted },
+        });
     }
 
     /// <summary>Asks the player, if he wants that, whatever he owns.</summary>

@@ -66,7 +66,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
         Choose(0);
         InitGemsButton();
         InitConfirmButton();
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => FollowPrice());
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => Follow());
     }
 
     /// <summary>Also a confirmation closes first, so that its action has the last word.</summary>
@@ -101,13 +101,14 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
                 new BuyWithArticlesStrategy(new(Context, price, () => Parameters.Price == price && StillHolds, options)), OnConfirm);
     }
 
-    /// <summary>Goods come and go while the player thinks. Whether it was another price.</summary>
-    bool FollowPrice()
+    /// <summary>Goods come and go while the player thinks. Whether something else is missing now.</summary>
+    bool Follow()
     {
-        if (Parameters.MissingArticles is not { } before
-            || Warehouse.GetMissingPurchasableArticles(before.Wanted) is not { IsValid: true, Articles: { } goods } now
-            || now.GemPrice == before.GemPrice) return false;
-        Parameters = Parameters with { MissingArticles = now, Articles = goods, Price = now.GemPrice };
+        if (Parameters.MissingArticles is not { } asked || !StillHolds) return false;
+        List<Article> missing = [.. asked.Wanted.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
+        if (missing.SequenceEqual(Parameters.Articles)) return false;
+        var price = asked.IsValid ? Warehouse.GetMissingPurchasableArticles(asked.Wanted)?.GemPrice ?? Article.Empty : Article.Empty;
+        Parameters = Parameters with { Articles = missing, Price = price };
         Init();
         return true;
     }
@@ -123,7 +124,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
 
     void OnConfirm()
     {
-        if (CloseIfOver() || FollowPrice()) return;
+        if (CloseIfOver() || Follow()) return;
         var confirm = Parameters.ConfirmAction;
         CloseSelf();
         confirm?.Invoke();
