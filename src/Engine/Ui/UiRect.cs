@@ -89,9 +89,12 @@ public sealed partial class UiRect : Transform
         }
     }
 
+    /// <summary>In the parent's space, before it stands on whole pixels.</summary>
+    internal Vector2 Place => Tied + _anchoredPosition;
+
     Vector2 PlaceIn(UiRect parent)
     {
-        var place = Tied + _anchoredPosition;
+        var place = Place;
         place.Y -= parent.Sunk;
         if (!Snaps || parent.Plane.M11 is not (> 0 and var scale)) return place;
         return new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);

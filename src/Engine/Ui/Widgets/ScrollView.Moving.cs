@@ -71,14 +71,14 @@ public partial class ScrollView
     static float Give(float beyond, float size) =>
         beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
 
-    /// <summary>In the viewport's space.</summary>
+    /// <summary>In the viewport's space. What is drawn may stand half a pixel beside it, and is not beyond its end for that.</summary>
     Rect ContentBox
     {
         get
         {
             var corner = Content.Rect.Min * new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
             return new(
-                corner + new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y),
+                corner + Content.Place,
                 Content.Size * new Vector2(Content.LocalScale.X, Content.LocalScale.Y));
         }
     }
