@@ -35,8 +35,8 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
 
     public int CompareTo(JobListEntryData other) => Order.CompareTo(other.Order);
     public bool Equals(JobListEntryData other) =>
-        ReferenceEquals(Job, other.Job) && ReferenceEquals(Divider, other.Divider) && IsReady == other.IsReady;
-    public override int GetHashCode() => HashCode.Combine(Job, Divider, IsReady);
+        ReferenceEquals(Job, other.Job) && Divider?.PriorityThreshold == other.Divider?.PriorityThreshold && IsReady == other.IsReady;
+    public override int GetHashCode() => HashCode.Combine(Job, Divider?.PriorityThreshold, IsReady);
 
     public bool IsLocked(PresentationContext context) => context.GetModel<IPlayerModel>().Level < Job switch
     {
