@@ -16,6 +16,10 @@ public sealed class TurntablePresenter : ManagerBase
     public ContainerContents CurrentContainer => _pendingContainers.ElementAtOrDefault(_index - 1);
     public ContainerContents NextContainer => _pendingContainers.ElementAtOrDefault(_index);
 
+    /// <summary>They are the player's already, and still a surprise.</summary>
+    public IEnumerable<int> UnseenTrains =>
+        _pendingContainers.Skip(_index).Where(static one => one.Train != null).Select(static one => one.Train!.DefinitionId);
+
     public TurntableWorldScreenBehaviour Screen => Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()!;
 
     /// <summary>Whether something won may come before what the player looks at: not before other things that he is being shown.</summary>
@@ -31,6 +35,14 @@ public sealed class TurntablePresenter : ManagerBase
         RegisterEvent<ContainerEvents.OnContainerReceived>(OnContainerReceived);
         RegisterEvent<ContainerEvents.OnContainersClaimed>(_ => Forget());
         RegisterEvent<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
+    }
+
+    /// <summary>Whether the player knows that he has such a train.</summary>
+    public bool IsKnown(int trainId)
+    {
+        using var loan = ListPool<TrainData>.Get(out var owned);
+        Context.GetModel<ITrainModel>().GetByDefinitionId(owned, trainId);
+        return owned.Count > UnseenTrains.Count(unseen => unseen == trainId);
     }
 
     public void ShowTrain(TrainDefinition definition) => Screen.SwitchToTrain(definition);

@@ -78,10 +78,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     /// <summary>Fills the strip that suits a container or a reward pool.</summary>
     /// <param name="droppable">One of the two.</param>
-    /// <param name="prize">What it will stop at: until then that seems to be inside still.</param>
-    protected void ShowRewardsOf(Item droppable, Item prize = default)
+    protected void ShowRewardsOf(Item droppable)
     {
-        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value, prize) : RewardsOfPool(droppable);
+        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
         Roulette = parameters.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
         References.TrainRoulettePanel.SetActive(Roulette == References.TrainRoulettePanel);
         References.LuckyRoulettePanel.SetActive(Roulette == References.LuckyRoulettePanel);
@@ -100,14 +99,14 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     void ShowLoading() => References.LoadingPanel.SetActive(true);
 
-    RouletteParameters RewardsOfContainer(int containerId, Item prize)
+    RouletteParameters RewardsOfContainer(int containerId)
     {
         var container = Context.Definitions.Get<ContainerDefinition>(containerId);
         var rewards = container.GetPrizes(Context);
         bool isLucky = container.ContainerType.VisualType == ContainerVisualType.LUCKY;
-        var remaining = Context.GetModel<IContainerModel>().GetRemainingTrains(containerId);
+        var remaining = Context.GetModel<IContainerModel>().GetRemainingTrains(containerId).Concat(Context.Turntable.UnseenTrains);
         return new(
-            rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem), prize] : null,
+            rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem)] : null,
             GetRegionFromContainer(container), container.ContainerType.AssetName, container.Power);
     }
 
@@ -137,7 +136,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             ResetUI();
             drop();
         }
-        ShowRewardsOf(droppable, prize);
+        ShowRewardsOf(droppable);
         if (Roulette.CanStopAt(prize))
         {
             References.QuickSpinButton.SetActive(true);

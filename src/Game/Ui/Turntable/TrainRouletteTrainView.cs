@@ -27,7 +27,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     public void Init(Item reward, int region, bool isCollected, Action onClick, int guaranteedCapacity)
     {
         var train = reward.Id == ItemCategory.Train ? Context.Definitions.Get<TrainDefinition>(reward.Value) : null;
-        bool isOwned = isCollected || (train != null && Context.GetModel<ITrainModel>().Contains(train.Id));
+        bool isOwned = isCollected || (train != null && Context.Turntable.IsKnown(train.Id));
         Context.Assets.LoadSprite(_previewImage, reward, out var visuals);
         _previewImage.Transform.LocalScale = new Vector3(train == null ? _goodsScale : 1);
         _nameLabel.Value = visuals.Name?.Translate() ?? "";
