@@ -35,7 +35,7 @@ public sealed partial class PopupStack
         if (EntryOf(_stack, popup) is not { } entry) return;
         context.ProcessMetadata(entry.Parameters, entry.IsOpenedFirstTime ? MetadataExecution.AfterReopen : MetadataExecution.AfterOpen);
         entry.IsOpenedFirstTime = true;
-        HideCovered(entry, instantly: false);
+        HideCovered(entry, instantly: false, fade: true);
     }
 
     void OnPopupClosed(Popup popup)
