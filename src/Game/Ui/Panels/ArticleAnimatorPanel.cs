@@ -10,8 +10,10 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     /// <summary>Seen only with the warning.</summary>
     [Wire] UiRect _warehouseFullHolder = null!;
     [Wire] float _closeDelay = 0.5f;
+    [Wire, Plays("Open Close", Reports = "OnClosed")] MotionGraph _rivu = null!;
 
     Tween? _counting;
+    bool _isShown;
 
     public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
     {
@@ -32,6 +34,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         ScheduleOnce(Close, _closeDelay + animationLength);
     }
 
+    protected override void WhenCreated() => _rivu.Listen("OnClosed", () => Object.Active = false);
     protected override void WhenEnabled() => RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
 
     /// <summary>The player has turned to something else, which may show the final number already.</summary>
@@ -45,6 +48,8 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         _articleImage.SetActive(!isWarning);
         Object.Active = true;
         Transform.Position = targetPos;
+        if (!_isShown) _rivu.StopAndSendEvent("Open");
+        _isShown = true;
     }
 
     /// <summary>The numbers wait until the goods have landed.</summary>
@@ -59,5 +64,9 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     void SetNumbers(int occupancy, int capacity) =>
         _occupancyText.Value = capacity == 0 ? $"{occupancy:N0}" : $"{occupancy:N0}/{capacity:N0}";
 
-    void Close() => Object.Active = false;
+    void Close()
+    {
+        if (_isShown) _rivu.StopAndSendEvent("Close");
+        _isShown = false;
+    }
 }
