@@ -193,6 +193,52 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void It_gathers_speed_on_its_way_and_is_there_within_a_second()
+    {
+        var place = new SceneObject("Place").Transform;
+        place.Position = new(60, 0, 90);
+        _rig.StartFollowing(place, CameraFollowOptions.ForceFullZoomIn);
+        var steps = Steps(60);
+        int fastest = steps.IndexOf(steps.Max());
+        Assert.InRange(fastest, 6, 14);
+        Assert.InRange(steps[0], 0, steps[fastest] / 4);
+        Assert.InRange(steps[^1], 0, steps[fastest] / 20);
+        Near(place.Position, Looked(), 2);
+    }
+
+    [Fact]
+    public void At_its_furthest_it_rests_where_the_wheel_has_brought_it()
+    {
+        _rig.PanParameters.UpperBoundaryOffset = 200;
+        _pointer = new(640, 650);
+        Press(0, -50);
+        for (int i = 0; i < 10; i++) Move(new(0, -50));
+        Let(3);
+        var near = Looked();
+        for (int i = 0; i < 12; i++)
+        {
+            _wheel = -1;
+            _game.Run(0.1f);
+        }
+        Assert.True(Looked().Z < near.Z - 50, $"from {near} to {Looked()}");   // there is less land for it
+        _game.Run(0.3f);
+        Assert.InRange(Steps(120).Sum(), 0, 0.5f);
+    }
+
+    /// <summary>How far it comes in each of the next frames.</summary>
+    List<float> Steps(int frames)
+    {
+        var steps = new List<float>(frames);
+        for (int i = 0; i < frames; i++)
+        {
+            var before = _arm.Position;
+            _game.Run(1 / 60f);
+            steps.Add(Vector3.Distance(before, _arm.Position));
+        }
+        return steps;
+    }
+
+    [Fact]
     public void Another_object_leads_the_camera_and_gives_it_back_without_a_jump()
     {
         var leader = new SceneObject("Leader").Transform;

@@ -48,6 +48,7 @@ public sealed partial class CameraBehaviour
     public void EnableCustomTransformFollow(Transform customTransform)
     {
         _viewBefore ??= (_model.PanPosition, _zoom.Destination);
+        _zoom.Deactivate();
         _positionDecay.Deactivate();
         _zoomDecay.Deactivate();
         StartFollowing(customTransform, CameraFollowOptions.None);
@@ -61,6 +62,8 @@ public sealed partial class CameraBehaviour
         _viewBefore = null;
         _customTransform.Disable(_model.Position);
         StopFollowing();
+        _zoom.Goal = null;
+        _zoom.Activate();
         _positionDecay.Activate();
         _zoomDecay.Activate();
     }

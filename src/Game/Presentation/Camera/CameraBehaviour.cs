@@ -86,6 +86,13 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         UpdateShadowDistance();
     }
 
+    /// <summary>It sets off when the window has gone from which it was sent, and is there before a curtain lifts.</summary>
+    Departure WhenToGo() =>
+        Context is not { } context ? Departure.Now
+        : context.Screens is { IsCurtainShown: true, IsCurtainLifting: false } ? Departure.AlreadyThere
+        : context.Popups.IsClosing ? Departure.Later
+        : Departure.Now;
+
     void LateUpdateModel()
     {
         var before = Transform.Position;
@@ -136,8 +143,8 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         _grip = new(parameters, PanParameters, ZoomParameters);
         _controllers.Add(_pan = new(parameters));
         _controllers.Add(new CameraControllerRotation(parameters, RotationParameters));
-        _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip));
-        _controllers.Add(_follow = new(parameters, StopFollowing));
+        _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip, WhenToGo));
+        _controllers.Add(_follow = new(parameters, PanParameters, ZoomParameters, WhenToGo, StopFollowing));
         _follow.Deactivate();
         _controllers.Add(_positionDecay = new(parameters));
         _controllers.Add(_zoomDecay = new(parameters));

@@ -7,12 +7,20 @@ public sealed class CameraControllerPositionConstraintSolver(
 {
     const float SafeSolutionVectorMultiplier = 1.01f, SoftBoundaryAcceleration = 1800;
 
+    float _coefficient = 1;
+
     public override void LateUpdateController()
     {
         float coefficient = zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
+        if (coefficient > _coefficient) GoWithEdge(pan.SoftBoundary(_coefficient), pan.SoftBoundary(coefficient));
+        _coefficient = coefficient;
         SolveHardConstraint(pan.HardBoundary(coefficient));
         SolveSoftConstraint(pan.SoftBoundary(coefficient));
     }
+
+    /// <summary>Further away there is less ground. Whoever only looks on from there is not pushed back when he has come to rest.</summary>
+    void GoWithEdge(Bounds before, Bounds now) => Model.PanPosition +=
+        CalculateOutOfBoundsSolutionVector(now, Model.PanPosition) - CalculateOutOfBoundsSolutionVector(before, Model.PanPosition);
 
     void SolveHardConstraint(Bounds bounds)
     {
@@ -68,9 +76,8 @@ public sealed class CameraControllerZoomConstraintSolver(ControllerParameters pa
 
     void SolveSoftConstraint()
     {
-        float near = zoom.MinHardCameraY + zoom.SoftCameraYSize, far = zoom.MaxHardCameraY - zoom.SoftCameraYSize;
-        if (Model.ZoomDistance < near) Model.ZoomDistanceSpeed = (near - Model.ZoomDistance) * SoftBoundarySpeed;
-        else if (Model.ZoomDistance > far) Model.ZoomDistanceSpeed = (far - Model.ZoomDistance) * SoftBoundarySpeed;
+        if (Model.ZoomDistance < zoom.Nearest) Model.ZoomDistanceSpeed = (zoom.Nearest - Model.ZoomDistance) * SoftBoundarySpeed;
+        else if (Model.ZoomDistance > zoom.Furthest) Model.ZoomDistanceSpeed = (zoom.Furthest - Model.ZoomDistance) * SoftBoundarySpeed;
     }
 }
 
@@ -78,7 +85,5 @@ public sealed class CameraControllerZoomConstraintSolver(ControllerParameters pa
 public sealed class CameraControllerZoomTilt(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
 {
-    public override void LateUpdateController() =>
-        Model.ZoomVerticalAngle = float.Lerp(
-            zoom.SlopeAngleAtZoomIn, zoom.SlopeAngleAtZoomOut, zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
+    public override void LateUpdateController() => Model.ZoomVerticalAngle = zoom.SlopeAngleAt(Model.ZoomDistance);
 }

@@ -1,10 +1,13 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>Keeps an object at a point of the screen.</summary>
-public sealed class CameraControllerFollow(ControllerParameters parameters, Action stopFollowing) : CameraController(parameters)
+public sealed class CameraControllerFollow(
+    ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom, Func<Departure> departure,
+    Action stopFollowing) : CameraController(parameters)
 {
-    const float FollowStrength = 2, Arrived = 1;
+    const float Arrived = 0.05f;
 
+    readonly CameraGlide _glide = new(departure);
     Vector2 _desiredPositionOnScreen;
     bool _wasOnScreen, _autoDisableIfObjectLeavesScreen;
     int _seenVersion;
@@ -22,17 +25,26 @@ public sealed class CameraControllerFollow(ControllerParameters parameters, Acti
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
         (_seenVersion, IsObjectMoving, _way) = (followObject.Version, false, null);
         _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Camera.Size.X / 2, Camera.Size.Y / 2);
+        _glide.Begin();
     }
 
     /// <summary>Glides until the camera looks at a point of the ground, and lets it go there.</summary>
-    public void GoTo(Vector3 ground) => (FollowObject, IsObjectMoving, _way) = (null, false, ground);
+    public void GoTo(Vector3 ground)
+    {
+        (FollowObject, IsObjectMoving, _way) = (null, false, ground);
+        _glide.Begin();
+    }
 
     public override void LateUpdateController()
     {
-        if (!Active) return;
-        if (_way is { } ground && Vector3.Distance(Model.PanPosition, ground) > Arrived)
+        if (!Active)
         {
-            Model.PanPosition = Near(ground);
+            _glide.Rest();
+            return;
+        }
+        if (_way is { } ground && Vector3.Distance(Model.PanPosition, WithinLand(ground)) > Arrived)
+        {
+            Approach(ground);
             return;
         }
         if (FollowObject.Alive()) Approach(FollowObject);
@@ -43,11 +55,18 @@ public sealed class CameraControllerFollow(ControllerParameters parameters, Acti
     {
         IsObjectMoving = _seenVersion != target.Version;
         _seenVersion = target.Version;
-        Model.PanPosition = Near(GroundFor(target.Position));
+        Approach(GroundFor(target.Position));
         if (_autoDisableIfObjectLeavesScreen && HasLeftScreen(target.Position)) FollowObject = null;
     }
 
-    Vector3 Near(Vector3 ground) => Vector3.Lerp(Model.PanPosition, ground, Math.Clamp(FollowStrength * Clock.Delta, 0, 1));
+    void Approach(Vector3 ground) => Model.PanPosition = _glide.Next(Model.PanPosition, WithinLand(ground));
+
+    /// <summary>From beyond, it would be pushed back as soon as it is let go.</summary>
+    Vector3 WithinLand(Vector3 ground)
+    {
+        var land = pan.SoftBoundary(zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
+        return Vector3.Clamp(ground, land.Min, land.Max) with { Y = 0 };
+    }
 
     /// <summary>The point to look at so that the object is seen where it is wanted, from the present distance.</summary>
     Vector3 GroundFor(Vector3 target)

@@ -5,11 +5,18 @@ namespace Hollowmere.Presentation;
 /// <summary>Brings the camera closer as the fingers spread.</summary>
 public sealed class CameraControllerZoom : CameraController
 {
-    const float MaxZoomSpeed = 40, GlideStrength = 3;
+    const float MaxZoomSpeed = 40, Arrived = 0.05f;
+
+    /// <summary>Of the furthest distance: so much closer or further it goes at once.</summary>
+    const float Stride = 0.4f;
+
+    /// <summary>In soft margins: from so far before a limit the hand moves the camera less and less.</summary>
+    const float Resistance = 3;
 
     readonly Parameters _parameters;
     readonly ZoomGrip _grip;
     readonly ZoomGesture _gesture;
+    readonly CameraGlide _glide;
     float _zoomDelta = 1, _zoomSpeed;
 
     /// <summary>How close and how far, and how steeply the camera looks down there.</summary>
@@ -23,16 +30,32 @@ public sealed class CameraControllerZoom : CameraController
         public float SoftCameraYSize = 50;
         public float SlopeAngleAtZoomIn = 40, SlopeAngleAtZoomOut = 60;
 
+        /// <summary>From where the camera looks on flat ground without being lifted by it.</summary>
+        public float Nearest
+        {
+            get
+            {
+                float distance = MinHardCameraY;
+                for (int i = 0; i < 5; i++) distance = MinHardCameraY / MathF.Sin(float.DegreesToRadians(SlopeAngleAt(distance)));
+                return MathF.Max(distance, MinHardCameraY + SoftCameraYSize);
+            }
+        }
+
+        public float Furthest => MaxHardCameraY - SoftCameraYSize;
+
         public float InverseScreenAspectRatio => Device.Size.Y / (float)Device.Size.X;
         public float MaxHardCameraYAspectMatched => MaxHardCameraY * 2 * InverseScreenAspectRatio;
 
         /// <summary>0 at the nearest, 1 at the furthest.</summary>
         public float CalculateCoefficientFromHardY(float y) => Math.Clamp((y - MinHardCameraY) / (MaxHardCameraY - MinHardCameraY), 0, 1);
+
+        public float SlopeAngleAt(float distance) =>
+            float.Lerp(SlopeAngleAtZoomIn, SlopeAngleAtZoomOut, CalculateCoefficientFromHardY(distance));
     }
 
-    public CameraControllerZoom(ControllerParameters parameters, Parameters own, ZoomGrip grip) : base(parameters)
+    public CameraControllerZoom(ControllerParameters parameters, Parameters own, ZoomGrip grip, Func<Departure> departure) : base(parameters)
     {
-        (_parameters, _grip) = (own, grip);
+        (_parameters, _grip, _glide) = (own, grip, new(departure));
         own.MinHardCameraY = MathF.Min(own.MinHardCameraY, own.MaxHardCameraYAspectMatched);
         _gesture = new(IsInputEnabled);
         _gesture.GestureRecognizedEvent += Begin;
@@ -43,7 +66,16 @@ public sealed class CameraControllerZoom : CameraController
     public float Distance => Model.ZoomDistance;
 
     /// <summary>A distance within the limits, to which it glides by itself.</summary>
-    public float? Goal { get; set; }
+    public float? Goal
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == null) _glide.Rest();
+            else _glide.Begin();
+        }
+    }
 
     /// <summary>Where it comes to rest; the limits may end its way before.</summary>
     public float Destination => Goal ?? Distance + Decay.WayOf(Model.ZoomDistanceSpeed);
@@ -52,9 +84,8 @@ public sealed class CameraControllerZoom : CameraController
 
     public void ZoomToLimit(bool zoomIn)
     {
-        Goal = null;
-        _grip.Release();
-        Model.ZoomDistanceSpeed = (zoomIn ? -2 : 2) * _parameters.MaxHardCameraY;
+        float stride = (zoomIn ? -Stride : Stride) * _parameters.MaxHardCameraY;
+        Goal = Math.Clamp(Distance + stride, _parameters.Nearest, _parameters.Furthest);
     }
 
     public override void LateUpdateController()
@@ -72,8 +103,8 @@ public sealed class CameraControllerZoom : CameraController
     void Glide(float goal)
     {
         _grip.Release();
-        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (float.Lerp(Distance, goal, Math.Min(GlideStrength * Clock.Delta, 1)), 0);
-        if (MathF.Abs(Distance - goal) < 0.5f) Goal = null;
+        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (_glide.Next(new(Distance), new(goal)).X, 0);
+        if (MathF.Abs(Distance - goal) < Arrived) Goal = null;
     }
 
     void Begin()
@@ -82,11 +113,18 @@ public sealed class CameraControllerZoom : CameraController
         _grip.Take(_gesture.ZoomCenterPositionPixels);
     }
 
+    /// <summary>It slows down into its limit: it need not be pushed back from there.</summary>
+    float Slowed(float way)
+    {
+        float room = way > 0 ? _parameters.Furthest - Distance : Distance - _parameters.Nearest;
+        return way * Math.Clamp(room / (Resistance * _parameters.SoftCameraYSize), 0, 1);
+    }
+
     void Zoom()
     {
         float before = Model.ZoomDistance;
         _grip.MoveTo(_gesture.ZoomCenterPositionPixels);
-        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (before * _zoomDelta, 0);
+        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (before + Slowed(before * _zoomDelta - before), 0);
         _zoomSpeed = Math.Clamp((Model.ZoomDistance - before) / Clock.Delta, -MaxZoomSpeed, MaxZoomSpeed);
     }
 }

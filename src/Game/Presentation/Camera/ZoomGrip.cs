@@ -8,10 +8,15 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
     : CameraController(parameters)
 {
     Vector3? _ground;
-    Vector3 _start;
+    Vector3 _beyond;
     Vector2 _pixel;
 
-    public void Take(Vector2 pixel) => (_pixel, _start, _ground) = (pixel, Model.PanPosition, Model.PanPosition + GroundAt(pixel));
+    public void Take(Vector2 pixel)
+    {
+        var land = pan.SoftBoundary(Far);
+        _beyond = Model.PanPosition - Vector3.Clamp(Model.PanPosition, land.Min, land.Max);
+        (_pixel, _ground) = (pixel, Model.PanPosition + GroundAt(pixel));
+    }
 
     /// <summary>Two fingers can also drag.</summary>
     public void MoveTo(Vector2 pixel) => _pixel = pixel;
@@ -24,12 +29,13 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
         (Model.PanPosition, Model.PanPositionSpeed) = (WithinLimits(ground - GroundAt(_pixel)), default);
     }
 
+    float Far => zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
+
     /// <summary>No deeper into the soft margin than it was, or it would be pushed back after every notch of the wheel.</summary>
     Vector3 WithinLimits(Vector3 wanted)
     {
-        float far = zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
-        Bounds soft = pan.SoftBoundary(far), hard = pan.HardBoundary(far);
-        var allowed = Vector3.Clamp(wanted, Vector3.Min(soft.Min, _start), Vector3.Max(soft.Max, _start));
+        Bounds soft = pan.SoftBoundary(Far), hard = pan.HardBoundary(Far);
+        var allowed = Vector3.Clamp(wanted, soft.Min + Vector3.Min(_beyond, default), soft.Max + Vector3.Max(_beyond, default));
         return Vector3.Clamp(allowed, hard.Min, hard.Max) with { Y = 0 };
     }
 

@@ -85,6 +85,10 @@ public sealed partial class PopupManager
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() =>
         _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
+
+    /// <summary>Whether one that was closed is still seen.</summary>
+    public bool IsClosing => _stack?.IsClosing == true;
+
     public bool IsVisible(string popupId, ulong instanceId = 0) =>
         Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };
 

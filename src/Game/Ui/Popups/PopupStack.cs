@@ -17,6 +17,8 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     /// <summary>They left the stack and are still closing.</summary>
     readonly List<PopupStackEntry> _poppedPopups = [];
 
+    public bool IsClosing => _poppedPopups.Count > 0;
+
     /// <summary>From the top down.</summary>
     public IEnumerator<PopupStackEntry> GetEnumerator() => Enumerable.Reverse(_stack).GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
@@ -133,7 +135,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
     }
 
     /// <summary>At one of two moments: when a popup begins to open, or when it stands. Another may lie above it by then.</summary>
-    void HideCovered(PopupStackEntry entry, bool instantly, bool fade = false)
+    void HideCovered(PopupStackEntry entry, bool instantly, bool fade)
     {
         if (!entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;
         for (int i = _stack.IndexOf(entry) - 1; i >= 0; i--)

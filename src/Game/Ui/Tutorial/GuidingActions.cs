@@ -92,8 +92,8 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         NavigateToMainStationBuilding, NavigateToTrainRepair,
     }
 
-    /// <summary>Seconds for the camera to come to rest.</summary>
-    const float Settling = 1.5f;
+    /// <summary>Seconds for the camera to come to rest, where no curtain hides its way.</summary>
+    const float Settling = 0.9f;
 
     [Wire] NavigationAction _action;
     [Wire] int _targetId;
@@ -114,21 +114,24 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         Run(Arrive());
     }
 
-    /// <summary>A marker may hang far from its place, and it is what the player will click.</summary>
-    void FrameMarker()
+    /// <summary>A marker may hang far from its place, and it is what the player will click. False while its region is not shown.</summary>
+    bool FrameMarker()
     {
-        var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
-        if (region?.GetLocationByLocationIdInActiveRegion(_targetId) is not LocalMapLocationBehaviour place) return;
+        var region = Context.Screens.GetActiveScreens<LocalMapWorldScreenBehaviour>().FirstOrDefault();
+        if (region?.GetLocationByLocationIdInActiveRegion(_targetId) is not LocalMapLocationBehaviour place) return false;
         region.MainCamera?.StartFollowing(place.Marker, CameraFollowOptions.None);
         region.MainCamera?.ZoomOut();
+        return true;
     }
 
     IEnumerator<Wait> Arrive()
     {
         yield return Wait.Frame;
+        bool isHidden = Context.Screens.IsCurtainShown;
+        if (_action == NavigationAction.NavigateToRegionLocationNoZoom)
+            yield return Wait.Until(() => FrameMarker() || !Context.Screens.IsCurtainShown);
         yield return Wait.Until(() => !Context.Screens.IsCurtainShown);
-        if (_action == NavigationAction.NavigateToRegionLocationNoZoom) FrameMarker();
-        yield return Wait.Seconds(Settling);
+        if (!isHidden) yield return Wait.Seconds(Settling);
         ProceedToNextStep();
     }
 }
