@@ -23,10 +23,14 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         _trainRemarkText.Set((state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate());
         _capacityText.Set(
-            state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "");
+            state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "",
+            train?.Definition.IsBoosted(Context) == true);
         _timeText.Set(
-            TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "");
-        _profitText.Set($"{ProfitOf(row):N0}");
+            TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "",
+            state != DestinationState.Cooldown && Context.GetModel<IBoostModel>()
+                .IsBoosted(BoostCategory.DestinationDuration, data.ContentCategoryId, Context.ServerTime));
+        _profitText.Set(
+            $"{ProfitOf(row):N0}", state == DestinationState.Collectable && ArticleUtils.IsBoosted(Context.GameModel, Articles.Gold));
     }
 
     static string LampOf(DestinationState state) => state switch
@@ -69,13 +73,14 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
 /// <summary>A cell of the board, whose flap falls when its text changes.</summary>
 public sealed class SplitFlapText : Behaviour
 {
-    [Wire] Text _primaryText = null!;
+    [Wire] StylizedText _primaryText = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    public void Set(string text)
+    public void Set(string text, bool isBoosted = false)
     {
-        if (_primaryText.Value == text) return;
-        _primaryText.Value = text;
+        _primaryText.Boostify(() => isBoosted);
+        if (_primaryText.Content == text) return;
+        _primaryText.Set(text);
         _rivu.StopAndSendEvent("Show");
     }
 }

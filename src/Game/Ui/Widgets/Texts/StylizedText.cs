@@ -13,6 +13,7 @@ public readonly record struct TextStyle(Color Color, Color? Outline = null, Colo
 public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Stylesheet _stylesheet = null!;
+    [Wire] string _boostColor = TextColor.Positive;
 
     TextStyle? _style;
 
@@ -40,7 +41,7 @@ public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
     public void Boostify(Func<bool>? predicate = null)
     {
         if (predicate?.Invoke() == false) ResetStyle();
-        else Set(new TextStyle(_stylesheet.GetColor(TextColor.Positive)));
+        else Set(new TextStyle(_stylesheet.GetColor(_boostColor)));
     }
 
     public void ResetStyle()
