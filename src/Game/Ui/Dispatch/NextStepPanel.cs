@@ -58,9 +58,18 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));
 
-    Step ToUnloading(ITripTarget target) => Context.GetModel<IWarehouseModel>().IsFull()
-        ? new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse)
-        : new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position));
+    Step ToUnloading(ITripTarget target) => HasRoomForCargo(target)
+        ? new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position))
+        : new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse);
+
+    /// <summary>Gold finds room in a full warehouse.</summary>
+    bool HasRoomForCargo(ITripTarget target)
+    {
+        var (trains, warehouse) = (Context.GetModel<ITrainModel>(), Context.GetModel<IWarehouseModel>());
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
+        return waiting.Exists(train => warehouse.HasEnoughStorageForUnload(trains.GetCargo(train.InstanceId).Id));
+    }
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
     {

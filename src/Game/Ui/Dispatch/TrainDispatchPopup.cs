@@ -22,6 +22,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     [Wire] TrainDispatchReferences _references = new();
 
     TrainDispatchStrategy? _strategy;
+    bool _isRefreshDue;
 
     public override string FaderCategory => "";
 
@@ -32,6 +33,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
 
     protected override void Init()
     {
+        _isRefreshDue = false;
         var parameters = new TrainDispatchStrategyParameters(Context, _references, Parameters.InitSkeleton, Parameters.InitLayout);
         _strategy = Target switch
         {
@@ -144,10 +146,15 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });
     void RefreshWithoutLayout() => RefreshWith(Parameters with { InitLayout = false });
 
-    /// <summary>Once, however much has happened in a frame.</summary>
+    /// <summary>Once, however much has happened in a frame; what any of it wants built anew is.</summary>
     void RefreshWith(TrainDispatchParameters parameters)
     {
-        Parameters = parameters;
+        Parameters = !_isRefreshDue ? parameters : parameters with
+        {
+            InitSkeleton = parameters.InitSkeleton || Parameters.InitSkeleton,
+            InitLayout = parameters.InitLayout || Parameters.InitLayout,
+        };
+        _isRefreshDue = true;
         ScheduleOnNextTick(Refresh);
     }
 

@@ -40,8 +40,17 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         _showAllButton.SetOnClickListener(() => SetFilter(TrainFilter.Empty));
         UpdateTrains();
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
-        RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(UpdateTrains));
-        RegisterEvent<TrainEvents.OnTrainUpgraded>(_ => ScheduleOnNextTick(UpdateTrains));
+        RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(RefreshTrains));
+        RegisterEvent<TrainEvents.OnTrainUpgraded>(_ => ScheduleOnNextTick(RefreshTrains));
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(RefreshTrains));
+    }
+
+    /// <summary>The player stays where he looks.</summary>
+    void RefreshTrains()
+    {
+        var position = _trainsLayout.ScrollPosition;
+        UpdateTrains();
+        _trainsLayout.ContentTransform.AnchoredPosition = position;
     }
 
     protected override void OnHidden()

@@ -12,6 +12,7 @@ public sealed class MassDismantleButtonBehaviour : OrvelKestraBehavior<Presentat
         RefreshState();
         RegisterEvent<PopupEvents.OnPopupClosed>(_ => ScheduleOnNextTick(RefreshState));
         RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(RefreshState));
+        RegisterEvent<TrainEvents.OnTrainSentToDepot>(_ => ScheduleOnNextTick(RefreshState));
     }
 
     void RefreshState()
