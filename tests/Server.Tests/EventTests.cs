@@ -2,6 +2,7 @@ using Definitions;
 using Hollowmere.Models.Calendars;
 using Hollowmere.Models.Commodities;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Events;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Markets;
@@ -179,6 +180,9 @@ public sealed partial class EventTests : IDisposable
             Wait(days);
         }
 
+        Wait(days: 5);
+        Assert.False(_client.Try(new ExtendSlotsInput(ChocolateWorks)), "nobody wants chocolate any more");
+
         Restart(awayForDays: 8);
         Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
         Assert.False(Model<UnlockedContentModel>().IsAdded(Unlock));
@@ -215,14 +219,7 @@ public sealed partial class EventTests : IDisposable
         Join(Harvest);
         var job = JobsOf(Harvest)[0];
         int track = Model<EventModel>().Get(Harvest)!.RewardPasses.FreeId;
-        _client.Do(new AddArticleInput(job.ArticleId, job.RequiredArticle.Amount));
-        foreach (var train in Model<TrainModel>().Export().Trains.Select(train => Model<TrainModel>().GetById(train.InstanceId)!))
-        {
-            if (job.IsFinished() || !job.IsTrainSuitable(train, _client.Model)) continue;
-            int load = Math.Min(Model<TrainModel>().GetArticleAmountByTripTarget(train, job), job.GetRemainingAmount());
-            _client.Do(new DispatchTrainToJobInput(job.Id, train.InstanceId, job.JobLocationId, new(job.ArticleId, load)));
-        }
-        Assert.True(job.IsFinished());
+        Finish(job);
         var reward = job.Reward;
         _client.Do(new AddArticleInput(Sunflowers, Track(track).RewardDefinitions[0].MarkAmount - 1));
         var mark = _client.Model.ScaleRewardByPlayerRegion(Track(track).RewardDefinitions[0].Reward);
@@ -233,6 +230,42 @@ public sealed partial class EventTests : IDisposable
         Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
         List<Item> earned = [.. reward.Where(item => item.Value != Sunflowers), .. mark];
         Assert.Equal(new Reward(earned).Normalize(), Assert.Single(gifts).Reward);
+    }
+
+    [Fact]
+    public void On_the_last_day_of_an_event_what_can_pay_can_be_finished_and_nothing_else_is_sold()
+    {
+        const int Cornfields = 25131, RopeWalk = 25331, SailThread = 25300;
+        int train = Model<TrainModel>().Export().Trains.ConvertAll(one => one.InstanceId)
+            .Find(one => Model<TrainModel>().IsTrainSuitableForTripTarget(one, Model<DestinationModel>().ById(RopeWalk)!));
+        Join(Harvest);
+        var job = JobsOf(Harvest)[0];
+        Finish(job);
+        Wait(days: 6.1);
+        Assert.False(_client.Try(new DispatchTrainToDestinationInput(train, Cornfields)));
+        Assert.False(_client.Try(new BuySpecialOfferCommandInput(HarvestPass, HarvestPass)), "it would win nothing");
+        _client.Do(new CollectJobRewardInput(job.JobLocationId));
+        Agree();
+        _client.Do(new BuySpecialOfferCommandInput(HarvestPass, HarvestPass));
+        Agree();
+
+        Restart(awayForDays: 9);
+        Join(Regatta);
+        Wait(days: 5);
+        var boats = Model<ContractModel>().GetContracts(Regatta);
+        Assert.Contains(boats, boat => boat.Conditions[0].Id == SailThread);
+        _client.Do(new DispatchTrainToDestinationInput(train, RopeWalk));
+        foreach (var boat in boats)
+        {
+            Assert.False(_client.Try(new ReplaceContractInput(Regatta, boat.Id.SlotId)), "no other would come");
+            foreach (var wanted in boat.Conditions) _client.Do(new AddArticleInput(wanted.Id, wanted.Amount));
+            _client.Do(new ActivateContractInput(Regatta, boat.Id.SlotId));
+            _client.Do(new AcceptContractInput(Regatta, boat.Id.SlotId));
+        }
+        Wait(days: 0.1);
+        _client.Do(new UnloadTrainInput(train));
+        Assert.False(_client.Try(new DispatchTrainToDestinationInput(train, RopeWalk)));
+        Agree();
     }
 
     [Fact]
@@ -307,6 +340,18 @@ public sealed partial class EventTests : IDisposable
         List<JobData> jobs = [];
         Model<JobModel>().GetJobs(jobs, job => job.JobLocation.EventId == eventId);
         return jobs;
+    }
+
+    void Finish(JobData job)
+    {
+        _client.Do(new AddArticleInput(job.ArticleId, job.RequiredArticle.Amount));
+        foreach (var train in Model<TrainModel>().Export().Trains.Select(train => Model<TrainModel>().GetById(train.InstanceId)!))
+        {
+            if (job.IsFinished() || !job.IsTrainSuitable(train, _client.Model)) continue;
+            int load = Math.Min(Model<TrainModel>().GetArticleAmountByTripTarget(train, job), job.GetRemainingAmount());
+            _client.Do(new DispatchTrainToJobInput(job.Id, train.InstanceId, job.JobLocationId, new(job.ArticleId, load)));
+        }
+        Assert.True(job.IsFinished());
     }
 
     /// <summary>As the game does by itself.</summary>

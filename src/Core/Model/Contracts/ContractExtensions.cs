@@ -30,14 +30,6 @@ public static class ContractExtensions
         if (definition is null) return;
         foreach (var contract in context.GetReadOnly<IContractModel>().GetContracts(definition.Id)) contract.Reward.GetArticleIds(ids);
     }
-
-    /// <summary>Whether the event to which the list belongs can be played now.</summary>
-    public static bool IsEventActive(int contractListId, IGameModelContext context)
-    {
-        var activity = context.GetReadOnly<IEventModel>().GetByContractListId(contractListId)?.Activity;
-        var now = context.ServerTime;
-        return activity is { } current && current.HasActivated(now) && current.IsPlayable(now);
-    }
 }
 
 public static class ContractDataExtensions

@@ -15,7 +15,7 @@ public sealed class ReplaceContract : CommandBase<GameModelContext, ReplaceContr
         if (_contractModel.GetContractList(input.ContractListId) is not { } list) return Fail(ContractErrors.ListDoesNotExist);
         if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out _))
             return Fail(ContractErrors.ContractDoesNotExist);
-        return list.CanReplace(Context.ServerTime) ? Pass() : Fail(ContractErrors.CannotReplace);
+        return list.CanReplace(Context.ServerTime) && Context.BringsOrders(list.Id) ? Pass() : Fail(ContractErrors.CannotReplace);
     }
 
     protected override ICommandOutputData? Execute(ReplaceContractInput input)
@@ -45,6 +45,7 @@ public sealed class ReplaceContractInstantly : CommandBase<GameModelContext, Rep
         if (_contractModel.GetContractList(input.ContractListId) is not { } list) return Fail(ContractErrors.ListDoesNotExist);
         if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out _))
             return Fail(ContractErrors.ContractDoesNotExist);
+        if (!Context.BringsOrders(list.Id)) return Fail(ContractErrors.CannotReplace);
         return input.ArticleId switch
         {
             Articles.Gems when !_warehouseModel.HasEnough(PriceOf(list)) => Fail(WarehouseErrors.NotEnoughGems),

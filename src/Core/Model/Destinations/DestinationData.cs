@@ -62,8 +62,7 @@ public sealed class DestinationData : ITripTarget
     {
         var unlocks = context.GetReadOnly<IUnlockedContentModel>();
         if (Definition.HasCustomUnlock && !unlocks.IsClaimed(Definition.UnlockedBy, out _)) return false;
-        if (Definition.Article.EventId is > 0 and var eventId
-            && context.GetReadOnly<IEventModel>().Get(eventId)?.Activity.IsPlayable(context.ServerTime) != true) return false;
+        if (!context.IsWanted(Definition.Article)) return false;
         return UnlocksAt < context.ServerTime && !IsFinished(context.ServerTime);
     }
 

@@ -8,7 +8,7 @@ public sealed class ExtendSlotsCommand : CommandBase<GameModelContext, ExtendSlo
     protected override ICommandOutputData? Execute(ExtendSlotsInput input)
     {
         var factories = Context.Get<FactoryModel>();
-        if (factories.GetFactory(input.FactoryId) is not { HasMaxSlots: false } factory || !factories.IsUnlocked(factory)) return null;
+        if (factories.GetFactory(input.FactoryId) is not { HasMaxSlots: false } factory || !factories.IsOpen(factory)) return null;
         var price = factories.GetSlotPrice(factory.Id);
         if (!Context.Get<WarehouseModel>().TryPay(price)) return null;
 

@@ -3,12 +3,12 @@ namespace Hollowmere.Models.Factories;
 /// <summary>Changes of the queues. The articles that they cost and give are moved by the commands.</summary>
 public sealed partial class FactoryModel
 {
-    public bool IsUnlocked(FactoryData factory) =>
-        factory.Definition.UnlockedBy == 0 || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _);
+    public bool IsOpen(FactoryData factory) => Context.IsOfUse(factory.Definition)
+        && (factory.Definition.UnlockedBy == 0 || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _));
 
     /// <summary>How the factory would make the article now; null when it takes no such order.</summary>
     public ProductLevelDefinition? GetOrderable(int factoryId, int articleId) =>
-        GetFactory(factoryId) is { } factory && IsUnlocked(factory) && factory.HasFreeSlot(Context.ServerTime)
+        GetFactory(factoryId) is { } factory && IsOpen(factory) && factory.HasFreeSlot(Context.ServerTime)
             ? factory.Definition.GetProductForLevel(articleId, Context.GetReadOnly<IPlayerModel>().Level)
             : null;
 

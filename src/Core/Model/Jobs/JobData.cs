@@ -37,7 +37,7 @@ public sealed partial class JobData : IJob, ITripTarget
     public int RewardMultiplier { get; set; }
     public DateTime UnlocksAt { get; set; }
 
-    /// <summary>The smallest date when it does not end.</summary>
+    /// <summary>The smallest date when it does not end. Once finished, a job of an event lasts as long as the event can be seen.</summary>
     public DateTime ExpiresAt { get; set; }
 
     public DateTime CompletedAt { get; set; }

@@ -125,7 +125,9 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
         jobData.AddProgress(finalArticleAmount);
         TriggerEventAsync(new JobEvents.OnJobProgressChanged(jobData));
         if (jobData.JobType.IsSingleExpedition) jobData.RequiredArticle = jobData.RequiredArticle.WithAmount(jobData.Progress);
-        if (!wasFinished && jobData.IsFinished()) TriggerEvent(new JobEvents.OnJobFinished(jobData));
+        if (wasFinished || !jobData.IsFinished()) return;
+        if (Context.GetReadOnly<IEventModel>().Get(jobData.JobLocation.EventId) is { } data) jobData.ExpiresAt = data.Activity.ExpiresAt;
+        TriggerEvent(new JobEvents.OnJobFinished(jobData));
     }
 
     bool IsActive(JobData job, int playerLevel) => job.JobLocation.LevelFrom <= playerLevel && job.IsVisible(Context);

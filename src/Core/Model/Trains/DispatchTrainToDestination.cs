@@ -18,7 +18,7 @@ public sealed class DispatchTrainToDestination : CommandBase<GameModelContext, D
     {
         if (_destinationModel.ById(input.DestinationId) is not { } destination) return Fail(DestinationErrors.NotOwned);
         var now = Context.ServerTime;
-        if (destination.IsFinished(now)) return Fail(DestinationErrors.Expired);
+        if (destination.IsFinished(now) || !Context.IsWanted(destination.Definition.Article)) return Fail(DestinationErrors.Expired);
         if (!_trainModel.IsTrainSuitableForTripTarget(input.TrainId, destination)) return Fail(DestinationErrors.TrainNotSuitable);
         if (!_trainModel.CanBeDispatched(input.TrainId, now)) return Fail(TrainErrors.EnRoute);
         return destination.IsTrainLimitReached(now) ? Fail(DestinationErrors.TrainLimitReached) : Pass();

@@ -16,10 +16,9 @@ public enum TrackingOptions
 /// <summary>Keeps lists of contracts fresh for the features that ask for it.</summary>
 public sealed class ContractListPresenter : ManagerBase
 {
-    const double Patience = 60;
+    const double Patience = 60, Period = 1;
 
     readonly HashSet<int> _trackedIds = [], _trackedIdsWithNotifications = [];
-    readonly Dictionary<int, int> _acceptableContractCounts = [];
 
     /// <summary>Lists that were asked for, and until when their contracts may come.</summary>
     readonly Dictionary<int, DateTime> _pendingRefreshes = [];
@@ -30,6 +29,7 @@ public sealed class ContractListPresenter : ManagerBase
     {
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnContractListUpdated);
         UpdateOn<WarehouseEvents.OnArticleChanged>(EvaluateNotifications);
+        Schedule(Tick, Period, Period);
     }
 
     public static string EncodeAcceptableContractsNotification(int contractListId) =>
@@ -39,8 +39,7 @@ public sealed class ContractListPresenter : ManagerBase
     {
         if (contractListId < 1) return;
         if (options.HasFlag(TrackingOptions.Refresh) && _trackedIds.Add(contractListId)) ScheduleOnNextTick(RefreshTrackedContractLists);
-        if (options.HasFlag(TrackingOptions.Notifications) && _trackedIdsWithNotifications.Add(contractListId))
-            ScheduleOnNextTick(EvaluateNotifications);
+        if (options.HasFlag(TrackingOptions.Notifications)) _trackedIdsWithNotifications.Add(contractListId);
     }
 
     /// <summary>Free once the list's time is over, before that for gems.</summary>
@@ -73,24 +72,22 @@ public sealed class ContractListPresenter : ManagerBase
     {
         _pendingRefreshes.Remove(e.ContractListId);
         if (_trackedIds.Count > 0) ScheduleOnNextTick(RefreshTrackedContractLists);
-        if (_trackedIdsWithNotifications.Count > 0) ScheduleOnNextTick(EvaluateNotifications);
     }
+
+    /// <summary>Boats come and events end by the clock.</summary>
+    void Tick() => EvaluateNotifications();
 
     void EvaluateNotifications()
     {
         foreach (int id in _trackedIdsWithNotifications) EvaluateNotifications(id);
     }
 
-    /// <summary>Only more than before is news.</summary>
     void EvaluateNotifications(int contractListId)
     {
-        var contracts = Contracts.GetContracts(contractListId);
         bool calls = Context.Definitions.Get<ContractListDefinition>(contractListId).Category == ContractListCategory.Seaport;
-        int count = contracts.Count(contract =>
-            Contracts.IsContractCompleted(contract) || (calls && contract.CanActivate(Context.ServerTime)));
-        if (contracts.Count == 0 || count > _acceptableContractCounts.GetValueOrDefault(contractListId))
-            Context.GameNotifications[EncodeAcceptableContractsNotification(contractListId)] = count;
-        _acceptableContractCounts[contractListId] = count;
+        Context.GameNotifications[EncodeAcceptableContractsNotification(contractListId)] =
+            Contracts.GetContracts(contractListId).Count(contract => Context.GameModel.CanPay(contract)
+                && (Contracts.IsContractCompleted(contract) || (calls && contract.CanActivate(Context.ServerTime))));
     }
 }
 

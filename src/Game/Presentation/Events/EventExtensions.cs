@@ -14,6 +14,10 @@ public static class EventExtensions
     public static bool IsWorthAnnouncing(this EventData data, DateTime time) =>
         data.Activity.IsRunning(time) && !data.Activity.HasEnded(time.AddDays(EventPopups.MinAvailableDays));
 
+    /// <summary>Jobs whose reward waits there, or comes with a train that is still out.</summary>
+    public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
+        .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());
+
     /// <summary>Appends the articles of the event that take no room.</summary>
     public static void GetEventCurrencies(this EventData? data, List<int> articleIds, PresentationContext context)
     {

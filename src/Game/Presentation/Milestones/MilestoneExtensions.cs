@@ -17,10 +17,10 @@ public static class MilestoneExtensions
     /// <summary>The offer that sells the pass now. Once its event has ended it must have something to give.</summary>
     public static SpecialOfferData? RewardPassOffer(this MilestoneData premiumPass, PresentationContext context)
     {
-        if (premiumPass.RewardsInReach(context).IsEmpty()) return null;
         using var lease = ListPool<SpecialOfferData>.Get(out var offers);
         context.GetModel<IShopModel>().GetSpecialOffers(offers, offer =>
-            offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == premiumPass.Id && context.ServerTime < offer.ExpiresAt);
+            offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == premiumPass.Id && context.ServerTime < offer.ExpiresAt
+            && context.GameModel.IsOfUse(offer));
         return offers.FirstOrDefault();
     }
 

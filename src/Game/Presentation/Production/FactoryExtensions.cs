@@ -45,8 +45,7 @@ public static class FactoryExtensions
         return (withProducts ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
     }
 
-    /// <summary>The player's factories, the oldest first, without those whose event has left.</summary>
+    /// <summary>The player's factories, the oldest first, without those whose event needs them no more.</summary>
     public static List<FactoryData> OpenFactories(this PresentationContext context) =>
-        [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => factory.Definition.ContentCategory != ContentCategory.Event
-            || context.GetModel<IEventModel>().GetByFactoryId(factory.Id)?.Activity.IsValid(context.ServerTime) == true)];
+        [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsOfUse(factory.Definition))];
 }

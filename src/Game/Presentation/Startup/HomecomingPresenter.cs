@@ -42,7 +42,7 @@ public sealed class HomecomingPresenter : ManagerBase
         Context.GetModel<ITrainModel>().GetWaitingForUnload(trains, ContentCategory.Regular);
         if (List("homecoming.trains", trains.Select(one => Context.GetModel<ITrainModel>().GetCargo(one.InstanceId))) is { } cargo)
             yield return ("icon/train", cargo, () => Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
-        var works = Context.GetModel<IFactoryModel>().GetFactories().Where(one => one.GetFinishedProductsCount(Context.ServerTime) > 0).ToList();
+        var works = Context.OpenFactories().Where(one => one.GetFinishedProductsCount(Context.ServerTime) > 0).ToList();
         var orders = new List<ProductOrder>();
         works.ForEach(one => one.GetFinishedOrders(orders, Context.ServerTime));
         if (List("homecoming.works", orders.Select(static one => one.Product)) is { } products)

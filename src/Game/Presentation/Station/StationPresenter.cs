@@ -53,7 +53,7 @@ public sealed class StationPresenter : ManagerBase
     void CheckFactories()
     {
         bool isNew = false;
-        foreach (var factory in Context.GetModel<IFactoryModel>().GetFactories())
+        foreach (var factory in Context.OpenFactories())
         {
             if (!_factoryInfos.TryGetValue(factory.Id, out var info)) _factoryInfos[factory.Id] = info = new();
             info.Update(factory, Context.ServerTime);

@@ -27,12 +27,18 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
             _buttons[^1].Init(team, () => Select(team));
         }
         Select(null);
+        ScheduleEachSecond(CloseWhenOver);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
         if (Context.GetModel<IEventModel>().JoinRequired(Parameters.Data.Id)) Context.Popups.Close<EventPopup>();
+    }
+
+    void CloseWhenOver()
+    {
+        if (!Context.GameModel.IsPlayed(Parameters.Data.Id)) CloseAlone();
     }
 
     void Select(CommunityTeamDefinition? team)

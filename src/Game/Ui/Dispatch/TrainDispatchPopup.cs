@@ -77,6 +77,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         var now = Context.ServerTime;
         if (Target is JobData job && job.CollectableFrom > now) ScheduleOnce(RefreshWithoutSkeleton, job.CollectableFrom - now);
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
+        ScheduleEachSecond(CloseWhenUnwanted);
     }
 
     void Follow()
@@ -162,6 +163,14 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void Refresh()
     {
         if (Object.ActiveInTree) Init();
+    }
+
+    /// <summary>Goods of an event lose their worth with it.</summary>
+    void CloseWhenUnwanted()
+    {
+        if (!Object.ActiveInTree || Target is not DestinationData one || Context.GameModel.IsWanted(one.Definition.Article)) return;
+        FloatingNotificationTextProvider.ShowText("DYN049".Translate(), ExpiryNotice);
+        CloseSelf();
     }
 
     void TryClosePopup()

@@ -129,12 +129,12 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         return offers.Exists(offer => offer.Definition.EventId == Event.Id && !offer.Metadata.IsRewardPass);
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>By the server's clock, which may leap. One in which the player took no part is gone as soon as it ends.</summary>
     void FollowEvent()
     {
         var status = Event.GetStatus(Context.ServerTime);
         if (!Object.ActiveInTree) return;
-        if (status == TimedActivityStatus.Expired)
+        if (Context.GetModel<IEventModel>().Get(Event.Id) == null || status == TimedActivityStatus.Expired)
         {
             Unschedule(FollowEvent);
             Context.Notifications.Show("DYN049".Translate(), NoticeTime);

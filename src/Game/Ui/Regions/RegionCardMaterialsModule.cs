@@ -44,12 +44,9 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
         Context.Pool.ReturnChildren(_jobPrefab, _parent);
     }
 
-    /// <summary>Goods; those of an event while it runs.</summary>
-    bool IsShown(ArticleDefinition article)
-    {
-        if (article.Category is not (ArticleCategory.RawMaterial or ArticleCategory.Product)) return false;
-        return article.EventId == 0 || Context.GetModel<IEventModel>()?.Get(article.EventId)?.Activity.IsValid(Context.ServerTime) == true;
-    }
+    /// <summary>Goods; those of an event while somebody wants them.</summary>
+    bool IsShown(ArticleDefinition article) =>
+        article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && Context.GameModel.IsWanted(article);
 
     bool IsLocked(DestinationDefinition destination) =>
         destination.HasCustomUnlock && !Context.GetModel<IUnlockedContentModel>().IsClaimed(destination.UnlockedBy, out _);

@@ -61,8 +61,9 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 
     protected override void BuildingClickAction()
     {
-        if (FactoryData != null) Context.Popups.Open(new FactoryParameters(FactoryData.Id, ProductId: 0, AddToHistory: true));
-        else if (_state == State.Plot && (Event ?? FindRunning()) is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
+        if (FactoryData is { } works && Context.GameModel.IsOfUse(works.Definition))
+            Context.Popups.Open(new FactoryParameters(works.Id, ProductId: 0, AddToHistory: true));
+        else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
         else Tease();
     }
 

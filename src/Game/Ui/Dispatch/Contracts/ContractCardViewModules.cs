@@ -19,7 +19,7 @@ public sealed class ContractCardHeaderModule : ContractCardModule
         _iconImage?.Effect = IsOffered || Container.Contract?.ReservedUntil != null ? UiLook.Plain : UiLook.Gray;
         _titleText?.Value = Title;
         _replaceButton.SetActiveSafe(IsOffered && !Contract.IsExpired(Context.ServerTime) && List.ReplacementId > 0
-            && (Place == null || List.Cancellable));
+            && (Place == null || List.Cancellable) && Context.GameModel.BringsOrders(ListId));
         _replaceButton?.SetOnClickListener(() => Context.Popups.Open(new ReplacementParameters(new ContractReplacementStrategy(Contract))));
     }
 

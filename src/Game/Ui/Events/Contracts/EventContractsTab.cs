@@ -18,8 +18,6 @@ public abstract class ContractListTab : EventTab
     }
 
     public override bool HasContent() => List != null && Event.IsActivated && Event.Activity.IsPlayable(Context.ServerTime);
-
-    protected override void OnShow() => Context.GameNotifications.MarkAsSeen(NotificationId);
 }
 
 /// <summary>Customers who each want one kind of goods from the warehouse.</summary>
@@ -33,7 +31,6 @@ public sealed class EventContractsTab : ContractListTab
 
     protected override void OnShow()
     {
-        base.OnShow();
         Context.Pool.ReturnChildren(_contractPrefab, _contractParent);
         Context.Pool.ReturnChildren(_offerPrefab, _contractParent);
         var held = Context.GetModel<IContractModel>().GetContracts(List!.Id).ConvertAll(static contract => contract.Id);

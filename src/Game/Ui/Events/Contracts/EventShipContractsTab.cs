@@ -12,7 +12,6 @@ public sealed class EventShipContractsTab : ContractListTab
 
     protected override void OnShow()
     {
-        base.OnShow();
         Context.Pool.ReturnChildren(_cardPrefab, _cardsParent);
         var slots = List!.Slots.Where(slot => !Event.Activity.HasEnded(Context.ServerTime) || IsInPort(slot));
         foreach (var slot in slots.OrderBy(Rank).ThenBy(static slot => slot.SlotId))
@@ -24,7 +23,7 @@ public sealed class EventShipContractsTab : ContractListTab
     }
 
     bool IsInPort(ContractSlotDefinition slot) =>
-        Contracts.TryGet(slot.ContractId, out var contract) && !contract.IsAway() && contract.IsValid(Context.ServerTime);
+        Contracts.TryGet(slot.ContractId, out var contract) && Context.GameModel.CanPay(contract);
 
     /// <summary>Ships in port by when they leave, then the others by when they come, then berths for sale from the cheapest.</summary>
     (int Group, double Within) Rank(ContractSlotDefinition slot)

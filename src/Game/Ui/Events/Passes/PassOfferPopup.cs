@@ -6,13 +6,18 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     [Wire] RewardView? _rewards;
     [Wire] CountdownBehaviour _timeLeft = null!;
 
+    bool _wasPlayed;
+
     protected abstract SpecialOfferData Offer { get; }
+
+    bool IsPlayed => Context.GameModel.IsPlayed(Offer.Definition.EventId);
 
     /// <summary>What the player would win.</summary>
     protected virtual Reward Prizes => default;
 
     protected override void Init()
     {
+        _wasPlayed = IsPlayed;
         _rewards?.Init(Prizes);
         _timeLeft.SetActive(_timeLeft.ShowExpiry(Offer.ExpiresAt));
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
@@ -49,9 +54,10 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         else Log.Error($"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.", GetType().Name);
     }
 
+    /// <summary>The prizes that it shows are out of reach once the event has ended.</summary>
     void CloseWhenOver()
     {
-        if (Offer.ExpiresAt <= Context.ServerTime) CloseAlone();
+        if (Offer.ExpiresAt <= Context.ServerTime || IsPlayed != _wasPlayed) CloseAlone();
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)

@@ -36,6 +36,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         RegisterEvent<FactoryEvents.OnSlotsCountChanged>(OnSlotsCountChanged);
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnOfferPurchased);
+        ScheduleEachSecond(CloseWhenOver);
     }
 
     protected override void OnOpen()
@@ -149,6 +150,14 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         _history.TryPop(out _);
         if (_history.TryPop(out var before)) UpdateSelf(before);
         else CloseSelf();
+    }
+
+    /// <summary>Its event has ended, and nobody wants what it makes.</summary>
+    void CloseWhenOver()
+    {
+        if (!Object.ActiveInTree || Context.GameModel.IsOfUse(Definition)) return;
+        Context.Notifications.ShowTranslated("DYN049");
+        CloseSelf();
     }
 
     void OnSlotsCountChanged(FactoryEvents.OnSlotsCountChanged e) => Init();

@@ -67,7 +67,8 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
-        if (article.Category != ArticleCategory.Product || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory)
+        if (article.Category != ArticleCategory.Product || !Context.GameModel.IsWanted(article)
+            || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory)
             return null;
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
         var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
@@ -85,7 +86,7 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
     public override ArticleWay? Find(ArticleDefinition article)
     {
         bool isGold = article.Id == Articles.Gold;
-        if (!isGold && !IsGood(article)) return null;
+        if (!isGold && (!IsGood(article) || !Context.GameModel.IsWanted(article))) return null;
         int id = article.Id, region = Context.GetModel<IPlayerModel>().Region?.Id ?? 0;
         var definition = (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == id) ?? [])
             .Find(one => isGold ? one.RegionId == region : one.Region != null);

@@ -16,7 +16,7 @@ public sealed class SpecialWays(PresentationContext context)
         Articles.Keys => [Jobs("ways.keys.jobs")],
         Articles.Population => [City("ways.people.city")],
         Articles.GuildCoin or Articles.GuildBucks or Articles.GuildTrainPart => [Guild()],
-        Articles.FairTokens => [Events()],
+        Articles.FairTokens => EventsWithJobs(),
         Articles.TrainTrisCurrency => [.. MiniGameEvents.TrainTris.Select(Event)],
         Articles.Laurels => [Jobs("ways.laurels.jobs")],
         _ when article is { Category: ArticleCategory.Special, EventId: > 0 } => [Event(article.EventId)],
@@ -68,7 +68,15 @@ public sealed class SpecialWays(PresentationContext context)
         ? Way("hub.title", "ways.event", "place/fairfield-fairground", context.ScreenNavigator.ToEvents)
         : null;
 
-    ArticleWay? Event(int eventId) => context.GetModel<IEventModel>().Get(eventId) is { } running
+    IEnumerable<ArticleWay?> EventsWithJobs()
+    {
+        var running = new List<EventData>();
+        context.GetModel<IEventModel>().GetEvents(running, static data => data.Definition.RegionId != 0);
+        return running.Select(data => Event(data.Id));
+    }
+
+    /// <summary>One that has ended pays no more.</summary>
+    ArticleWay? Event(int eventId) => context.GameModel.IsPlayed(eventId) && context.GetModel<IEventModel>().Get(eventId) is { } running
         ? new(
             running.PresentationData.WindowTitleLoca.Translate(), null, () => GoTo(running),
             "place/fairfield-fairground", "ways.event".Translate())

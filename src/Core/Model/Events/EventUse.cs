@@ -1,0 +1,47 @@
+namespace Hollowmere.Models.Events;
+
+/// <summary>
+/// What the things of an event are still worth. They all follow one rule on its last day, when it has ended and not yet expired: what
+/// can still pay can also be finished, and nothing else is sold.
+/// </summary>
+public static class EventUse
+{
+    /// <summary>It brings jobs and orders. So does all that belongs to no event.</summary>
+    public static bool IsPlayed(this IGameModelContext context, int eventId) => eventId == 0 || IsPlayed(context, context.EventById(eventId));
+
+    /// <summary>The list brings another order for one that is gone.</summary>
+    public static bool BringsOrders(this IGameModelContext context, int contractListId) =>
+        context.GetReadOnly<IEventModel>().GetByContractListId(contractListId) is not { } data || IsPlayed(context, data);
+
+    /// <summary>Ships wait for their goods until the event expires; its other customers leave when it ends.</summary>
+    public static bool CanPay(this IGameModelContext context, ContractData order)
+    {
+        var now = context.ServerTime;
+        return !order.IsAway() && order.IsValid(now) && !order.IsExpired(now)
+            && (context.BringsOrders(order.Id.ListId) || order.Definition?.ContractList.Category == ContractListCategory.Seaport);
+    }
+
+    /// <summary>After the end, goods of an event are only good for orders that still pay.</summary>
+    public static bool IsWanted(this IGameModelContext context, ArticleDefinition article) =>
+        context.IsPlayed(article.EventId)
+        || (context.EventById(article.EventId)?.Activity.IsRunning(context.ServerTime) == true && IsOrdered(context, article.Id));
+
+    /// <summary>Works that make anything that is wanted.</summary>
+    public static bool IsOfUse(this IGameModelContext context, FactoryDefinition works) =>
+        works.ContentCategory != ContentCategory.Event
+        || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
+
+    /// <summary>After the end, a pass is only good for the rewards that its track has reached.</summary>
+    public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
+        !offer.Metadata.IsRewardPass
+        || context.GetReadOnly<IEventModel>().GetByMilestoneId(offer.Metadata.UnlockedMilestoneId) is not { } data
+        || IsPlayed(context, data)
+        || context.GetReadOnly<IMilestoneModel>().CountUnclaimed(offer.Metadata.UnlockedMilestoneId) > 0;
+
+    static EventData? EventById(this IGameModelContext context, int id) => context.GetReadOnly<IEventModel>().Get(id);
+
+    static bool IsPlayed(IGameModelContext context, EventData? data) => data?.Activity.IsPlayable(context.ServerTime) == true;
+
+    static bool IsOrdered(IGameModelContext context, int articleId) => context.GetReadOnly<IContractModel>().GetAll()
+        .Any(order => order.Conditions.Any(article => article.Id == articleId) && context.CanPay(order));
+}
