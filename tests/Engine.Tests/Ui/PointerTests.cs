@@ -136,6 +136,8 @@ public sealed class PointerTests
     [InlineData("Arrow Arrow Arrow", "Arrow Arrow Arrow")]
     [InlineData("First hide again again wait again", "First Second")]      // the next one slides under the hand
     [InlineData("hide Third Second", "Third Second")]
+    [InlineData("First wait renew again wait again", "First First")]       // the same row, but for something else
+    [InlineData("renew First", "First")]
     [InlineData("First Return Return wait Return", "First First")]
     public void A_double_click_on_a_careful_button_is_one_and_never_meant_for_the_next(string hand, string heard)
     {
@@ -155,6 +157,11 @@ public sealed class PointerTests
             {
                 page.Rect("First").Object.Active = false;
                 page.Frames(1);
+            }
+            else if (step == "renew")
+            {
+                page.Rect("First").Object.Active = false;
+                page.Rect("First").Object.Active = true;
             }
             else if (step == "again") page.Click();
             else if (step == "Return") page.Press(Key.Return);

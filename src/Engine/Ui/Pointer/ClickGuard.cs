@@ -12,7 +12,7 @@ sealed class ClickGuard(HitTester tester)
     const float WheelTime = 0.3f;
 
     SceneObject? _met;
-    double _came = double.MinValue, _acted = double.MinValue, _turned = double.MinValue;
+    double _metAt, _came = double.MinValue, _acted = double.MinValue, _turned = double.MinValue;
     Rect _place;
 
     static double Now => Host.Current.Loop.Awake;
@@ -28,7 +28,7 @@ sealed class ClickGuard(HitTester tester)
     public void Meet(SceneObject? met, PointerEvent e)
     {
         if (met == _met) return;
-        _met = met;
+        (_met, _metAt) = (met, Now);
         bool byItself = Now - _turned > WheelTime
             && (e.Delta == default || PointerDriver.With<IPointerClick>(tester.Find(e.Position - e.Delta)?.Object) == met);
         _came = byItself ? Now : double.MinValue;
@@ -36,12 +36,15 @@ sealed class ClickGuard(HitTester tester)
 
     /// <summary>Whether a click there counts.</summary>
     public bool Allows(SceneObject? clicked, Vector2 at) =>
-        !IsCareful(clicked) || (clicked != _met || Now - _came >= Moment) && (Now - _acted >= Moment || !_place.Contains(at));
+        !IsCareful(clicked) || (clicked != _met || Now - CameAt(clicked!) >= Moment) && (Now - _acted >= Moment || !_place.Contains(at));
 
     public void Acts(SceneObject clicked)
     {
         if (IsCareful(clicked)) (_acted, _place) = (Now, clicked.Rect!.Around);
     }
+
+    /// <summary>Under a hand that rests.</summary>
+    double CameAt(SceneObject clicked) => clicked.Get<Button>()!.CameAt is var again && again > _metAt ? again : _came;
 
     static bool IsCareful(SceneObject? clicked) => clicked?.Get<Button>() is { Careful: true, Object.Rect: not null };
 }

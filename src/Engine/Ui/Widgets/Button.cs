@@ -9,6 +9,15 @@ public class Button : Selectable, IPointerClick, ISubmit
     [Wire]
     public Signal Clicked { get; } = new();
 
+    /// <summary>Since when it is there. One that the pool gives out again may stand for something else.</summary>
+    internal double CameAt { get; private set; } = double.MinValue;
+
+    protected internal override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        CameAt = Host.Current.Loop.Awake;
+    }
+
     public virtual void OnPointerClick(PointerEvent e) => Click();
 
     public virtual void OnSubmit()
