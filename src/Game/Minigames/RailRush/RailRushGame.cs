@@ -132,14 +132,9 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
             new RewardClaimParameters("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)
             {
                 Result = result,
-                Claim = () => Claim(new FinishRailRushInput(stage.Id, score)),
-                ClaimForVideo = () => Claim(new FinishRailRushWithVideoInput(stage.Id, score)),
+                Claim = () => Context.ProcessCommand(new FinishRailRushInput(stage.Id, score)),
+                ClaimForVideo = () => Context.ProcessCommand(new FinishRailRushWithVideoInput(stage.Id, score)),
+                Leave = _onFinished,
             });
-    }
-
-    void Claim(ICommandInputData finish)
-    {
-        Context.ProcessCommand(finish);
-        _onFinished?.Invoke();
     }
 }

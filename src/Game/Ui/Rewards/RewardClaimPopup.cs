@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that the player has won and not taken yet: one of the two actions pays it.</summary>
+/// <summary>Something that the player has won: one of the first two actions pays it.</summary>
 /// <param name="MainText">The title, ready to be shown.</param>
 /// <param name="Reward">What he gets in any case.</param>
 /// <param name="RewardForVideo">What a video adds; may be empty.</param>
@@ -12,9 +12,15 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
     public string Result { get; init; } = "";
     public Action? Claim { get; init; }
     public Action? ClaimForVideo { get; init; }
+
+    /// <summary>Where the player goes from there.</summary>
+    public Action? Leave { get; init; }
 }
 
-/// <summary>The end of a minigame. Only its two buttons close it, so that no reward is lost.</summary>
+/// <summary>
+/// The end of a minigame, which only its two buttons close. Unless there is a video to choose it is paid as soon as it is shown:
+/// whoever ends the game here has not played in vain.
+/// </summary>
 public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
 {
     [Wire] Text _headerText = null!, _resultText = null!;
@@ -24,6 +30,18 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     [Wire] ButtonBehaviour _claimButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
+    bool _isPaid;
+
+    bool HasExtra => Parameters.VideoRewardId != 0 && !Parameters.RewardForVideo.IsEmpty() && Context.CanDouble();
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        _isPaid = false;
+        if (!HasExtra) Pay(Parameters.Claim);
+        else if (Context.HasSkipAd()) Pay(Parameters.ClaimForVideo);
+    }
+
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
@@ -31,10 +49,9 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
         _rewards.Init(Parameters.Reward.Normalize());
         _rivu.Send("Show");
         _claimButton.Init(() => Take(Parameters.Claim));
-        bool hasVideo = Parameters.VideoRewardId != 0 && !Parameters.RewardForVideo.IsEmpty() && Context.CanDouble();
-        _rewardsForVideoHolder.Active = hasVideo;
-        _claimButton.SetActive(!hasVideo || !Context.HasSkipAd());
-        if (hasVideo) InitVideoReward();
+        _rewardsForVideoHolder.Active = HasExtra;
+        _claimButton.SetActive(!HasExtra || !Context.HasSkipAd());
+        if (HasExtra) InitVideoReward();
     }
 
     void InitVideoReward()
@@ -48,6 +65,13 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     {
         if (State is PopupState.Closing or PopupState.Closed) return;
         CloseSelf();
-        claim?.Invoke();
+        Pay(claim);
+        Parameters.Leave?.Invoke();
+    }
+
+    void Pay(Action? claim)
+    {
+        if (!_isPaid) claim?.Invoke();
+        _isPaid = true;
     }
 }

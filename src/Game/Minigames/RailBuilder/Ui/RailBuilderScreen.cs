@@ -114,14 +114,14 @@ public sealed class RailBuilderScreen : MinigameScreen
         Context.Popups.Open(new RewardClaimParameters("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
         {
             Result = (_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns").Translate(score),
-            Claim = () => Claim(new RailBuilderStageFinishInput(id, score)),
-            ClaimForVideo = () => Claim(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
+            Claim = () => Context.ProcessCommand(new RailBuilderStageFinishInput(id, score)),
+            ClaimForVideo = () => Context.ProcessCommand(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
+            Leave = ReturnFromStage,
         });
     }
 
-    void Claim(ICommandInputData finish)
+    void ReturnFromStage()
     {
-        Context.ProcessCommand(finish);
         _parameters.StageSuccessful?.Invoke();
         Close();
     }
