@@ -21,7 +21,7 @@ public sealed class CalendarData(CalendarDefinition definition, DateTime startDa
         if (day < 1) return CalendarDayState.None;
         if (_days.Contains(day)) return CalendarDayState.Claimed;
         if (GetUnlockTime(day) > time) return CalendarDayState.Locked;
-        return StartDate.AddDays(day) < time ? CalendarDayState.Missed : CalendarDayState.Unclaimed;
+        return GetUnlockTime(day + 1) < time ? CalendarDayState.Missed : CalendarDayState.Unclaimed;
     }
 
     internal void ClaimDay(int day) => _days.Add(day);

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.CalendarClaim)]
 public sealed record CalendarClaimParameters(CalendarDayDefinition Definition);
 
-/// <summary>Today's gift of a calendar: as it is, or doubled after a video.</summary>
+/// <summary>Today's gift of a calendar: as it is, or doubled after a video. Who still looks at it when its day ends gets it.</summary>
 public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 {
     const int CalendarVideo = 12;
@@ -16,17 +16,20 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
 
+    bool CanBeDoubled => Reward.HasItems(ItemCategory.Article) && Context.CanDouble();
+    bool SkipsVideo => CanBeDoubled && Context.HasSkipAd();
+
     protected override void Init()
     {
-        bool canBeDoubled = Reward.HasItems(ItemCategory.Article) && Context.CanDouble(), skipsVideo = canBeDoubled && Context.HasSkipAd();
+        var end = Context.GetModel<ICalendarModel>().GetCalendar(Day.CalendarId)!.GetUnlockTime(Day.Day + 1);
+        ScheduleOnce(ClaimInTime, end - Context.ServerTime - TimeSpan.FromSeconds(1));
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
-        _claimButton.SetActive(!skipsVideo);
-        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), () => Claim(new(Day.CalendarId, Day.Day), times: 1));
-        _videoButton.SetActive(canBeDoubled);
+        _claimButton.SetActive(!SkipsVideo);
+        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimOnce);
+        _videoButton.SetActive(CanBeDoubled);
         _videoButton.Init(
-            new VideoStrategy(new(CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = skipsVideo }),
-            () => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2));
+            new VideoStrategy(new(CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = SkipsVideo }), ClaimTwice);
     }
 
     protected override void OnClose()
@@ -36,11 +39,21 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         _videoButton.Clear();
     }
 
-    /// <summary>The day may have passed while the popup was open.</summary>
+    void ClaimInTime()
+    {
+        if (SkipsVideo) ClaimTwice();
+        else ClaimOnce();
+    }
+
+    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day), times: 1);
+    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2);
+
+    /// <summary>The day may have passed while the machine slept.</summary>
     void Claim(CollectCalendarDayCommandInput command, int times)
     {
-        CloseSelf();
+        CloseAlone();
         if (Context.GetModel<ICalendarModel>().GetDayState(Day.CalendarId, Day.Day, Context.ServerTime) == CalendarDayState.Unclaimed)
             Context.ShowWinning(Reward, _rewards.Transform.Position, () => Context.ProcessCommand(command), times: times);
+        else Context.Notifications.ShowTranslated("GUI1148");
     }
 }
