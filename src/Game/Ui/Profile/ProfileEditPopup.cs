@@ -29,7 +29,7 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
         _okButton.Init(() => Confirm().Forget());
         _playerNameInput.SetQuietly(Player.PlayerName ?? "");
         SetInteraction(true);
-        SetWarning(false);
+        SetWarning(null);
         SetAvatar(Player.Avatar);
         _avatarPicker.Init(Player.Avatar, SetAvatar);
     }
@@ -44,7 +44,7 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
     {
         _playerNameInput.SetQuietly(StringUtils.Strip(text, StringUtils.RichTextCharacters) ?? "");
         SetInteraction(true);
-        SetWarning(false);
+        SetWarning(null);
     }
 
     void SetInteraction(bool value)
@@ -54,10 +54,10 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
             value && (TypedName == Player.PlayerName || TypedName.Length is >= PlayerNameMinLength and <= PlayerNameMaxLength));
     }
 
-    void SetWarning(bool isShown)
+    void SetWarning(string? locaKey)
     {
-        _warningText.SetActive(isShown);
-        _hintText.SetActive(!isShown);
+        _warningText.ShowIfNotEmpty(locaKey?.Translate() ?? "");
+        _hintText.SetActive(locaKey == null);
     }
 
     void SetAvatar(int avatarId) => Context.Assets.LoadSprite(_playerAvatarImage, Context.Definitions.GetOrDefaultAvatar(avatarId));
@@ -65,19 +65,24 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
     async Task Confirm()
     {
         _avatarPicker.Apply();
-        if (TypedName == Player.PlayerName || await ChangeName()) CloseSelf();
-        else SetWarning(true);
+        string? problem = TypedName == Player.PlayerName ? null : await ChangeName();
+        if (problem == null) CloseSelf();
+        else SetWarning(problem);
     }
 
-    /// <summary>False when the player should choose another.</summary>
-    async Task<bool> ChangeName()
+    /// <summary>Null once the server has accepted it, else what to tell the player, who keeps what he has typed.</summary>
+    async Task<string?> ChangeName()
     {
         var backend = Context.CommonApplication!.Backend;
         SetInteraction(false);
         var response = await backend.SendApiCommandAsync<CommandResponseData>(new PlayerChangeNameInput(TypedName));
         SetInteraction(true);
-        if (response is { Success: false, Error.Code: PlayerNameVulgarismError }) return false;
-        backend.HandleResponseData(response);
-        return true;
+        if (response.Success) backend.HandleResponseData(response);
+        return response switch
+        {
+            { Success: true } => null,
+            { Error.Code: PlayerNameVulgarismError } => "GUI822",
+            _ => Context.Definitions.Find<StatusCodeDefinition>((int)response.Error.Code)?.NameLocaKey ?? "SYS004",
+        };
     }
 }
