@@ -69,9 +69,11 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         _goButton.SetActive(IsAvailable && isUnlocked);
     }
 
+    /// <summary>A region stays open once the player has been there, so that is where it leads, unless he has turned to something else.</summary>
     void OnRevealed()
     {
         foreach (var module in _modules) module.OnRevealed();
+        if (Context.Popups.Peek() is RegionSelectPopup { State: PopupState.Open }) OnCardClicked();
     }
 
     void OnCardClicked()
