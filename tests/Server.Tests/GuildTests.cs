@@ -209,6 +209,9 @@ public sealed class GuildTests : IDisposable
         string guild = Guild.Invites[0].GuildId;
         _game.Await<GuildEvents.OnMembersUpdated>(new AcceptGuildInviteInput(guild));
         Assert.Equal(Member, Guild.PlayerRole!.Role);
+        _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
+        var past = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0);
+        Assert.Contains(past, message => message.SentAt < _game.ServerTime - TimeSpan.FromHours(1));      // it was said before he came
 
         GuildRewardData gift = default;
         for (int day = 0; day < 30 && gift.Id is null; day++)

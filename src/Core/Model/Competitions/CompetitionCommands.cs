@@ -58,6 +58,10 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
         var boards = Context.Get<LeaderboardModel>();
         boards.Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
         boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);      // he may have passed others
+        string members = competition.Scope == CompetitionScope.Global
+            ? LeaderboardCategory.GlobalGuildContribution
+            : LeaderboardCategory.LeagueGuildContribution;
+        boards.Outdate(new(members, competition.Id, Context.Get<GuildModel>().GuildId));
     }
 
     /// <summary>As of the moment of that score: the answer may have been long on its way.</summary>

@@ -73,6 +73,14 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
         TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(board.GetId(), board, isLocalUpdate));
     }
 
+    /// <summary>Whoever shows the board asks for it again.</summary>
+    public void Outdate(BoardId id)
+    {
+        if (!_data.TryGetValue(id, out var board)) return;
+        SetUpdateTime(id, double.NegativeInfinity);
+        TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(id, board, IsLocalUpdate: true));
+    }
+
     /// <summary>Only marks the row: the reward itself comes as a gift.</summary>
     public void ClaimReward(BoardId boardId, string? id)
     {

@@ -9,7 +9,7 @@ public static class GuildPresentationEvents
 /// <summary>Follows the player's guild in the cloud, keeps the other guilds that were read, and tells him what others did to him.</summary>
 public sealed partial class GuildPresenter : ManagerBase
 {
-    const string LastGuildId = "last_guild_id", LastGuildRole = "last_guild_role";
+    const string LastGuildId = "last_guild_id", LastGuildRole = "last_guild_role", Removed = "removed";
 
     static readonly (int Tab, string Shop)[] Shops =
     [
@@ -21,6 +21,8 @@ public sealed partial class GuildPresenter : ManagerBase
 
     IGuildModel _guildModel = null!;
     IPlayerModel _playerModel = null!;
+
+    bool _tellsOfKick;
 
     /// <summary>What the trade centre opens with; 0 for nothing.</summary>
     public int LastTradeCenterArticleId { get; set; }
@@ -40,7 +42,7 @@ public sealed partial class GuildPresenter : ManagerBase
         RegisterEvent<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
         RegisterEvent<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
         UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
-        RegisterEvent<GuildEvents.OnPlayerKicked>(_ => GuildUtils.ShowKickDialog(Context));
+        RegisterEvent<GuildEvents.OnPlayerKicked>(_ => TellOfKick());
         RegisterEvent<GuildEvents.OnPlayerRoleChanged>(e => TellRole(e.NewRole, e.OldRole));
     }
 
@@ -65,12 +67,21 @@ public sealed partial class GuildPresenter : ManagerBase
     /// <summary>Tells what was done to the player while the game was closed.</summary>
     public void CheckGuildChanges()
     {
-        if (WasKickedWhileOffline())
-        {
-            ForgetMembership();
-            GuildUtils.ShowKickDialog(Context);
-        }
+        if (WasKickedWhileOffline()) TellOfKick();
         else if (Context.Storage.Load(LastGuildRole, 0) is > 0 and var known && Role > 0 && known != Role) TellRole(Role, known);
+    }
+
+    /// <summary>Remembered until he has read it: nobody may be at the machine, where the game then starts anew.</summary>
+    void TellOfKick()
+    {
+        if (_tellsOfKick) return;
+        _tellsOfKick = true;
+        Context.Storage.Save(LastGuildId, Removed);
+        GuildUtils.ShowKickDialog(Context, onRead: () =>
+        {
+            _tellsOfKick = false;
+            ForgetMembership();
+        });
     }
 
     /// <summary>The guild, or without one whoever wants to have the player.</summary>

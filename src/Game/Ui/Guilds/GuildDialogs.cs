@@ -30,7 +30,7 @@ public static class GuildDialogs
             PresentationContext context, string guildName, Action onConfirmed, Action? onCanceled, Color highlightColor) =>
             Ask(context, ("GLD062", "GLD063", "GLD065"), guildName.Colorize(highlightColor), onConfirmed, onCanceled, isLast: true);
 
-        public static void ShowKickDialog(PresentationContext context) => Tell(context, "GLD091".Translate());
+        public static void ShowKickDialog(PresentationContext context, Action onRead) => Tell(context, "GLD091".Translate(), onRead);
 
         public static void ShowRoleChangeDialog(PresentationContext context, int newRole, int oldRole)
         {
@@ -74,10 +74,11 @@ public static class GuildDialogs
             OnClose = onCanceled,
         });
 
-    static void Tell(PresentationContext context, string message) => context.Popups.Open(new MessageBoxParameters
+    static void Tell(PresentationContext context, string message, Action? onRead = null) => context.Popups.Open(new MessageBoxParameters
     {
         Header = "hud.guild".Translate(),
         Message = message,
-        Button1 = new("GUI177".Translate(), ButtonStyle.Secondary),
+        Button1 = new("GUI177".Translate(), ButtonStyle.Secondary, onRead),
+        OnClose = onRead,
     });
 }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>A guild's chat. A message's id is its time, and no two have the same: the game pages by "later than".</summary>
+/// <summary>
+/// A guild's chat. A message's id is its time, and no two have the same: the game pages by "later than". So what comes late counts as
+/// new, unless nobody reads along yet: whoever joins finds the past at its own times.
+/// </summary>
 readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
 {
     const int KeptMessages = 200;
@@ -13,13 +16,18 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
     {
         string room = Paths.Messages(guildId);
         var ids = server.Documents.Ids(room);
-        long last = ids.Count > 0 ? long.Parse(ids[^1], CultureInfo.InvariantCulture) : 0;
-        var time = new DateTime(Math.Max(now.Ticks, last + TimeSpan.TicksPerMillisecond), DateTimeKind.Utc);
+        var (time, company) = (now, server.Company);
+        bool isRead = server.Documents.Ids(Paths.Members(guildId)).Exists(member => company.FindPlayer(member) is null);
+        if (isRead && ids.Count > 0 && TimeOf(ids[^1]) >= time) time = TimeOf(ids[^1]).AddMilliseconds(1);
+        while (ids.Contains(IdOf(time))) time = time.AddMilliseconds(1);
         foreach (string old in ids.SkipLast(KeptMessages - 1)) server.Documents.Delete(Paths.In(room, old));
-        string path = Paths.In(room, time.Ticks.ToString(CultureInfo.InvariantCulture));
+        string path = Paths.In(room, IdOf(time));
         server.Documents.Set(path, new MessageDocument(author, category, content, time));
         return path;
     }
+
+    static string IdOf(DateTime time) => time.Ticks.ToString(CultureInfo.InvariantCulture);
+    static DateTime TimeOf(string id) => new(long.Parse(id, CultureInfo.InvariantCulture), DateTimeKind.Utc);
 
     public void Tell(string author, string category, SystemChangeData change) => Post(author, category, WireJson.Write(change));
 
