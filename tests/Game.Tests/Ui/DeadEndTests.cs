@@ -86,6 +86,24 @@ public sealed class DeadEndTests : IDisposable
         Assert.Equal(1, train.Level);
     }
 
+    [Fact]
+    public void Ways_to_an_article_lead_only_where_the_player_can_get_it()
+    {
+        const int smelter = 202, lampsOfAnEvent = 25200;
+        Show(Articles.Gems, "until \"New levels bring gems\"", "see Comes today", "gone \"Lucky wheel\"");
+        Show(Articles.LegendaryTrainPart, "gone ArticleWayView");
+        Show(smelter, "see Not open yet");
+        Show(Timber, "until ArticleWayView", "gone \"Not open yet\"");
+        Show(lampsOfAnEvent, "gone ArticleWayView");
+
+        void Show(int article, params ReadOnlySpan<string> steps)
+        {
+            Context.Popups.Open(new ArticleParameters(new Article(article, 1)));
+            _game.Play(steps);
+            Context.Popups.CloseAll(instant: true);
+        }
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_job_that_ends_closes_its_popup_and_says_so(bool clockLeaps)
     {

@@ -23,6 +23,8 @@ public static class Feature
     public const string Guilds = "guilds";
     public const string Seasons = "seasons";
     public const string RegionProgressionMap = "region_progression_map";
+    public const string TownOrders = "town_orders";
+    public const string LuckyWheel = "lucky_wheel";
     public const string LogisticsCenter = "logistics_center";
     public const string PassengerStation = "passenger_station";
     public const string InterstitialAds = "interstitial_ads";

@@ -28,5 +28,6 @@ public static class Regions
 
 public static class RegionQuestConsts
 {
+    public const int LuckyWheel = 9999008;
     public const int TrainDeconstruct = 9999016;
 }

@@ -90,6 +90,19 @@ public sealed partial class ShopPresenter : ManagerBase
         (Context.Definitions.Get<OfferContainerDefinition>(row => row.ContentCategory == contentCategory) ?? [])
         .FindAll(offer => Shop.IsOfferContainerAvailable(offer.Id, Context.ServerTime, includeOnCooldown));
 
+    /// <summary>Whether a container that the shop has, now or after a rest, may hold such a train.</summary>
+    public bool HasContainerWith(int contentCategory, Predicate<TrainDefinition> isMeant) =>
+        GetAvailableOfferContainerDefinitions(contentCategory, includeOnCooldown: true).Exists(offer => MayHold(offer, isMeant));
+
+    /// <summary>Not before the player's level.</summary>
+    public bool MayHold(OfferContainerDefinition offer, Predicate<TrainDefinition> isMeant)
+    {
+        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom) return false;
+        var trains = new List<int>();
+        offer.GetPossibleTrainIds(trains, Context.GameModel);
+        return trains.Exists(id => isMeant(Context.Definitions.Get<TrainDefinition>(id)));
+    }
+
     /// <summary>Of offers with the same containers, the one that can be had first.</summary>
     public IEnumerable<OfferContainerDefinition> GetMostSuitableContainersPerOffer(int contentCategory) =>
         GetAvailableOfferContainerDefinitions(contentCategory, includeOnCooldown: true)

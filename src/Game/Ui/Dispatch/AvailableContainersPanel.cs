@@ -18,8 +18,10 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
     {
         _wishes.Init(target.Requirements);
         bool isOfEvent = _missingTrains.Init(target);
-        if (isOfEvent) _visitShop.SetActive(false);
-        else _visitShop.Init(target);
+        bool isInShop = !isOfEvent
+            && (target.ContentCategoryId != ContentCategory.Regular || Context.Shop.HasContainerWith(target.ContentCategoryId, one => IsSuitable(one, target)));
+        if (isInShop) _visitShop.Init(target);
+        else _visitShop.SetActive(false);
         Context.Pool.ReturnChildren(_containerOfferPrefab, _offersParent);
         var offers = Context.Shop.GetAvailableOfferContainerDefinitions(target.ContentCategoryId, includeOnCooldown: false)
             .FindAll(offer => !isOfEvent && CanShow(offer, target));
@@ -39,7 +41,7 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
     {
         Context.Pool.ReturnChildren(_trainPrefab, _trainsParent);
         var suitable = Context.Definitions.Get<TrainDefinition>()!.Where(one =>
-            (isOfEvent || one.ContentCategoryId == ContentCategory.Regular) && target.IsTrainSuitable(new TrainData(-1, one), Context.GameModel));
+            (isOfEvent || one.ContentCategoryId == ContentCategory.Regular) && IsSuitable(one, target));
         foreach (var one in suitable.OrderBy(static one => one.RarityId).Take(_mostTrains))
         {
             Context.Pool.Retrieve(_trainPrefab, _trainsParent)!.Init(new TrainItemParameters(
@@ -48,13 +50,8 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
         }
     }
 
-    bool CanShow(OfferContainerDefinition offer, ITripTarget target)
-    {
-        if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom || offer.PriceArticleId is not (Articles.Gems or Articles.Keys))
-            return false;
-        var trains = new List<int>();
-        offer.GetPossibleTrainIds(trains, Context.GameModel);
-        return trains.Exists(
-            id => target.IsTrainSuitable(new TrainData(-1, Context.Definitions.Get<TrainDefinition>(id)), Context.GameModel));
-    }
+    bool CanShow(OfferContainerDefinition offer, ITripTarget target) =>
+        offer.PriceArticleId is Articles.Gems or Articles.Keys && Context.Shop.MayHold(offer, one => IsSuitable(one, target));
+
+    bool IsSuitable(TrainDefinition one, ITripTarget target) => target.IsTrainSuitable(new TrainData(-1, one), Context.GameModel);
 }

@@ -14,7 +14,7 @@ sealed class GoalGuide(PresentationContext context)
         "upgrade_train" when context.HasFeature(Feature.Depot) =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
-        "spin_wheel" when context.HasFeature("lucky_wheel") => context.ScreenNavigator.NavigateToLuckyWheel,
+        "spin_wheel" when context.HasFeature(Feature.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
         "load_ship" when context.HasFeature(Feature.ShipLoop) => () => context.ScreenNavigator.NavigateToDock(),
         "run_logistics" when context.HasFeature(Feature.LogisticsCenter) => context.ScreenNavigator.NavigateToLogisticsCenter,
         "unload_train" => ShowFleet,

@@ -71,11 +71,14 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
             || Context.GetModel<IFactoryModel>().GetByArticleId(article.Id) is not { } factory)
             return null;
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
+        var factories = Context.GetModel<IFactoryModel>();
         var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
+        bool isNext = factories.GetNextFactory()?.Id == factory.Id;
         string note = product == null ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
         return new(
             factory.NameLocaKey.Translate(), Settings.Factory,
-            () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note);
+            () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note,
+            product != null && (isNext || factories.GetFactory(factory.Id) != null));
     }
 }
 
@@ -89,11 +92,19 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
         if (!isGold && (!IsGood(article) || !Context.GameModel.IsWanted(article))) return null;
         int id = article.Id, region = Context.GetModel<IPlayerModel>().Region?.Id ?? 0;
         var definition = (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == id) ?? [])
-            .Find(one => isGold ? one.RegionId == region : one.Region != null);
+            .Find(one => isGold ? one.RegionId == region : one.Region != null && IsOnMap(one.Region));
         if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
         return new(
             definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId,
             "article.from_destination".Translate(), isGold || IsWithinReach(definition));
+    }
+
+    /// <summary>Those of an event come and go with it.</summary>
+    bool IsOnMap(RegionDefinition region)
+    {
+        using var loan = ListPool<RegionDefinition>.Get(out var regions);
+        Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
+        return regions.Exists(one => one.Id == region.Id);
     }
 
     bool IsVisited(DestinationDefinition definition) => Context.GetModel<IRegionModel>().IsVisited(definition.RegionId);
