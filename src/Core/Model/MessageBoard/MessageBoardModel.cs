@@ -5,6 +5,7 @@ public interface IMessageBoardModel : IReadOnlyModel
     /// <summary>Those that are shown now.</summary>
     List<BoardMessage> GetMessages();
 
+    /// <summary>With those that are read and still hold their gift.</summary>
     int CountUnreadMessages { get; }
 }
 
@@ -13,7 +14,7 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
 {
     readonly List<BoardMessage> _messages = [];
 
-    public int CountUnreadMessages => _messages.Count(message => !message.Read && message.IsShown(Context.ServerTime));
+    public int CountUnreadMessages => _messages.Count(message => message.IsWaiting() && message.IsShown(Context.ServerTime));
 
     protected override void Init(MessageBoardSessionData? initialData) =>
         _messages.AddRange((initialData?.Messages ?? []).Select(message => message.Clone()));
@@ -26,6 +27,12 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
     public void MarkMessageAsRead(BoardMessage message)
     {
         message.Read = true;
+        TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
+    }
+
+    public void MarkRewardAsClaimed(BoardMessage message)
+    {
+        message.Claimed = true;
         TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
     }
 

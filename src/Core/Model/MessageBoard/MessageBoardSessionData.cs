@@ -46,4 +46,7 @@ public sealed class BoardMessage
 
     public BoardMessage Clone() => (BoardMessage)MemberwiseClone();
     internal bool IsShown(DateTime time) => AvailableFrom < time && time < AvailableTo;
+
+    /// <summary>It is unread, or its gift has not been taken.</summary>
+    public bool IsWaiting() => !Read || !Claimed && QuestionnaireId == 0 && !Reward.IsEmpty();
 }

@@ -21,11 +21,12 @@ public sealed class ClaimMessageRewardCommand : CommandBase<GameModelContext, Cl
 {
     protected override ICommandOutputData? Execute(ClaimMessageRewardInput input)
     {
-        if (Context.Get<MessageBoardModel>().GetMessage(input.MessageId) is not { Claimed: false } message) return null;
+        var board = Context.Get<MessageBoardModel>();
+        if (board.GetMessage(input.MessageId) is not { Claimed: false } message) return null;
         if (!Context.CanAddReward(message.Reward)) return null;
 
         Context.AddReward(message.Reward, RewardOptions.None);
-        message.Claimed = true;
+        board.MarkRewardAsClaimed(message);
         return CommandOutput.Server;
     }
 }

@@ -1,12 +1,12 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Counts the messages that the player has not read.</summary>
+/// <summary>Counts the messages that wait for the player. They come and go by the clock too.</summary>
 public sealed class MessageBoardPresenter : ManagerBase
 {
     public override void Init()
     {
-        ScheduleOnNextTick(RecalculateUnreadMessagesNotification);
-        UpdateOn<MessageBoardEvents.OnMessageBoardChangedEvent>(RecalculateUnreadMessagesNotification);
+        Schedule(RecalculateUnreadMessagesNotification, 0, 1);
+        RegisterEvent<MessageBoardEvents.OnMessageBoardChangedEvent>(_ => RecalculateUnreadMessagesNotification());
     }
 
     void RecalculateUnreadMessagesNotification() =>

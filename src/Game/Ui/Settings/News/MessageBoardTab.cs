@@ -74,14 +74,14 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
     }
 }
 
-/// <summary>To the post, at the newest message that is unread: the list begins there.</summary>
+/// <summary>To the post, at the newest message that waits for him: the list begins there.</summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
 
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)
     {
-        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().FindLast(static message => !message.Read),
+        SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().FindLast(static message => message.IsWaiting()),
     });
 }
 
