@@ -81,7 +81,11 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     public TimeSpan RemainingTimeToNextUpgradeTaskReplacement(DateTime serverTime) =>
         CanReplaceUpgradeTask(serverTime) ? TimeSpan.Zero : _upgradeTaskNextReplaceAt - serverTime;
 
-    public void IncrementBoughtCount(int offerId) => GetOfferById(offerId)?.IncrementBoughtCount();
+    public void IncrementBoughtCount(int offerId)
+    {
+        GetOfferById(offerId)?.IncrementBoughtCount();
+        TriggerEventAsync(new CityModelEvents.OnBuildingBought(offerId));
+    }
 
     /// <summary>Null for a parcel that the player owns or that does not exist.</summary>
     public CityLoopParcelDefinition? GetPurchasableParcel(int parcelNumber) =>

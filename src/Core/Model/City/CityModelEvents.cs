@@ -5,6 +5,9 @@ public static class CityModelEvents
     /// <summary>A reward holds a building, which the server will send into the stash.</summary>
     public readonly record struct OnBuildingExpectedToInventory : IEvent;
 
+    /// <summary>It has been paid, and is on its way.</summary>
+    public readonly record struct OnBuildingBought(int OfferId) : IEvent;
+
     public readonly record struct OnBuildingAdded(int BuildingInstanceId) : IEvent;
 
     /// <summary>It has a new level and with it a new look.</summary>

@@ -13,6 +13,7 @@ public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationCo
         _confirmText.Value = (standsAlready ? "GUI880" : "city.build_here").Translate();
         _confirmButton.SetOnClickListener(confirmAction);
         _cancelButton.SetOnClickListener(cancelAction);
-        _bottomText.Value = _bottomTextLocaKey.Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
+        bool hasChoice = Context.City.ActiveBehaviour?.CountFreeParcels() > (standsAlready ? 0 : 1);
+        _bottomText.Value = (hasChoice ? _bottomTextLocaKey : "city.place_only").Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
     }
 }

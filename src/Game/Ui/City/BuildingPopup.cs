@@ -18,6 +18,9 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     /// <summary>None unless a standing building is only looked at.</summary>
     CityLoopBuildingData? _shown;
     EditableBuildingAdapter? _editableBuilding;
+
+    /// <summary>Where a standing building stood before it was moved.</summary>
+    int _origin;
     BuildingPanelEventHandler? _animationWait;
 
     public override string FaderCategory => "";
@@ -43,7 +46,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
             Log.Error($"There is no offer with id={offerId}");
             return;
         }
-        Place(new(offer), () => Purchase(offer), CloseSelf);
+        Place(new(offer), () => Purchase(offer));
         World.PlaceBuilding(offer);
     }
 
@@ -51,7 +54,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     {
         ClearUI();
         if (FindBuilding(buildingInstanceId) is not { } building) return;
-        Place(new(building), () => Unstash(building), CloseSelf);
+        Place(new(building), () => Unstash(building));
         World.PlaceBuilding(building);
     }
 
@@ -78,6 +81,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     protected override void OnClose()
     {
         base.OnClose();
+        if (_editableBuilding is { HasBeenPlaced: true } moved) PutBack(moved.InstanceId);
         _animationWait?.Dispose();
         (_shown, _editableBuilding, _animationWait) = (null, null, null);
         World.RestoreWorld();
@@ -109,25 +113,25 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         else _restingText.Value = (building.Level < building.Definition.MaxLevel ? "city.resting" : "city.complete").Translate();
     }
 
-    void Place(EditableBuildingAdapter building, Action confirm, Action cancel)
+    void Place(EditableBuildingAdapter building, Action confirm)
     {
         (_shown, _editableBuilding) = (null, building);
         _looks.CheckAndSetState("Placing");
         _info.Init(building.Definition, building.Level, showUpgradeOptions: false);
-        _placementModule.Init(building.HasBeenPlaced, confirm, cancel);
+        _placementModule.Init(building.HasBeenPlaced, confirm, CloseSelf);
     }
 
     void EditPosition(CityLoopBuildingData building)
     {
-        int origin = building.ParcelNumber;
-        Place(new(building), () => Show(building), () => RevertPositionAndClose(building, origin));
+        _origin = building.ParcelNumber;
+        Place(new(building), () => Show(building));
         World.EditBuildingPosition(building);
     }
 
-    void RevertPositionAndClose(CityLoopBuildingData building, int origin)
+    /// <summary>However the player leaves: only his yes moves it.</summary>
+    void PutBack(int instanceId)
     {
-        if (City.GetBuildingInstanceId(origin) < 0) Context.ProcessCommand(new MoveBuildingToParcelData(origin, building.InstanceId));
-        CloseSelf();
+        if (City.GetBuildingInstanceId(_origin) < 0) Context.ProcessCommand(new MoveBuildingToParcelData(_origin, instanceId));
     }
 
     void Purchase(CityLoopShopOfferData offer)

@@ -33,18 +33,39 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
     }
 }
 
-/// <summary>Goes on once a popup is gone.</summary>
+/// <summary>
+/// Goes on once a popup is gone. If it has to bring an event and was closed without, the lesson is put off: the player learns it at the
+/// next start, unless he does it by himself before.
+/// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {
     [Wire] string _popup = "";
 
-    public override void Activate() => Run(Watch());
+    /// <summary>The name of its type; empty for none.</summary>
+    [Wire] string _needs = "";
+
+    bool _isDone;
+
+    public override void Activate()
+    {
+        _isDone = _needs == "";
+        if (!_isDone) EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_needs), OnDone);
+        Run(Watch());
+    }
+
+    void OnDone()
+    {
+        _isDone = true;
+        if (Sequence.IsPutOff) Sequence.MarkAsCompleted();
+    }
 
     IEnumerator<Wait> Watch()
     {
         yield return Wait.Frame;
         yield return Wait.Until(() => Context.Popups.Get(_popup) == null);
-        ProceedToNextStep();
+        yield return Wait.Frame;                                         // the event may still be on its way
+        if (_isDone) ProceedToNextStep();
+        else Sequence.PutOff();
     }
 }
 

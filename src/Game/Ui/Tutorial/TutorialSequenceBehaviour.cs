@@ -95,7 +95,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     public void PutOff()
     {
         LeaveStep();
+        var waiting = _onFinished;
         (Context.Tutorial.ActiveSequence, _onFinished, IsPutOff) = (null, null, true);
+        waiting?.Invoke();
     }
 
     protected override void WhenCreated()

@@ -48,6 +48,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         return parcelId >= 0;
     }
 
+    public int CountFreeParcels() => _cityBuildingParcels.Count(IsFree);
     public bool IsEmpty(int parcelId) => Find(parcelId) is { } parcel && IsFree(parcel);
     public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
     public void SetBuildingStateOnParcel(int parcelNumber, bool isBuilding) => Find(parcelNumber)?.SetBuilding(isBuilding);
