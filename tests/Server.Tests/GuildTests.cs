@@ -207,11 +207,9 @@ public sealed class GuildTests : IDisposable
     {
         _game.Until(() => Guild.Invites.Count == 1);
         string guild = Guild.Invites[0].GuildId;
+        var joined = _game.ServerTime;
         _game.Await<GuildEvents.OnMembersUpdated>(new AcceptGuildInviteInput(guild));
         Assert.Equal(Member, Guild.PlayerRole!.Role);
-        _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
-        var past = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0);
-        Assert.Contains(past, message => message.SentAt < _game.ServerTime - TimeSpan.FromHours(1));      // it was said before he came
 
         GuildRewardData gift = default;
         for (int day = 0; day < 30 && gift.Id is null; day++)
@@ -219,6 +217,7 @@ public sealed class GuildTests : IDisposable
             _game.Wait(TimeSpan.FromHours(20));
             _game.Await<ChatEvents.OnMessageAdded>(new SendStickerInput(guild, StickerId: 1));
             _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
+            if (day == 0) Assert.Contains(_game.Model.Get<ChatModel>().GetLatestMessages(guild, 0), message => message.SentAt < joined.AddHours(-1));
             gift = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Where(message => message.Category == ChatMessageCategory.Reward)
                 .Select(message => message.TryConvertContent(out GuildRewardData content) ? content : default)
                 .LastOrDefault(one => one.IsFor(1) && !one.IsExpired(_game.ServerTime + AMinute));
