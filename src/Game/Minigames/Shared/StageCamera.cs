@@ -12,6 +12,7 @@ public sealed class StageCamera : Behaviour
     [Wire] float _distance = 150;
     [Wire] float _pitch = 45, _heading = -90;
 
+    readonly CameraGlide _way = new(), _wayCloser = new();
     Tween? _glide;
     Vector3 _shift;
     float _zoom = 1;
@@ -29,6 +30,8 @@ public sealed class StageCamera : Behaviour
     {
         var (fromShift, fromZoom) = (_shift, _zoom);
         _glide?.Kill();
+        _way.Rest();
+        _wayCloser.Rest();
         _glide = Tween.Value(0, 1, seconds, t => (_shift, _zoom) = (Vector3.Lerp(fromShift, shift, t), float.Lerp(fromZoom, zoom, t)))
             .Ease(Ease.SineInOut).On(this);
     }
@@ -36,9 +39,8 @@ public sealed class StageCamera : Behaviour
     /// <summary>Each frame, for as long as it is to follow something.</summary>
     public void Approach(Vector3 point, float zoom)
     {
-        float share = 1 - MathF.Exp(-1.5f * Clock.Delta);
         _glide?.Kill();
-        (_shift, _zoom) = (Vector3.Lerp(_shift, point - _target, share), float.Lerp(_zoom, zoom, share));
+        (_shift, _zoom) = (_way.Next(_shift, point - _target), _wayCloser.Next(_zoom, zoom));
     }
 
     protected override void WhenEnabled() => EveryFrame();

@@ -11,7 +11,7 @@ public sealed class CameraControllerZoom : CameraController
     const float Stride = 0.4f;
 
     /// <summary>In soft margins: from so far before a limit the hand moves the camera less and less.</summary>
-    const float Resistance = 3;
+    const float Resistance = 6;
 
     readonly Parameters _parameters;
     readonly ZoomGrip _grip;
@@ -103,7 +103,7 @@ public sealed class CameraControllerZoom : CameraController
     void Glide(float goal)
     {
         _grip.Release();
-        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (_glide.Next(new(Distance), new(goal)).X, 0);
+        (Model.ZoomDistance, Model.ZoomDistanceSpeed) = (_glide.Next(Distance, goal), 0);
         if (MathF.Abs(Distance - goal) < Arrived) Goal = null;
     }
 
@@ -116,8 +116,9 @@ public sealed class CameraControllerZoom : CameraController
     /// <summary>It slows down into its limit: it need not be pushed back from there.</summary>
     float Slowed(float way)
     {
-        float room = way > 0 ? _parameters.Furthest - Distance : Distance - _parameters.Nearest;
-        return way * Math.Clamp(room / (Resistance * _parameters.SoftCameraYSize), 0, 1);
+        float room = way > 0 ? _parameters.Furthest - Distance : Distance - _parameters.Nearest, brake = Resistance * _parameters.SoftCameraYSize;
+        float free = MathF.Max(0, room - brake), braked = MathF.Abs(way) - free;
+        return braked <= 0 ? way : MathF.Sign(way) * (free + Math.Clamp(room, 0, brake) * (1 - MathF.Exp(-braked / brake)));
     }
 
     void Zoom()

@@ -6,8 +6,8 @@ public enum Departure { Now, Later, AlreadyThere }
 /// <summary>
 /// A way on which the camera gathers speed, and comes to rest within a second, also where its goal moves meanwhile or becomes another.
 /// </summary>
-/// <param name="departure">Asked until it has set off.</param>
-sealed class CameraGlide(Func<Departure> departure)
+/// <param name="departure">Asked until it has set off; without it that is at once.</param>
+sealed class CameraGlide(Func<Departure>? departure = null)
 {
     /// <summary>The fastest after 1/6.5 s; after 0.9 s a fiftieth of the way is left.</summary>
     const float Haste = 6.5f;
@@ -20,9 +20,11 @@ sealed class CameraGlide(Func<Departure> departure)
 
     public void Rest() => (_speed, _isOnWay) = (default, false);
 
+    public float Next(float place, float goal) => Next(new Vector3(place), new Vector3(goal)).X;
+
     public Vector3 Next(Vector3 place, Vector3 goal)
     {
-        if (!_isOnWay && departure() is not Departure.Now and var when)
+        if (!_isOnWay && departure?.Invoke() is not (null or Departure.Now) and var when)
         {
             _speed = default;
             return when == Departure.Later ? place : goal;

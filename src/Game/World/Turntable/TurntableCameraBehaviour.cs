@@ -5,7 +5,7 @@ namespace Hollowmere.World;
 /// <summary>Keeps the stage's camera on a line towards the deck, or at the place from which a container is watched.</summary>
 public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const float ZoomSpeedFactor = 0.3f, CameraStateChangeSpeed = 2, ZoomEasing = 5, Arrived = 0.0005f;
+    const float ZoomSpeedFactor = 0.3f, ZoomEasing = 5, Arrived = 0.0005f;
 
     [Wire] Camera _camera = null!;
     [Wire] Transform _zoomedOutTransform = null!, _zoomCenter = null!, _openContainerCameraTransform = null!;
@@ -13,13 +13,15 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>0 lets it reach the centre, 1 keeps it where it begins.</summary>
     [Wire] float _minZoomValue = 0.1f;
 
+    readonly CameraGlide _way = new(), _wayToContainer = new();
+    bool _isLedByHand;
     float _zoomPosition = 1, _zoomTarget = 1, _openContainerWeight, _openContainerTargetWeight;
 
     public bool IsInputEnabled { get; set; }
 
     public Vector3 ToScreen(Vector3 position) => _camera.ToScreen(position);
 
-    public void Zoom(float targetZoom) => _zoomTarget = Math.Clamp(targetZoom, _minZoomValue, 1);
+    public void Zoom(float targetZoom) => (_zoomTarget, _isLedByHand) = (Math.Clamp(targetZoom, _minZoomValue, 1), false);
 
     /// <summary>A part of the way that is left.</summary>
     public void SnapIn() => Zoom(float.Lerp(1, _minZoomValue, ZoomSpeedFactor));
@@ -32,7 +34,11 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
     protected override void WhenStarted()
     {
         var pinch = new ZoomGesture(() => IsInputEnabled && !Pointer.OverInterface);
-        pinch.GestureDraggingEvent += () => Zoom(_zoomTarget - (pinch.ZoomDeltaFactor - 1) * ZoomSpeedFactor);
+        pinch.GestureDraggingEvent += () =>
+        {
+            Zoom(_zoomTarget - (pinch.ZoomDeltaFactor - 1) * ZoomSpeedFactor);
+            _isLedByHand = true;
+        };
         Get<InputGestures>()!.AddGesture(pinch);
     }
 
@@ -40,13 +46,24 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void EveryFrameLate()
     {
-        _zoomPosition = Approach(_zoomPosition, _zoomTarget, ZoomEasing);
-        _openContainerWeight = Approach(_openContainerWeight, _openContainerTargetWeight, CameraStateChangeSpeed);
+        if (_isLedByHand) FollowHand();
+        else _zoomPosition = Approach(_zoomPosition, _zoomTarget, _way);
+        _openContainerWeight = Approach(_openContainerWeight, _openContainerTargetWeight, _wayToContainer);
         Place();
     }
 
-    static float Approach(float value, float target, float rate) =>
-        MathF.Abs(target - value) < Arrived ? target : float.Lerp(value, target, Math.Clamp(Clock.Delta * rate, 0, 1));
+    void FollowHand()
+    {
+        _way.Rest();
+        _zoomPosition = float.Lerp(_zoomPosition, _zoomTarget, Math.Clamp(Clock.Delta * ZoomEasing, 0, 1));
+    }
+
+    static float Approach(float value, float target, CameraGlide way)
+    {
+        if (MathF.Abs(target - value) > Arrived) return way.Next(value, target);
+        way.Rest();
+        return target;
+    }
 
     void Place()
     {
