@@ -23,6 +23,7 @@ public sealed class FirstFrame : Topic
     {
         using var program = Process.Start(Again(Argument, kind))!;
         program.WaitForExit();
+        if (program.ExitCode != 0) Environment.Exit(program.ExitCode);   // it has said why: there is no display
     }
 
     static void ShowOurs()

@@ -17,7 +17,7 @@ if (args is [Restarts.Argument])
 }
 
 var topics = from type in typeof(Topic).Assembly.GetTypes()
-             where type.IsSubclassOf(typeof(Topic))
+             where type.IsSubclassOf(typeof(Topic)) && !type.IsAbstract
                  && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
              orderby type.Name
              select type;

@@ -19,6 +19,7 @@ public abstract class PublishedTopic : Topic
         }
         using var program = Process.Start(Program, GetType().Name);
         program.WaitForExit();
+        if (program.ExitCode != 0) Environment.ExitCode = program.ExitCode;
     }
 
     protected abstract void Play();
