@@ -3,6 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Knows which dispatchers are free, and says when a hired one goes home.</summary>
 public sealed class DispatcherPresenter : ManagerBase
 {
+    List<TemporaryDispatcherDefinition> _hires = [];
     DateTime _watchedUntil;
 
     IDispatcherModel Dispatchers => Context.GetModel<IDispatcherModel>();
@@ -10,6 +11,7 @@ public sealed class DispatcherPresenter : ManagerBase
 
     public override void Init()
     {
+        _hires = Context.Definitions.Get<TemporaryDispatcherDefinition>() ?? [];
         _watchedUntil = Context.ServerTime;
         Schedule(WatchHires, 1, 1);
     }
@@ -37,7 +39,7 @@ public sealed class DispatcherPresenter : ManagerBase
     {
         var (from, now) = (_watchedUntil, Context.ServerTime);
         _watchedUntil = now;
-        foreach (var hire in Context.Definitions.Get<TemporaryDispatcherDefinition>() ?? [])
+        foreach (var hire in _hires)
             if (Dispatchers.GetExpiration(hire.ContentCategoryId, hire.Id) is var end && from <= end && end < now)
                 TriggerEvent(new DispatcherEvents.OnDispatcherChanged(hire.ContentCategoryId, DispatcherCategory.Temporary, hire.Id));
     }
