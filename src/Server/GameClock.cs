@@ -2,8 +2,9 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until that
-/// clock has caught up. Two systems on one machine may have two clocks, so the difference before is remembered too: each finds its own
-/// again, or every change between them would drive the game ahead. Any thread may ask it.
+/// clock has caught up. Two systems on one machine may have two clocks, so the difference at the start before is remembered too: each finds
+/// its own again, or every change between them would drive the game ahead. But a clock may also have been wrong once by years: no difference
+/// that is remembered brings the game further ahead than a day. Any thread may ask it.
 /// </summary>
 public sealed class GameClock
 {
@@ -12,12 +13,16 @@ public sealed class GameClock
 
     const string Offset = "clock_offset", OtherOffset = "clock_other_offset", Last = "clock_last";
 
+    /// <summary>In seconds. By less than this a clock is corrected, by more it was wrong.</summary>
+    const long Correction = 60, Day = 86_400;
+
     readonly Lock _gate = new();
     readonly TimeProvider _time;
     readonly Save _save;
     readonly bool _catchesUp;
     long _offset, _otherOffset;
     long _last;
+    bool _runs;
 
     internal GameClock(TimeProvider time, Save save, bool forTests)
     {
@@ -33,15 +38,23 @@ public sealed class GameClock
             lock (_gate)
             {
                 long machine = _time.GetUtcNow().ToUnixTimeSeconds();
-                long offset = LeastOffset(_last - machine);
-                if (offset != _offset) (_otherOffset, _offset) = (_offset, offset);
+                long offset = _catchesUp ? OffsetFrom(_last - machine) : Math.Max(_offset, _last - machine);
+                if (!_runs && offset != _offset) _otherOffset = _offset;
+                (_offset, _runs) = (offset, true);
                 return (_last = machine + _offset).FromUnix();
             }
         }
     }
 
-    long LeastOffset(long least) =>
-        (_catchesUp ? new[] { 0, _otherOffset, _offset } : [_offset]).Where(known => known >= least).DefaultIfEmpty(least).Min();
+    /// <param name="least">With which the game's time stands still. What is added beyond it is taken for time that went by.</param>
+    long OffsetFrom(long least)
+    {
+        if (least <= 0) return 0;
+        bool isCorrected = least > _offset ? least - _offset <= Correction : least <= Correction && _offset - least > Correction;
+        if (isCorrected) return least;
+        return (_runs ? [_offset] : new[] { _offset, _otherOffset }).Where(known => known >= least && known - least <= Day)
+            .DefaultIfEmpty(_offset > least && least > Day ? least + Day : least).Min();
+    }
 
     /// <summary>When a save was last played; null when it never was.</summary>
     internal static DateTime? LastOf(Save save) => save.Number(Last) is > 0 and var last ? last.FromUnix() : null;

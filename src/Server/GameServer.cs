@@ -15,27 +15,15 @@ public sealed class GameServer : IDisposable
         try
         {
             var folder = new SaveFolder(FolderOf(options));
-            var server = new GameServer(options, time, folder.Open(IsPlayable));
-            if (!server.HasReadablePlayers())
-            {
-                server.Dispose();
-                if (!folder.Replace(IsPlayable)) throw new InvalidDataException("Neither the save nor any copy can be read.");
-                server = new(options, time, folder.Open(IsPlayable));
-            }
-            server._copies = folder.Copies;                              // a save that cannot be played is never copied
+            var server = new GameServer(options, time, folder.Open()) { _copies = folder.Copies };
             server.Copy();
+            _ = server.Run(server.Players.Rehearse);
             return server;
         }
         catch (Exception error) when (error is SQLiteException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Log.Logger.Write(error, nameof(GameServer));
             return null;
-        }
-
-        bool IsPlayable(Save copy)
-        {
-            using var trial = new GameServer(options, time, copy);
-            return trial.HasReadablePlayers();
         }
     }
 
@@ -107,8 +95,6 @@ public sealed class GameServer : IDisposable
     }
 
     static string FolderOf(ServerOptions options) => Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
-
-    bool HasReadablePlayers() => Run(Players.AreReadable).GetAwaiter().GetResult();
 
     /// <summary>What can be looked at before there is a server, and by any thread.</summary>
     internal static void StudyRecords()

@@ -5,8 +5,10 @@ namespace Hollowmere.GameTests;
 /// <summary>What surrounds the running game: its server, its platform, the player's purse and what this machine remembers.</summary>
 public sealed class ShellTests
 {
-    [Fact]
-    public void What_the_player_does_while_the_server_is_dead_is_not_lost()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_player_does_while_the_server_is_dead_is_not_lost(bool forGood)
     {
         using var game = new RunningGame(serverProcess: true);
         game.Start();
@@ -16,9 +18,9 @@ public sealed class ShellTests
         var destination = game.Context.GetModel<IDestinationModel>().ById(place);
         int train = trains.GetSuitableTrainsForTripTarget(destination, filterDispatchable: false, ordered: true)[0].InstanceId;
 
-        game.ServerProcess.Kill(forGood: false);
+        game.ServerProcess.Kill(forGood);
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, place));
-        game.Until(() => game.ServerProcess.Revivals == 1);
+        if (!forGood) game.Until(() => game.ServerProcess.Revivals == 1);
         game.Restart();
         Assert.False(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
     }

@@ -46,6 +46,42 @@ public sealed class ClockTests : IDisposable
             $"{leaps} starts with two clocks, {other} apart, once {daysOnceAhead} days ahead, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
     }
 
+    /// <summary>An empty battery, a date set by hand: it must not cost the player a running event when the clock is corrected later.</summary>
+    [Theory]
+    [InlineData(8)]
+    [LongData(500)]
+    public void A_clock_that_was_wrong_once_is_corrected_by_seconds(int wrongs)
+    {
+        int seed = Random.Shared.Next();
+        var chance = new Random(seed);
+        var last = DateTime.UnixEpoch;
+        InnerServer? server = null;
+        for (int i = 0; i < wrongs; i++)
+        {
+            Set(Leaps[chance.Next(Leaps.Length)] * chance.Next(-15, 2), TimeSpan.FromDays(1));
+            Set(TimeSpan.Zero, TimeSpan.FromDays(1));
+            for (int corrections = chance.Next(1, 4); corrections > 0; corrections--)
+                Set(TimeSpan.FromSeconds(chance.Next(-20, 20)), TimeSpan.FromMinutes(1));
+        }
+        server?.Dispose();
+        TestContext.Current.TestOutputHelper!.WriteLine($"{wrongs} times a wrong clock, seed {seed}: no correction by seconds took more than a minute");
+
+        void Set(TimeSpan ahead, TimeSpan mostBeyond)
+        {
+            _machine.Ahead = ahead;
+            if (server is null || chance.Next(2) == 0)
+            {
+                server?.Dispose();
+                server = new(_folder, _machine, "--dev");
+            }
+            var now = (DateTime)new WireClient(server).PostBatch(1)["Time"]!;
+            var shown = _machine.GetUtcNow().UtcDateTime;
+            // The second in which a server ended may come twice.
+            Assert.True(now >= last.AddSeconds(-1) && now <= (shown > last ? shown : last) + mostBeyond, $"seed {seed}: {now} after {last}, the clock shows {shown}");
+            last = now;
+        }
+    }
+
     [Fact]
     public void While_the_machine_lives_in_the_past_absence_counts_all_the_same()
     {

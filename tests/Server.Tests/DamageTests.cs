@@ -4,6 +4,7 @@ namespace Hollowmere.ServerTests;
 public sealed class DamageTests : IDisposable
 {
     const int Restored = 40003;
+    const string FaultyGame = "40006";
 
     static readonly string FindGold = WireClient.Command("Warehouse:AddArticle", """{"ArticleId":3,"Amount":1}""");
 
@@ -39,7 +40,16 @@ public sealed class DamageTests : IDisposable
                 gold = client.Gold();
             }
             if (i == damages) break;
-            damage = $"seed {seed}, {i}: {vandal.Damage()}";
+            if (chance.Next(5) == 0)
+            {
+                vandal.BreakCode(() =>
+                {
+                    using var server = new InnerServer(_folder);
+                    Assert.Contains(FaultyGame, Assert.ThrowsAny<Exception>(() => new WireClient(server)).Message);
+                });
+                new InnerServer(_folder).Dispose();                      // the next version makes copies that this one can read
+            }
+            damage = $"seed {seed}, {i}: {vandal.Damage()}{vandal.Litter()}";
             if (i % 10 == 9) vandal.Interrupt();
         }
         TestContext.Current.TestOutputHelper!.WriteLine($"{damages} damages ({string.Join(", ", vandal.Done.Select(kind => $"{kind.Value} x {kind.Key}"))}), "

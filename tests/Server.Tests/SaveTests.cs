@@ -99,6 +99,25 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_fault_of_the_game_leaves_the_save_to_its_next_version()
+    {
+        int gold;
+        string goods;
+        using (var server = new ServerProcess(_folder, "--dev"))
+        {
+            Answered(new WireClient(server).PostBatch(1, FindGold));
+            gold = new WireClient(server).Gold();
+            goods = server.Query("SELECT json FROM model WHERE name = 'warehouse'").Single();
+        }
+        Edit("UPDATE model SET json = '{\"Articles\":[null]}', seal = NULL WHERE name = 'warehouse'");     // on which the code throws
+        using (var server = new ServerProcess(_folder))
+            Assert.Contains("40006", Assert.ThrowsAny<Exception>(() => new WireClient(server)).Message);
+        Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));
+        Edit($"UPDATE model SET json = '{goods}', seal = NULL WHERE name = 'warehouse'");
+        using (var server = new ServerProcess(_folder)) Assert.Equal(gold, new WireClient(server).Gold());
+    }
+
+    [Fact]
     public void A_train_that_content_no_longer_knows_does_not_keep_the_game_from_starting()
     {
         using (var server = new ServerProcess(_folder)) _ = new WireClient(server);

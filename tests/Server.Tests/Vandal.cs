@@ -1,3 +1,5 @@
+using SQLite;
+
 namespace Hollowmere.ServerTests;
 
 /// <summary>Does to a save what happens to files on a home computer.</summary>
@@ -31,6 +33,42 @@ sealed class Vandal(string folder, Random chance)
             ("read-only", () => File.SetAttributes(Save, FileAttributes.ReadOnly)),
         ];
         return Do(kinds);
+    }
+
+    /// <summary>What players and programs leave among the copies, and copies that are none.</summary>
+    public string Litter()
+    {
+        string copies = Path.Combine(folder, "copies");
+        if (!Directory.Exists(copies)) return "";
+        int last = Directory.GetFiles(copies, "n0*").Max(static copy => int.Parse(Path.GetFileName(copy)[1..7]));
+        string newest = Path.Combine(copies, $"n{last + 1:D6}-2026-12-28.sqlite");
+        void Leave(string name) => File.WriteAllText(Path.Combine(copies, name), "my own");
+        return " and " + Do([
+            ("a tidy folder", () => { }),
+            ("a file of the player's own", () => Leave("backup.sqlite")),
+            ("one with a short name", () => Leave("a.sqlite")),
+            ("a copy's copy", () => Leave("2026-12-28 (1).sqlite")),
+            ("an empty copy", () => File.WriteAllText(newest, "")),
+            ("no copy at all", () => File.WriteAllText(newest, "This is no save.")),
+            ("a copy that cannot be read", () =>
+            {
+                if (OperatingSystem.IsLinux()) File.CreateSymbolicLink(newest, "/proc/self/mem");
+            }),
+        ]);
+    }
+
+    /// <summary>For as long as something lasts, the code cannot take what it once wrote.</summary>
+    public void BreakCode(Action during)
+    {
+        byte[] sound = File.ReadAllBytes(Save);
+        using (var save = new SQLiteConnection(Save))
+        {
+            save.Execute("UPDATE model SET json = '[]', seal = NULL WHERE name = (SELECT name FROM model ORDER BY random() LIMIT 1)");
+            save.Execute("DELETE FROM whole");
+        }
+        during();
+        File.WriteAllBytes(Save, sound);
+        Count("fault of the game");
     }
 
     /// <summary>While somebody plays. Where files in use are locked, nobody can.</summary>

@@ -19,6 +19,7 @@ enum Refusal
     DamagedSave = 40003,
     FullDisk = 40004,
     LostSave = 40005,
+    FaultyGame = 40006,
     Forbidden = 40403,
     NotHere = 40404,
 }

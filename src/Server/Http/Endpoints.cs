@@ -26,6 +26,7 @@ static class Endpoints
     static readonly Endpoint[] Always =
     [
         new("", HttpMethods.Get, "endpoints", static (server, context) => Api.ServeAtOnce(server, context, List)),
+        Endpoint.Get("", "pulse", static _ => Answer.Ok()),
         Endpoint.Post(OrvelEndpoints.Login, "login", StartRequests.Login),
         Endpoint.Post(OrvelEndpoints.StartGame, "start_game",
             Signed((request, session) => StartRequests.StartGame(request.Server, session))),

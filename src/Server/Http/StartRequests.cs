@@ -44,12 +44,24 @@ static class StartRequests
     }
 
     /// <summary>Everything that the player owns, at one moment.</summary>
-    public static Answer InitialData(GameServer server, Session session) => server.Players.Change(session.Player, () =>
+    public static Answer InitialData(GameServer server, Session session)
     {
-        var player = server.Players.Begin(session.Player);
-        player.Tend();
-        player.TakeAnswers();                                            // what they did is in the records
-        player.Keep();
-        return Answer.Ok(new JRaw(player.Records()));
-    });
+        try
+        {
+            return server.Players.Change(session.Player, () =>
+            {
+                var player = server.Players.Begin(session.Player);
+                player.Tend();
+                player.TakeAnswers();                                    // what they did is in the records
+                player.Keep();
+                return Answer.Ok(new JRaw(player.Records()));
+            });
+        }
+        catch (Exception fault) when (fault is not (SQLiteException or IOException) && server.Save.IsStillSound())
+        {
+            // The save stays as it is: the next version of the game will play on.
+            Log.Logger.Write(fault, $"player {session.Player}");
+            return Answer.Refuse(Refusal.FaultyGame);
+        }
+    }
 }

@@ -41,18 +41,11 @@ sealed class PlayerList(GameServer server) : IDisposable
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
     /// <summary>
-    /// Builds and writes the models of all players, and keeps nothing of them. Of one who does not exist when there are none: the first time
-    /// costs most, and the game still opens its window.
+    /// Builds and writes the models of a player, and keeps nothing of them: the first time costs most, and the game still opens its window.
     /// </summary>
-    public bool AreReadable()
+    public void Rehearse()
     {
-        _ = server.Life;                                                 // what fails there is no fault of the save
-        var rows = server.Save.Query<PlayerRow>("SELECT * FROM player");
-        return rows.DefaultIfEmpty(new() { LastTime = server.Clock.Now.ToUnix() }).All(IsReadable);
-    }
-
-    bool IsReadable(PlayerRow row)
-    {
+        var row = server.Save.First<PlayerRow>("SELECT * FROM player LIMIT 1") ?? new() { LastTime = server.Clock.Now.ToUnix() };
         try
         {
             server.Save.Try(() =>
@@ -60,12 +53,10 @@ sealed class PlayerList(GameServer server) : IDisposable
                 using var player = new Player(server, row, begins: true);
                 foreach (var model in player.Model.Models) WireJson.Write(model.Export());
             });
-            return true;
         }
-        catch (Exception error) when (error is not (SQLiteException or IOException or OutOfMemoryException))
+        catch (Exception)
         {
-            Log.Logger.Write(error, $"player {row.Id}");
-            return false;
+            // It will fail again when it is asked for, and be told then.
         }
     }
 

@@ -1,43 +1,81 @@
+using System.Text.RegularExpressions;
+
 namespace Hollowmere.Server;
 
 /// <summary>
 /// Copies of the save: the last ten, and the last one of each of seven days on which somebody played. They are numbered, and dated by the
-/// time within the save: the machine's clock may have been anywhere.
+/// time within the save: the machine's clock may have been anywhere. Whatever else lies in their folder is the player's own.
 /// </summary>
-sealed class Copies(string folder)
+sealed partial class Copies(string folder)
 {
     const int Days = 7, OfTheLastDay = 10;
-    const string Date = "yyyy-MM-dd";
 
-    /// <summary>Those of older games bear a date alone, which comes before any letter.</summary>
-    public IEnumerable<string> NewestFirst =>
-        Directory.Exists(folder) ? Directory.GetFiles(folder, "*.sqlite").OrderDescending(StringComparer.Ordinal) : [];
+    public IEnumerable<string> NewestFirst => All().Select(static copy => copy.Path);
 
     /// <summary>The game goes on without one.</summary>
     public void Make(Save save)
     {
-        if (GameClock.LastOf(save) is not { } played) return;            // nobody has
         try
         {
-            Directory.CreateDirectory(folder);
-            string half = Path.Combine(folder, "half"), day = played.ToString(Date, CultureInfo.InvariantCulture);
-            save.CopyTo(half);
-            if (!Save.IsSound(half)) throw new InvalidDataException("it is damaged");
-            File.Move(half, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{LastNumber() + 1:D6}-{day}.sqlite")));
-            foreach (string old in Stale()) File.Delete(old);
+            if (GameClock.LastOf(save) is { } played) Write(save, played);
         }
-        catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException or InvalidDataException)
+        catch (Exception error)
         {
             Log.Warning($"The save could not be copied: {error.Message}", nameof(Copies));
         }
     }
 
-    int LastNumber() => NewestFirst.Select(Path.GetFileName).FirstOrDefault() is ['n', .. var name]
-        && int.TryParse(name.Split('-')[0], CultureInfo.InvariantCulture, out int number) ? number : 0;
-
-    List<string> Stale()
+    void Write(Save save, DateTime played)
     {
-        var days = NewestFirst.GroupBy(static copy => Path.GetFileNameWithoutExtension(copy)[^Date.Length..]).ToList();
-        return [.. days[0].Skip(OfTheLastDay), .. days.Skip(1).SelectMany(static day => day.Skip(1)), .. days.Skip(Days).Select(static day => day.First())];
+        Directory.CreateDirectory(folder);
+        string half = Path.Combine(folder, "half");
+        try
+        {
+            save.CopyTo(half);
+            if (!Save.IsSound(half)) throw new InvalidDataException("it is damaged");
+            int number = All().Select(static copy => copy.Number).FirstOrDefault() + 1;
+            File.Move(half, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{number:D6}-{played:yyyy-MM-dd}.sqlite")));
+        }
+        finally
+        {
+            SaveFiles.Delete(half);                                      // on a full disk the save itself needs the room
+        }
+        foreach (string old in Stale()) Delete(old);
     }
+
+    List<Copy> All() => !Directory.Exists(folder) ? [] :
+    [
+        .. from path in Directory.GetFiles(folder)
+           let name = Name.Match(Path.GetFileName(path))
+           where name.Success
+           let number = name.Groups["number"] is { Success: true } digits ? int.Parse(digits.ValueSpan, CultureInfo.InvariantCulture) : 0
+           let copy = new Copy(path, number, name.Groups["day"].Value)
+           orderby copy.Number descending, copy.Day descending
+           select copy,
+    ];
+
+    IEnumerable<string> Stale()
+    {
+        var days = All().GroupBy(static copy => copy.Day).ToList();
+        return days.SelectMany(static (day, age) => day.Skip(age == 0 ? OfTheLastDay : age < Days ? 1 : 0)).Select(static copy => copy.Path);
+    }
+
+    /// <summary>One that cannot be deleted does not keep the others.</summary>
+    static void Delete(string copy)
+    {
+        try
+        {
+            File.Delete(copy);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"An old copy stays: {error.Message}", nameof(Copies));
+        }
+    }
+
+    /// <summary>Those of older games bear a date alone.</summary>
+    [GeneratedRegex(@"^(n(?<number>[0-9]{6,9})-)?(?<day>[0-9]{4}-[0-9]{2}-[0-9]{2})\.sqlite$")]
+    private static partial Regex Name { get; }
+
+    sealed record Copy(string Path, int Number, string Day);
 }

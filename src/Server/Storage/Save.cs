@@ -9,6 +9,8 @@ sealed class Save : IDisposable
     /// <summary>SQLite's number for that question.</summary>
     const int HasMovedQuestion = 20;
 
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
     readonly string _path;
     SQLiteConnection _file;
 
@@ -34,10 +36,12 @@ sealed class Save : IDisposable
     {
         try
         {
-            using var file = new SQLiteConnection(path);
+            using var file = Connect(path);
             if (file.ExecuteScalar<string>("PRAGMA integrity_check(1)") != "ok" || !Seals.AreWhole(file)) return false;
-            file.Execute($"PRAGMA user_version = {file.ExecuteScalar<int>("PRAGMA user_version")}");     // a turned bit can forbid to write, too
-            return true;
+            int version = file.ExecuteScalar<int>("PRAGMA user_version");
+            file.Execute($"PRAGMA user_version = {version}");            // a turned bit can forbid to write, too
+            return version == 0 || version > SaveSchema.Versions.Length
+                || file.ExecuteScalar<int>("SELECT EXISTS (SELECT 1 FROM model WHERE NOT json_valid(json))") == 0;
         }
         catch (SQLiteException error) when (SaveFiles.IsDamage(error, path))
         {
@@ -101,10 +105,17 @@ sealed class Save : IDisposable
 
     public void Dispose() => _file.Dispose();
 
+    /// <summary>Other programs may hold the file for some seconds: those that copy it, or show what is in it.</summary>
+    static SQLiteConnection Connect(string path)
+    {
+        SaveFiles.AwaitOthers(path, Patience);
+        return new(path) { BusyTimeout = Patience };
+    }
+
     static SQLiteConnection Open(string path)
     {
         SaveFiles.MakePrivate(path);
-        var file = new SQLiteConnection(path);
+        var file = Connect(path);
         file.ExecuteScalar<string>("PRAGMA journal_mode = WAL");
         file.ExecuteScalar<int>("PRAGMA wal_autocheckpoint = 1");        // what is acknowledged needs no second file
         file.Execute("PRAGMA synchronous = FULL");

@@ -31,6 +31,22 @@ static class SaveFiles
         if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(path) != Owner) File.SetUnixFileMode(path, Owner);
     }
 
+    /// <summary>Waits as long as another program keeps the file for itself, where programs can.</summary>
+    public static void AwaitOthers(string path, TimeSpan patience) => SpinWait.SpinUntil(() => !IsTaken(path), patience);
+
+    static bool IsTaken(string path)
+    {
+        try
+        {
+            if (File.Exists(path)) new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete).Dispose();
+            return false;
+        }
+        catch (Exception error)
+        {
+            return error.GetType() == typeof(IOException);
+        }
+    }
+
     /// <summary>Of a damaged file SQLite also says that it is read-only, or that the disk is.</summary>
     public static bool IsDamage(SQLiteException error, string path) => error.Result switch
     {

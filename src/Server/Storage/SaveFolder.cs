@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Looks after the save. One that is damaged, or gone, makes room for the newest copy that can be played, and is kept beside it. The new
-/// one is finished before the old one leaves, so it does not matter when the machine loses its power.
+/// Looks after the save. One that is damaged, or gone, makes room for the newest sound copy, and is kept beside it. The new one is finished
+/// before the old one leaves, so it does not matter when the machine loses its power.
 /// </summary>
 sealed class SaveFolder(string folder)
 {
@@ -12,40 +12,49 @@ sealed class SaveFolder(string folder)
 
     public Copies Copies { get; } = new(Path.Combine(folder, "copies"));
 
-    /// <param name="isPlayable">Whether the players of a copy can be read.</param>
-    public Save Open(Func<Save, bool> isPlayable)
+    public Save Open()
     {
         if (File.Exists(_restored)) Exchange();                          // what an earlier start has begun
-        if (IsMissing() || !Save.IsSound(_save)) Restore(isPlayable, orBeginAnew: true);
+        if (IsMissing() || !Save.IsSound(_save)) Restore();
         return Open(_save);
     }
-
-    /// <summary>For a save whose players cannot be read, though the file seems sound. False when no copy is better.</summary>
-    public bool Replace(Func<Save, bool> isPlayable) => Restore(isPlayable, orBeginAnew: false);
 
     Save Open(string path) => new(path, Copies.Make);
 
     /// <summary>At the very first start there is none, or one without tables if that was cut short, but no copy either.</summary>
-    bool IsMissing() => (!File.Exists(_save) || new FileInfo(_save).Length == 0) && Copies.NewestFirst.Any();
+    bool IsMissing() => new FileInfo(_save) is not { Exists: true, Length: > 0 } && Copies.NewestFirst.Any();
 
-    bool Restore(Func<Save, bool> isPlayable, bool orBeginAnew)
+    /// <summary>Without a copy a new company begins.</summary>
+    void Restore()
     {
-        bool hasCopy = Copies.NewestFirst.Any(copy => Try(copy, isPlayable));
-        if (!hasCopy && !orBeginAnew) return false;
-        if (!hasCopy) SaveFiles.Delete(_trial);
+        if (!Copies.NewestFirst.Any(Try)) SaveFiles.Delete(_trial);
         using (var save = Open(_trial)) Damage.Note(save);
         File.Move(_trial, _restored);
         Exchange();
-        return true;
     }
 
-    bool Try(string copy, Func<Save, bool> isPlayable)
+    bool Try(string copy)
     {
+        if (Read(copy) is not { } content) return false;
         SaveFiles.Delete(_trial);
-        File.Copy(copy, _trial);
+        Engine.WholeFile.Write(_trial, content);                         // a full disk is no fault of the copy
+        SaveFiles.MakePrivate(_trial);
         if (!Save.IsSound(_trial)) return false;
         using var save = Open(_trial);
-        return isPlayable(save);
+        return GameClock.LastOf(save) is not null;                       // one in which nobody has played is none of ours
+    }
+
+    static byte[]? Read(string copy)
+    {
+        try
+        {
+            return File.ReadAllBytes(copy);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A copy cannot be read: {error.Message}", nameof(SaveFolder));
+            return null;
+        }
     }
 
     void Exchange()

@@ -58,6 +58,17 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         Assert.True(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);
     }
 
+    [Fact]
+    public void Whoever_listens_in_the_place_of_a_dead_server_hears_nothing()
+    {
+        using var thief = new TestServer(_ => throw new InvalidOperationException("This is not the server."));
+        HttpHandlers.SetLaunchKey(new(thief.Url), TestedServer.Key);
+        HttpHandlers.Close(new Uri(thief.Url).Port);
+        using var client = new TestClient();
+        Assert.False(client.Await(client.Backend.GetEndpointsAsync(thief.Url + "v1/endpoints")).Success);
+        Assert.Empty(thief.Requests);
+    }
+
     /// <summary>Gives the player's gold.</summary>
     static int Start(TestClient client, TestServer line)
     {

@@ -99,6 +99,9 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
         _logSender.Update();
     }
 
+    /// <summary>After the end, as soon as there is a server again: nothing that the player has done is lost with the one that died.</summary>
+    public Task DeliverRest() => _commandsSender?.DeliverRest() ?? Task.CompletedTask;
+
     public void Dispose()
     {
         _commandsSender?.Dispose();

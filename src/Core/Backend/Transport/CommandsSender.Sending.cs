@@ -7,9 +7,14 @@ public sealed partial class CommandsSender
     public const double MaxCorrectionDelta = 5.0;
 
     DateTime _lostConnectionWarningTime;
+    bool _wasRefused;
 
     /// <summary>None while nothing is being sent.</summary>
     Task<CommandResponseData>? _post;
+
+    /// <summary>What was left when the game ended.</summary>
+    Queue<CommandCollection> _rest = [];
+    Task _sendingRest = Task.CompletedTask;
 
     public bool IsStopped { get; private set; }
     public bool IsLostConnectionWarningSet => _lostConnectionWarningTime != DateTime.MinValue;
@@ -28,11 +33,21 @@ public sealed partial class CommandsSender
     /// <summary>What the player did last still leaves, as long as the server answers soon; the answers are of no use any more.</summary>
     public void Dispose()
     {
-        if (IsStopped) return;
         Stop();
+        if (!configuration.Ending.TrySetResult()) return;
         if (!_open.Transactional) CreateNewCollection();
-        configuration.Ending.TrySetResult();
-        if (_finished.Count > 0 && !string.IsNullOrEmpty(endpointUrl)) Task.Run(() => SendRest(new(_finished))).Wait(configuration.LastPatience);
+        (_rest, var post) = (new(_finished), _post);
+        _sendingRest = Task.Run(() => SendRest(post));
+        _sendingRest.Wait(configuration.LastPatience);
+    }
+
+    /// <summary>
+    /// Brings what a silent server has not acknowledged to the one that the next run has found. That logs in afterwards, which ends this session.
+    /// </summary>
+    public async Task DeliverRest()
+    {
+        await _sendingRest;
+        await SendRest(null);
     }
 
     async Task SendCollection()
@@ -65,20 +80,24 @@ public sealed partial class CommandsSender
         {
             // The server has done these commands, whatever became of its answer here.
             if (response.Success) _finished.Dequeue();
-            else Fail(collection);
+            else Fail(collection, response);
         }
     }
 
     /// <summary>Beside the game's thread, which waits, but not for ever: what it does then must not disturb this.</summary>
-    async Task SendRest(Queue<CommandCollection> rest)
+    async Task SendRest(Task<CommandResponseData>? post)
     {
-        for (var post = _post; rest.TryPeek(out var collection); post = null)
+        for (; !_wasRefused && !string.IsNullOrEmpty(endpointUrl) && _rest.TryPeek(out var collection); post = null)
         {
             if (post is null) collection.SendTime = backendTime.GetLastTime();
-            if (!(await (post ?? Post(collection))).Success) return;
-            rest.Dequeue();
+            var response = await (post ?? Post(collection)).ConfigureAwait(false);
+            _wasRefused = IsRefusal(response);
+            if (!response.Success) return;
+            _rest.Dequeue();
         }
     }
+
+    static bool IsRefusal(CommandResponseData response) => !response.Success && response.Error.Code != OrvelRequestSender.HttpFailed;
 
     async Task<CommandResponseData> Post(CommandCollection collection)
     {
@@ -98,8 +117,9 @@ public sealed partial class CommandsSender
         }
     }
 
-    void Fail(CommandCollection collection)
+    void Fail(CommandCollection collection, CommandResponseData response)
     {
+        _wasRefused = IsRefusal(response);
         string names = string.Concat(collection.Commands.Select(command => command.Command + ","));
         Log.Error($"Command collection failed! Commands:{names}", BackendFacade.LOG_TAG);
         Stop();

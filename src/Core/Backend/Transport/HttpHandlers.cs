@@ -19,6 +19,9 @@ public static class HttpHandlers
         Moved.TryRemove(server.Port, out _);                             // that was another one, long ago
     }
 
+    /// <summary>The server at this port has ended: from now on another program may listen there, which must hear neither the key nor the session.</summary>
+    public static void Close(int port) => LaunchKeys[port] = "";
+
     /// <summary>The local server came back at another port, for somebody has taken its own. All addresses that it gave out go there now.</summary>
     public static void Move(int from, int to)
     {
@@ -41,7 +44,11 @@ public static class HttpHandlers
             if (request.RequestUri is { IsLoopback: true } address)
             {
                 int port = Moved.GetValueOrDefault(address.Port, address.Port);
-                if (LaunchKeys.TryGetValue(port, out string? key)) request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
+                if (LaunchKeys.TryGetValue(port, out string? key))
+                {
+                    if (key == "") throw new HttpRequestException("The game server has ended.");
+                    request.Headers.TryAddWithoutValidation(LaunchKeyHeader, key);
+                }
                 if (port != address.Port) request.RequestUri = new UriBuilder(address) { Port = port }.Uri;
             }
             return base.SendAsync(request, cancellationToken);

@@ -72,9 +72,10 @@ public sealed class TrainTrisYard : RefreshingView
         _game = null;
     }
 
-    /// <summary>Shows a block at a pixel of the window, and tells at which cell it would land.</summary>
-    public Int2 Hold(TrainTrisBlock block, Vector2 pointer)
+    /// <summary>Shows a block at a pixel of the window, and tells at which cell it would land: nowhere, once the player has left with it in his hand.</summary>
+    public Int2? Hold(TrainTrisBlock block, Vector2 pointer)
     {
+        if (_game == null) return null;
         if (block != _held) Take(block);
         var ray = _camera.Camera.Ray(pointer);
         _hand.Position = At(_hand.Position.X);

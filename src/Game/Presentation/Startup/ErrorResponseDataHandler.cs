@@ -22,7 +22,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     };
 
     /// <summary>The same for faults of ours: these come with the number under which the log has them.</summary>
-    static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012" };
+    static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012", [40006] = "SYS016" };
 
     /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
     public string? FailedStepKey { get; set; }

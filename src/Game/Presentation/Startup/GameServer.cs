@@ -10,23 +10,40 @@ public sealed class GameServer
 
     /// <summary>How often it has ended by itself and was put back in its place.</summary>
     public Func<int> Revivals { get; set; } = static () => 0;
+
+    /// <summary>Sends what the run of the game that has ended could not.</summary>
+    public Func<Task>? Rest { private get; set; }
+
+    /// <summary>Once, and then forgets that run.</summary>
+    public Task DeliverRest()
+    {
+        var rest = Rest;
+        Rest = null;
+        return rest?.Invoke() ?? Task.CompletedTask;
+    }
 }
 
-/// <summary>Tells the player that the server was gone. What he did meanwhile reaches it with the next try.</summary>
+/// <summary>Tells the player that the server was gone, once it has answered all that he did meanwhile.</summary>
 public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContext>
 {
     const float Duration = 5;
 
     readonly GameServer _server = Host.Current.Get<GameServer>();
-    int _told;
+    int _seen;
+    bool _isUntold;
 
-    protected override void WhenCreated() => _told = _server.Revivals();
+    protected override void WhenCreated() => _seen = _server.Revivals();
 
     protected override void EveryFrame()
     {
-        int revivals = _server.Revivals();
-        if (revivals == _told) return;
-        _told = revivals;
+        var backend = Context.CommonApplication!.Backend;
+        if (_server.Revivals() is var revivals && revivals != _seen)
+        {
+            (_seen, _isUntold) = (revivals, true);
+            backend.ForceHeartbeat();
+        }
+        if (!_isUntold || !backend.IsCommandSenderActive || backend.IsCommandSenderBusy) return;
+        _isUntold = false;
         Context.Notifications.ShowTranslated("server.revived", Duration);
     }
 }

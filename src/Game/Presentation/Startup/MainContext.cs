@@ -5,6 +5,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
 {
     const string LogTag = nameof(MainContext);
 
+    readonly GameServer _server = Host.Current.Get<GameServer>();
     GameModelContext _gameModelContext = null!;
     FirebaseAnalyticsManager _analyticsManager = null!;
     LoginContext _loginContext = null!;
@@ -81,6 +82,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
         Backend.Dispose();
+        _server.Rest = Backend.DeliverRest;
         Firebase.Dispose();
         _analyticsManager.Dispose();
         DwhService.Dispose();
@@ -92,6 +94,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     {
         SendStep(LoadStep.GetEndpointsStarted);
         var response = await Backend.GetEndpointsAsync(await FindApi());
+        if (response.Success) await _server.DeliverRest();
         SendStep(LoadStep.GetEndpointsFinished, response.Success);
         return response;
     }
@@ -152,7 +155,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     async Task<string> FindApi()
     {
         if (AppConfig.ApiUrl is { Length: > 0 } url) return url;
-        var find = Host.Current.Get<GameServer>().Find
+        var find = _server.Find
             ?? throw new InvalidOperationException("There is no server: neither an address nor one that came with the game.");
         return (await find()).AbsoluteUri;
     }

@@ -129,6 +129,7 @@ public sealed class JourneyOfferHudButton : OfferHudButton
 
     void ShowNext()
     {
+        if (Offers.Count == 0) return;                                   // the last ones have ended meanwhile
         int before = _shown;
         _shown = (_shown + 1) % Offers.Count;
         base.Show(Offers[_shown]);
