@@ -58,8 +58,8 @@ public sealed class ClockTests : IDisposable
         InnerServer? server = null;
         for (int i = 0; i < wrongs; i++)
         {
-            Set(Leaps[chance.Next(Leaps.Length)] * chance.Next(-15, 2), TimeSpan.FromDays(1));
-            Set(TimeSpan.Zero, TimeSpan.FromDays(1));
+            Set(Leaps[chance.Next(Leaps.Length)] * chance.Next(-15, 2), TimeSpan.FromDays(1.01));
+            Set(TimeSpan.Zero, TimeSpan.FromDays(1.01));
             for (int corrections = chance.Next(1, 4); corrections > 0; corrections--)
                 Set(TimeSpan.FromSeconds(chance.Next(-20, 20)), TimeSpan.FromMinutes(1));
         }
