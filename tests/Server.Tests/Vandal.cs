@@ -10,7 +10,8 @@ sealed class Vandal(string folder, Random chance)
     string Save => Path.Combine(folder, "save.sqlite");
 
     /// <summary>None for a moment after the first start.</summary>
-    string? Copy => new DirectoryInfo(folder).GetDirectories("copies").FirstOrDefault()?.GetFiles("*.sqlite").FirstOrDefault()?.FullName;
+    string? Copy => new DirectoryInfo(folder).GetDirectories("copies").FirstOrDefault()?.GetFiles("n0*.sqlite")
+        .FirstOrDefault(static file => file is { LinkTarget: null, Length: > 0 })?.FullName;
 
     /// <summary>What was done how often.</summary>
     public SortedDictionary<string, int> Done { get; } = new(StringComparer.Ordinal);
