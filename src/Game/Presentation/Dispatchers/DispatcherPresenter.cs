@@ -29,9 +29,12 @@ public sealed class DispatcherPresenter : ManagerBase
     /// <param name="isFit">Which trains would do; all without it.</param>
     public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null)
     {
-        using var loan = ListPool<TrainData>.Get(out var atHome);
-        Trains.GetTrains(atHome, train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && isFit?.Invoke(train) != false);
-        return Math.Clamp(CountAvailable(contentCategory), 0, atHome.Count);
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetTrains(trains);
+        int atHome = 0;                                                  // the HUD asks all the time: no closure
+        foreach (var train in trains)
+            if (Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && isFit?.Invoke(train) != false) atHome++;
+        return Math.Clamp(CountAvailable(contentCategory), 0, atHome);
     }
 
     /// <summary>No command ends a hire, so its end is told here, as any other change is.</summary>
