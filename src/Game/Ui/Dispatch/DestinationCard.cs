@@ -14,7 +14,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Sprite _freeBar = null!, _fullBar = null!;
 
     [Wire] Text _boostMultiplierText = null!;
-    [Wire] StylizedText _travelTimeText = null!;
     [Wire] Image _placeImage = null!;
     [Wire] Image _articleImage = null!;
     [Wire] UiRect _boostedVisualsHolder = null!;
@@ -44,7 +43,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _articleText.Value = data.Definition.Article.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
-        _travelTimeText.ShowTravelTime(data, Context);
         _rateHolder.SetActive(data.RewardMultiplier != 1);
         _rateText.Value = "destination.rate".Translate(data.RewardMultiplier);
         InitUpgrade();

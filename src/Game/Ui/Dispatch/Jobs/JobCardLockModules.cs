@@ -13,7 +13,7 @@ public sealed class JobCardLevelLockedModule : JobCardModule
     }
 }
 
-/// <summary>Covers a job for which the player has no train, and leads to one.</summary>
+/// <summary>On the card of a job for which the player has no train: says so, and leads to one.</summary>
 public sealed class JobCardTrainLockedModule : JobCardModule
 {
     [Wire] Button _button = null!;
@@ -21,7 +21,9 @@ public sealed class JobCardTrainLockedModule : JobCardModule
 
     public override void Init(JobData job)
     {
-        _lockedHolder.SetActive(!job.IsFinished() && job.IsTrainLocked(Context));
+        bool isLocked = !job.IsFinished() && !IsProductLocked(job) && job.IsTrainLocked(Context);
+        _lockedHolder.SetActive(isLocked);
+        _button.SetActive(isLocked);
         _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion));
     }
 }

@@ -8,6 +8,9 @@ public sealed class JobCardRequirementsModule : JobCardModule
     [Wire] Stylesheet _stylesheet = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>Hidden where the player has none that would ever do.</summary>
+    [Wire] UiRect _freeHolder = null!;
+
     JobData? _job;
 
     public override void Init(JobData job)
@@ -15,6 +18,7 @@ public sealed class JobCardRequirementsModule : JobCardModule
         _job = job;
         bool isShown = !job.IsFinished() && !IsProductLocked(job);
         _holder.SetActive(isShown);
+        _freeHolder.SetActive(isShown && !job.IsTrainLocked(Context));
         if (!isShown) return;
         _requirements.Init(Telling(job.Requirements));
         Tick();

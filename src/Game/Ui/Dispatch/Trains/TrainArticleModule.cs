@@ -5,15 +5,11 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 {
     [Wire] Image _articleImage = null!;
     [Wire] StylizedText _articleAmount = null!;
-    [Wire] StylizedText _travelTimeText = null!;
     [Wire] Stylesheet _stylesheet = null!;
 
-    /// <summary>How full the train is.</summary>
+    /// <summary>How full the train would be, where it is not full.</summary>
     [Wire] Slider _loadSlider = null!;
     [Wire] UiRect _holder = null!;
-
-    /// <summary>How long it would be away; a train that is back has nothing to say there.</summary>
-    [Wire] UiRect _trip = null!;
 
     protected override void OnInit()
     {
@@ -23,8 +19,6 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         if (isTravelling) return;
         var cargo = GetCargo();
         bool isLoaded = !Data.IsDispatchable && cargo.Id > 0;
-        _trip.SetActive(!isLoaded);
-        _travelTimeText.ShowTravelTime(TripTarget, Context);
         if (isLoaded)
             SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
         else ShowPlan();
@@ -61,6 +55,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         _articleAmount.Set(article.Amount < 1 ? $"{article.Amount:N0}" : $"+{article.Amount:N0}");
         _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));
         _articleAmount.Boostify(() => isBoosted);
+        _loadSlider.SetActive(load < 1);
         _loadSlider.Value = load;
         Context.Assets.LoadArticleSprite(_articleImage, article);
     }

@@ -7,7 +7,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 {
     const double Holding = 0.45;
 
-    [Wire] Text _powerText = null!;
     [Wire] ButtonBehaviour _dispatchButton = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
@@ -34,7 +33,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
         SetChosen(false);
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
-        _powerText.Value = $"{Capacity}";
         _confirmButton.Init(OnConfirmClicked);
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
         _dispatchButton.Init(OnDispatchClicked, OnDispatchClicked);

@@ -4,7 +4,8 @@ namespace Hollowmere.Ui;
 public sealed class TrainVisualsModule : DispatchableTrainModule
 {
     [Wire] Text _nameText = null!;
-    [Wire] Text _rarityText = null!;
+    /// <summary>Where there is no room, the colours say it alone.</summary>
+    [Wire] Text? _rarityText;
     [Wire] Image _trainImage = null!;
 
     /// <summary>Of an event's or a guild's train.</summary>
@@ -15,7 +16,7 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
     {
         var definition = Train.Definition;
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
-        _rarityText.Value = definition.GetKindText();
+        _rarityText?.Value = definition.GetKindText();
         Context.Assets.LoadSprite(_trainImage, definition);
         Context.Assets.LoadSprite(_badgeImage, definition.ContentCategorySpriteId(Context));
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);

@@ -10,6 +10,9 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect? _defaultElementsParent;
     [Wire] ItemView _defaultItemPrefab = null!;
     [Wire] UiRect? _defaultSeparatorPrefab;
+
+    /// <summary>For what the player does it for, which comes first then: all but experience.</summary>
+    [Wire] ItemView? _mainItem;
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
@@ -17,6 +20,9 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] bool _shrinks;
 
     Reward _reward;
+
+    /// <summary>By how much it is wider than its line before it becomes smaller.</summary>
+    float _excess;
 
     public RewardContent VisibleContent => _visibleContent;
     public IReadOnlyList<ItemView> Elements => _elements;
@@ -28,10 +34,9 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         Clear();
         _reward = reward;
         if (reward.IsEmpty()) return;
-        foreach (var item in reward)
-        {
-            if (IsShown(item)) Add(item, textColor, backgroundColor);
-        }
+        var shown = reward.Where(IsShown);
+        if (_mainItem != null) shown = shown.OrderByDescending(item => item == MainOf(reward));
+        foreach (var item in shown) Add(item, textColor, backgroundColor);
         _sizeFitter?.RecalculateSize();
         ShrinkToLine();
     }
@@ -39,6 +44,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Clear()
     {
         Return(DefaultParent, _defaultItemPrefab, _defaultSeparatorPrefab);
+        Return(DefaultParent, _mainItem, null);
         foreach (var data in _itemCategoryVisualizationData)
         {
             Return(data.Parent, data.ItemPrefab, data.SeparatorPrefab);
@@ -75,6 +81,8 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
 
     UnlockedContentCategory UnlockOf(Item item) => Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory;
 
+    static Item MainOf(Reward reward) => reward.FirstOrDefault(static one => one.Id != ItemCategory.Article || one.Value != Articles.Xp);
+
     void Add(Item item, Color? textColor, Color? backgroundColor)
     {
         var data = _itemCategoryVisualizationData.Find(one => Matches(one, item));
@@ -83,7 +91,8 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         var separator = data == null ? _defaultSeparatorPrefab : data.SeparatorPrefab;
         int count = _elementCountByParent.GetValueOrDefault(parent);
         if (count > 0) Context.Pool.Retrieve(separator, parent);
-        var element = Context.Pool.Retrieve(special?.Prefab ?? data?.ItemPrefab ?? _defaultItemPrefab, parent)!;
+        var usual = _mainItem != null && _elements.Count == 0 ? _mainItem : _defaultItemPrefab;
+        var element = Context.Pool.Retrieve(special?.Prefab ?? data?.ItemPrefab ?? usual, parent)!;
         element.Init(item, textColor, backgroundColor);
         _elements.Add(element);
         _elementCountByParent[parent] = count + 1;
@@ -91,8 +100,12 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
 
     void ShrinkToLine()
     {
-        if (_shrinks && Get<Row>() is { } row)
-            Transform.LocalScale = new(MathF.Min(1, Object.Rect!.Size.X / row.Measure(Axis.Horizontal).Preferred));
+        if (!_shrinks || Get<Row>() is not { } row) return;
+        var rect = Object.Rect!;
+        float line = rect.Size.X - _excess, wanted = MathF.Max(line, row.Measure(Axis.Horizontal).Preferred);
+        rect.SizeDelta += new Vector2(wanted - rect.Size.X, 0);
+        _excess = wanted - line;
+        Transform.LocalScale = new(line / wanted);
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)
