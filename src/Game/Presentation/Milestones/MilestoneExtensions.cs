@@ -28,6 +28,10 @@ public static class MilestoneExtensions
     public static Reward ScaledReward(this MilestoneRewardDefinition row, PresentationContext context) =>
         context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(row.Reward);
 
+    /// <summary>What the free track pays to the owner of the pass.</summary>
+    public static IEnumerable<Item> WithPass(this IEnumerable<Item> items) =>
+        items.Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
+
     /// <summary>All of the track, or what was reached of it when no more can be earned.</summary>
     public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context)
     {

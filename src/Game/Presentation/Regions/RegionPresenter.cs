@@ -16,6 +16,7 @@ public sealed class RegionPresenter : ManagerBase
         All = Unlocked | StartedEvent | StartedSeason | IgnoreStation,
     }
 
+    const string SeenRegions = "seen_regions";
     const double Patience = 1;
 
     public override void Init()
@@ -40,6 +41,13 @@ public sealed class RegionPresenter : ManagerBase
         result, Filter.StartedSeason | Filter.IgnoreStation,
         Context.Settings.LockedRegionVisitMode ? int.MaxValue : Context.GetModel<IPlayerModel>().MaxLevel);
 
+    /// <summary>Those that are new to the player are so no longer, also in another game.</summary>
+    public void MarkRegionsAsSeen()
+    {
+        Context.Storage.Save(SeenRegions, UnvisitedRegions());
+        Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
+    }
+
     /// <summary>The regions of a season open with it.</summary>
     bool IsListed(RegionDefinition region, Filter filter) => region.ContentCategoryId switch
     {
@@ -56,15 +64,19 @@ public sealed class RegionPresenter : ManagerBase
 
     void EvaluateRegionNotification()
     {
-        using var loan = ListPool<RegionDefinition>.Get(out var regions);
-        GetRegions(regions, Filter.All);
-        Context.GameNotifications[Notification.NewRegion] = regions.Exists(region => !Context.GetModel<IRegionModel>().IsVisited(region.Id))
-            ? 1
-            : 0;
+        var seen = Context.Storage.Load<List<int>>(SeenRegions, []);
+        Context.GameNotifications[Notification.NewRegion] = UnvisitedRegions().Except(seen).Any() ? 1 : 0;
         using var other = ListPool<EventData>.Get(out var events);
         Context.GetModel<IEventModel>()?.GetEvents(events, data => !data.Activity.HasStarted(Context.ServerTime));
         if (events.Count > 0)
             ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(Patience));
+    }
+
+    List<int> UnvisitedRegions()
+    {
+        using var loan = ListPool<RegionDefinition>.Get(out var regions);
+        GetRegions(regions, Filter.All);
+        return [.. regions.Select(static region => region.Id).Where(id => !Context.GetModel<IRegionModel>().IsVisited(id))];
     }
 
     void EvaluateRegionProgressionNotification()

@@ -13,6 +13,8 @@ public sealed partial class TrainPresenter : ManagerBase
     ITrainModel _trainModel = null!;
     IPlayerModel _playerModel = null!;
 
+    int PlayerRegion => _playerModel.Region?.Ordering ?? 0;
+
     public override void Init()
     {
         (_trainModel, _playerModel) = (Context.GetModel<ITrainModel>(), Context.GetModel<IPlayerModel>());
@@ -47,16 +49,32 @@ public sealed partial class TrainPresenter : ManagerBase
         articles.AddRange(sum);
     }
 
-    /// <summary>The badge comes when the number changes, also since the last game: what was seen stays seen.</summary>
+    public void MarkUpgradesAsSeen()
+    {
+        Context.Storage.Save(LastUpgradeableCount, CountUpgradeableTrains());
+        ShowUpgradeableTrains(0);
+    }
+
+    /// <summary>The badge stays until the player has looked, and comes again once there are more than he has seen, also in another
+    /// game.</summary>
     void RecalculateUpgradeableTrains()
     {
-        int region = _playerModel.Region?.Ordering ?? 0;
+        int count = CountUpgradeableTrains(), seen = Context.Storage.Load(LastUpgradeableCount, 0);
+        if (count < seen) Context.Storage.Save(LastUpgradeableCount, count);
+        ShowUpgradeableTrains(count > seen ? count : 0);
+    }
+
+    int CountUpgradeableTrains()
+    {
         using var loan = ListPool<TrainData>.Get(out var trains);
-        _trainModel.GetTrains(trains, train => train.Region == region && _trainModel.IsUpgradeable(train, 1));
-        if (Context.Storage.Load(LastUpgradeableCount, 0) == trains.Count) return;
-        Context.Storage.Save(LastUpgradeableCount, trains.Count);
-        Context.GameNotifications[Notification.UpgradeableTrains] = trains.Count;
-        Context.GameNotifications[Notification.UpgradeableTrainsInRegionPrefix + region] = trains.Count;
+        _trainModel.GetTrains(trains, train => train.Region == PlayerRegion && _trainModel.IsUpgradeable(train, 1));
+        return trains.Count;
+    }
+
+    void ShowUpgradeableTrains(int count)
+    {
+        Context.GameNotifications[Notification.UpgradeableTrains] = count;
+        Context.GameNotifications[Notification.UpgradeableTrainsInRegionPrefix + PlayerRegion] = count;
     }
 
     void OnTrainChanged(TrainEvents.ITrainChangedEvent e)

@@ -57,9 +57,15 @@ public static class EventUtils
     static Reward GetWon(EventData data, PresentationContext context)
     {
         var milestones = context.GetModel<IMilestoneModel>();
+        bool hasPass = !milestones.IsLocked(data.RewardPasses.PremiumId, out _);
         milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
-            .SelectMany(static track => track.RewardDefinitions.Where(row => row.MarkAmount <= track.Progress))
-            .Select(row => row.ScaledReward(context)).DeepMerge(out var won);
+            .Select(Reached).DeepMerge(out var won);
         return won;
+
+        Reward Reached(MilestoneData track)
+        {
+            var reward = track.RewardsBetween(-1, track.Progress, context);
+            return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
+        }
     }
 }

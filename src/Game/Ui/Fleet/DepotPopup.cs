@@ -70,9 +70,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     protected override void OnClose()
     {
         base.OnClose();
-        Context.GameNotifications.MarkAsSeen(Notification.UpgradeableTrains);
-        Context.GameNotifications.MarkAsSeen(
-            $"{Notification.UpgradeableTrainsInRegionPrefix}{Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0}");
+        Context.Trains.MarkUpgradesAsSeen();
     }
 
     /// <summary>Those that are open; without a wish the last of them.</summary>

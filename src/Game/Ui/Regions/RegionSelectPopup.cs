@@ -29,7 +29,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     protected override void OnClose()
     {
         base.OnClose();
-        Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
+        Context.GetManager<RegionPresenter>()!.MarkRegionsAsSeen();
     }
 
     /// <summary>The region of an event or a season opens, closes and goes with it.</summary>

@@ -54,14 +54,12 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
 
-    /// <summary>With the pass, the articles of the free track count twice.</summary>
     protected override Reward Prizes
     {
         get
         {
             var (free, premium) = (Parameters.FreePass, Parameters.PremiumPass);
-            var doubled = free.RewardsBetween(free.Progress, int.MaxValue, Context)
-                .Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
+            var doubled = free.RewardsBetween(free.Progress, int.MaxValue, Context).WithPass();
             return new Reward(premium.RewardsBetween(HasPass ? premium.Progress : -1, int.MaxValue, Context).Concat(doubled)).Normalize();
         }
     }
