@@ -19,7 +19,7 @@ sealed class FolderLock : IDisposable
             try
             {
                 var file = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-                File.Delete(address);                                    // of one that was killed
+                Forget(address);                                         // of one that was killed
                 return new(address, file);
             }
             catch (IOException taken) when (taken.GetType() == typeof(IOException))
@@ -41,7 +41,7 @@ sealed class FolderLock : IDisposable
             using var writer = new StreamWriter(_address, options);
             writer.Write(address);
         }
-        catch (IOException error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A second game will not find this server: {error.Message}", nameof(FolderLock));
         }
@@ -49,8 +49,20 @@ sealed class FolderLock : IDisposable
 
     public void Dispose()
     {
-        File.Delete(_address);
+        Forget(_address);
         _lock.Dispose();
+    }
+
+    static void Forget(string address)
+    {
+        try
+        {
+            File.Delete(address);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Somebody has made it read-only. Only a second game would need it.
+        }
     }
 
     static string AddressFile(string folder) => Path.Combine(folder, "address");

@@ -44,11 +44,24 @@ sealed class Installation
     public Installation()
     {
         string path = Path.Combine(Device.DataFolder, "device");
-        Id = File.Exists(path) ? File.ReadAllText(path).Trim() : "";
+        Id = Read(path);
         if (Id != "") return;
         Id = Guid.NewGuid().ToString();
         WholeFile.TryWrite(path, Encoding.ASCII.GetBytes(Id));
     }
 
     public string Id { get; }
+
+    /// <summary>Nothing when the file is damaged or out of reach. It goes into the head of each request, which takes no other text.</summary>
+    static string Read(string path)
+    {
+        try
+        {
+            return File.Exists(path) && File.ReadAllText(path).Trim() is var id && id.All(static one => char.IsAsciiLetterOrDigit(one) || one == '-') ? id : "";
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            return "";
+        }
+    }
 }

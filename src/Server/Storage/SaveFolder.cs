@@ -14,23 +14,23 @@ sealed class SaveFolder(string folder)
 
     public Save Open()
     {
-        if (File.Exists(_restored)) Exchange();                          // what an earlier start has begun
-        if (IsMissing() || !Save.IsSound(_save)) Restore();
+        if (!IsMissing() && Save.IsSound(_save)) return Open(_save);
+        if (new FileInfo(_restored) is not { Exists: true, Length: > 0 } || !Save.IsSound(_restored)) Restore();      // else an earlier start has begun it
+        Exchange();
         return Open(_save);
     }
 
     Save Open(string path) => new(path, Copies.Make);
 
     /// <summary>At the very first start there is none, or one without tables if that was cut short, but no copy either.</summary>
-    bool IsMissing() => new FileInfo(_save) is not { Exists: true, Length: > 0 } && Copies.NewestFirst.Any();
+    bool IsMissing() => new FileInfo(_save) is not { Exists: true, Length: > 0 } && (File.Exists(_restored) || Copies.NewestFirst.Any());
 
     /// <summary>Without a copy a new company begins.</summary>
     void Restore()
     {
         if (!Copies.NewestFirst.Any(Try)) SaveFiles.Delete(_trial);
         using (var save = Open(_trial)) Damage.Note(save);
-        File.Move(_trial, _restored);
-        Exchange();
+        File.Move(_trial, _restored, overwrite: true);
     }
 
     bool Try(string copy)
