@@ -10,6 +10,9 @@ public sealed class OfferPopupsPresenter : ManagerBase
 
     bool _wasJourneyPopupShown;
 
+    /// <summary>Not while a script plays: it would have to expect one everywhere.</summary>
+    public static bool OpensJourneys { get; set; } = true;
+
     public override void Init()
     {
         ScheduleOnce(CheckSpecialOffers, Context.Definitions.GetSetting("ui", "popup_delay_on_game_start").Get(DefaultDelay));
@@ -17,17 +20,16 @@ public sealed class OfferPopupsPresenter : ManagerBase
         UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
     }
 
-    /// <summary>A player who is spared these popups finds the offers at the edge of the map. Only a welcome is always said.</summary>
+    /// <summary>A player who is spared the shop finds its offers at the edge of the map. A welcome is always said, a journey shown once.</summary>
     void CheckSpecialOffers()
     {
         _wasJourneyPopupShown = false;
-        bool isSpared = Context.HasFeature(Feature.NoSpecialOfferPopups);
         foreach (var offer in Context.Shop.GetSpecialOffers(IsStandalone).Where(_queuedStandaloneOffers.Add))
         {
             if (!offer.IsJourney) ShowPacks(offer);
-            else if (!isSpared) Context.EnqueueAction(() => ShowJourney(offer));
+            else if (OpensJourneys) Context.EnqueueAction(() => ShowJourney(offer));
         }
-        if (!isSpared) Context.EnqueueAction(ShowShop);
+        if (!Context.HasFeature(Feature.NoSpecialOfferPopups)) Context.EnqueueAction(ShowShop);
         AwaitNextOffer();
     }
 

@@ -17,9 +17,11 @@ public readonly record struct CelebrationParameters(
 
     /// <summary>The jobs of a place have all been done, and a new round of them begins.</summary>
     public static CelebrationParameters NewRound(JobData job, PresentationContext context) => new(
-        "GUI556", job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879",
-        "GUI557".Translate(job.GetLine(context.GameModel)?.Sequence ?? 0),
-        job.JobLocation.Contractor, job.JobLocation.Contractor.PreviewSpriteId);
+        "GUI556", "", "GUI557".Translate(job.GetLine(context.GameModel)?.Sequence ?? 0),
+        job.JobLocation.Contractor, job.GetPlaceSpriteId(context.GameModel))
+    {
+        Description = (job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879").Translate(job.JobLocation.NameLocaKey.Translate()),
+    };
 }
 
 /// <summary>Somebody congratulates the player.</summary>

@@ -64,14 +64,19 @@ public sealed class SpecialOfferHudButton : OfferHudButton
     protected override void OnClick() => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null);
 }
 
-/// <summary>For one offer with a picture of its own. One against adverts rests until the next day when it was looked at.</summary>
+/// <summary>
+/// For one offer with a picture of its own, also that of a pass: the most important, and of these the one that ends first. One against
+/// adverts rests until the next day when it was looked at.
+/// </summary>
 public sealed class SpecificOfferHudButton : OfferHudButton
 {
     [Wire] Image _icon = null!;
 
-    protected override List<SpecialOfferData> FindOffers() => Context.Shop.GetSpecialOffers(offer =>
-        !string.IsNullOrEmpty(offer.Definition.HudSpriteId)
-        && (offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer))));
+    protected override List<SpecialOfferData> FindOffers() =>
+    [
+        .. Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && IsMatch(offer))
+            .OrderByDescending(static offer => offer.Definition.Priority).ThenBy(static offer => offer.ExpiresAt),
+    ];
 
     protected override IEnumerable<string> GetBadges() =>
         Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
@@ -84,10 +89,15 @@ public sealed class SpecificOfferHudButton : OfferHudButton
 
     protected override void OnClick()
     {
-        int offer = Offers[0].Definition.Id;
-        Context.Storage.Save(StorageKeys.SpecificOfferLastOpened, new LastOpenedData(offer, Context.ServerTime));
-        Context.ScreenNavigator.ToShop(offer, null);
+        var offer = Offers[0];
+        Context.Storage.Save(StorageKeys.SpecificOfferLastOpened, new LastOpenedData(offer.Definition.Id, Context.ServerTime));
+        if (offer.Metadata.IsRewardPass) Context.ScreenNavigator.ToPass(offer);
+        else Context.ScreenNavigator.ToShop(offer.Definition.Id, null);
     }
+
+    bool IsMatch(SpecialOfferData offer) =>
+        offer.Metadata.IsRewardPass ? Context.GameModel.IsOfUse(offer)
+        : offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer));
 
     bool IsSkipAdMatch(SpecialOfferData offer) => !Context.HasSkipAd()
         && Context.Storage.Load<LastOpenedData>(StorageKeys.SpecificOfferLastOpened, default) is var last

@@ -98,7 +98,9 @@ public sealed class AgeSelectionBehaviour : DemographicPage
 
     /// <summary>From 0 to 9.</summary>
     [Wire] List<Button> _keyNumButtons = [];
-    [Wire, Plays("OnPlayDisabledConfirmButton")] MotionGraph? _rivu;
+
+    /// <summary>That of the button which confirms.</summary>
+    [Wire, Plays("DisabledClick")] MotionGraph? _rivu;
 
     public override string Id => nameof(DemographicQnPartName.AgeSelection);
 
@@ -134,7 +136,7 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         else
         {
             Context.Notifications.ShowTranslated("age.missing");
-            _rivu?.StopAndSendEvent("OnPlayDisabledConfirmButton");
+            _rivu?.StopAndSendEvent("DisabledClick");
         }
     }
 }

@@ -1,17 +1,38 @@
 namespace Hollowmere.World;
 
-/// <summary>A place celebrates when all that was needed there has come.</summary>
+/// <summary>A place celebrates when all that was needed there has come, as soon as no window hides it.</summary>
 public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ParticlePlayerBehaviour _feast = null!;
 
     int _locationId;
 
-    protected override void WhenCreated() => _locationId = GetInParents<LocalMapLocationBehaviour>()!.LocationId;
-    protected override void WhenEnabled() => RegisterEvent<JobEvents.OnJobFinished>(OnJobFinished);
+    /// <summary>Its last train is on its way.</summary>
+    JobData? _awaited;
 
-    void OnJobFinished(JobEvents.OnJobFinished e)
+    protected override void WhenCreated() => _locationId = GetInParents<LocalMapLocationBehaviour>()!.LocationId;
+
+    protected override void WhenEnabled()
     {
-        if (e.Job.LocationId == _locationId) _feast.Play();
+        RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(e => Await(e.Job));
+        foreach (var job in Context.GetModel<IJobModel>().GetActiveJobs())
+            if (job.IsFinished() && !job.IsCollectable(Context.ServerTime)) Await(job);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_awaited?.IsCollectable(Context.ServerTime) != true) return;
+        _awaited = null;
+        Context.EnqueueAction(Celebrate);
+    }
+
+    void Await(JobData job)
+    {
+        if (job.LocationId == _locationId) _awaited = job;
+    }
+
+    void Celebrate()
+    {
+        if (Object.ActiveInTree) _feast.Play();
     }
 }

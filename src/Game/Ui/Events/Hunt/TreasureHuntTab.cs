@@ -27,7 +27,7 @@ public sealed class TreasureHuntTab : HuntTab
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
         _moves.Init(Hunt.Definition.Price.Id);
         Draw();
-        if (Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) })
+        if (IsOpening || Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) })
             ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntChanged>();
     }
@@ -54,12 +54,14 @@ public sealed class TreasureHuntTab : HuntTab
         else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price))
             Context.PaymentConfirmationManager.ExplainMissing([Hunt.Definition.Price]);
         else if (ContractAt(current) == null) Move(spot);
-        else Context.Popups.Open(new ConfirmationParameters(
-            new CustomConfirmationStrategy("ORI056".Translate(), current.Definition.NameLocaKey.Translate(), "hunt.travel_on".Translate())
-            {
-                Holds = () => Hunt?.IsActive() == true && current.Equals(Current),
-            },
-            () => Move(spot)));
+        else Context.Popups.Open(new MessageBoxParameters
+        {
+            Header = spot.Definition.NameLocaKey.Translate(),
+            Message = "ORI056".Translate(),
+            Holds = () => Hunt?.IsActive() == true && current.Equals(Current),
+            Button1 = new("GUI328".Translate(), ButtonStyle.Secondary, () => Move(spot)),
+            Button2 = new("GUI1032".Translate(), ButtonStyle.Destructive, () => ScheduleOnce(ResolveSpot, _openCurrentSlotTime)),
+        });
     }
 
     /// <summary>Leaving a contract or a market is what settles it.</summary>

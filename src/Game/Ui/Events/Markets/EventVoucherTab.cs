@@ -40,6 +40,7 @@ public sealed class EventVoucherTab : EventTab
         _articlePanel.Init(_voucher.Price.Id);
         InitButtons();
         _rivu.StopAndSendEvent("Purchasable");
+        if (IsOpening && Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price)) ScheduleOnNextTick(ShowMarket);
         _rivu.Listen("VoucherPurchased", () => Context.ProcessCommand(new PurchaseVoucherInput(_voucher.Id)), alone: true);
         ShowAgainOn<MarketEvents.OnMarketSoldOut>();
         ShowAgainOn<OnVoucherReceived>(_ => ShowMarket());
