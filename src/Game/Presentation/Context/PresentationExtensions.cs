@@ -24,6 +24,11 @@ public static class PresentationExtensions
     /// <summary>Whether a reward can be had twice: after a video, or at once by who need not watch any.</summary>
     public static bool CanDouble(this PresentationContext context) => context.HasSkipAd() || context.Ads.ShowsVideos;
 
+    /// <summary>Experience only as far as the player can still take it: none at the end of the last level.</summary>
+    public static Reward WithoutLostXp(this PresentationContext context, Reward reward) =>
+        new(reward.ClampXp(context.GetModel<IJobModel>().GetMaxJobXp())
+            .Where(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp, Amount: < 1 }));
+
     public static bool InStationReworkTutorial(this PresentationContext context) => context.Definitions.IsStationReworked()
         && !context.GetModel<IUnlockedContentModel>()
             .IsClaimed(context.Definitions.GetSetting("station", GameSettingKey.TutorialEndUnlock), out _);

@@ -30,7 +30,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     protected override void Init()
     {
         _headerText.Value = Parameters.MainText;
-        _rewards.Init(new Reward(Parameters.Reward.SelectMany(Shown).SelectMany(SplitBooster)));
+        _rewards.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)));
         if (Parameters.ApplyBoosts) _rewards.Boostify();
         _rivu.StopAndSendEvent("Show");
         if (Parameters.PassesBy) ScheduleOnce(CloseAlone, Passing);
@@ -45,14 +45,8 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Experience only as far as the player can still take it; nothing that he will find elsewhere.</summary>
-    static IEnumerable<Item> Shown(Item item)
-    {
-        if (item.Id == ItemCategory.GenerateJob || IsTrack(item)) return [];
-        if (item.Id != ItemCategory.Article || item.Value != Articles.Xp) return [item];
-        int amount = Math.Min(item.Amount, Context.GetModel<IJobModel>().GetMaxJobXp());
-        return amount >= 1 ? [item.WithAmount(amount)] : [];
-    }
+    /// <summary>Nothing that he will find elsewhere.</summary>
+    static bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob && !IsTrack(item);
 
     /// <summary>Event points that a helper has added stand by themselves, behind those that were earned.</summary>
     IEnumerable<Item> SplitBooster(Item item) => item is { Id: ItemCategory.Article, Value: Articles.EventPoint }
