@@ -108,7 +108,7 @@ public sealed partial class EventTests : IDisposable
     [InlineData(true)]
     public void The_prize_of_a_journey_can_be_claimed_until_its_event_leaves_and_then_comes_as_a_gift(bool isClaimed)
     {
-        const int Journey = 23001, Tickets = 23001, LegendBox = 8;
+        const int Journey = 23001, Tickets = 23001, CollectorsBox = 8;
         Wait(days: 3.1);
         int lastDay = Join(Journey).Milestones[^1];
         _client.Do(new AddArticleInput(Tickets, 5));
@@ -124,7 +124,7 @@ public sealed partial class EventTests : IDisposable
         List<GiftData> gifts = [];
         Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
         Assert.Equal(isClaimed ? 0 : 1,
-            gifts.SelectMany(gift => gift.Reward).Count(item => item is { Id: ItemCategory.Container, Value: LegendBox }));
+            gifts.SelectMany(gift => gift.Reward).Count(item => item is { Id: ItemCategory.Container, Value: CollectorsBox }));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ static class AllChecks
         StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole,
         LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,
         BoostChecks.HaveAnEffect, MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,
-        RegionChecks.CountUp, RegionChecks.AreWhole,
+        RegionChecks.CountUp, RegionChecks.AreWhole, RegionChecks.HaveABoxWhenLeft,
         ArtChecks.RowsShowArt, ArtChecks.ListsAreRight,
         TextChecks.RowsHaveTheirTexts, TextChecks.StartHasItsTexts, TextChecks.TutorialsSpeak,
         TextChecks.CodeHasItsTexts, TextChecks.ArgumentsAreNamed, TextChecks.NoneIsIdle,

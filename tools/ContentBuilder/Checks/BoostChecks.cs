@@ -13,6 +13,9 @@ static class BoostChecks
         ["train_power"] = "rarity",
         ["train_power_era"] = "era",
         ["train_power_specific"] = "train",
+        ["train_power_content_category"] = "content_category",
+        ["ticket_generating_time"] = "article",
+        ["ticket_generating_capacity"] = "article",
         ["article"] = "article",
         ["factory_product_amount"] = "factory",
         ["factory_production_time"] = "factory",
@@ -25,13 +28,13 @@ static class BoostChecks
         foreach (var boost in game["boost"])
         {
             string category = boost.Text("category");
-            bool isAdded = category.StartsWith("train_power", StringComparison.Ordinal);
+            bool isAdded = category.StartsWith("train_power", StringComparison.Ordinal) || category == "ticket_generating_capacity";
             if (boost.Int("operation") != (isAdded ? Add : Multiply))
-                game.Error(boost.At("operation"), isAdded ? "power is added to a train: write operation 1 and a number of units" : "only power is added: write operation 0 and a factor");
+                game.Error(boost.At("operation"), isAdded ? "power and room for tickets are added: write operation 1 and a number" : "only power and room for tickets are added: write operation 0 and a factor");
             var ids = boost.Ints("affected_ids");
             if (Tables.TryGetValue(category, out string? table) && ids.Where(id => game.Find(table, id) == null).ToList() is [var unknown, ..])
                 game.Error(boost.At("affected_ids"), $"no row of {table} has the number {unknown}");
-            if (category == "destination_income" && fares.Except(ids).ToList() is [var missing, ..])
+            if (category == "destination_income" && ids.Length > 1 && fares.Except(ids).ToList() is [var missing, ..])
                 game.Error(boost.At("affected_ids"), $"{game.Name("destination", missing)} pays fares too");
         }
     }

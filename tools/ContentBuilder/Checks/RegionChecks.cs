@@ -20,6 +20,15 @@ static class RegionChecks
         }
     }
 
+    /// <summary>Other boxes follow the player, but places that he has left still ask for their rare engines.</summary>
+    public static void HaveABoxWhenLeft(GameContent game)
+    {
+        var sold = game["offer_container"].SelectMany(offer => offer.Ints("containers"))
+            .SelectMany(box => game.Find("container", box)!.Ints("train_region")).ToHashSet();
+        foreach (int region in game.Economy.Regions.Where(region => region != game.Economy.Regions.Max() && !sold.Contains(region)))
+            game.Error(GameContent.FileOf("offer_container"), $"no box brings trains of {game.Name("region", region)} to a player who has gone on");
+    }
+
     public static void AreWhole(GameContent game)
     {
         foreach (var row in game["region"].Where(row => row.Int("content_category") == 1))

@@ -9,6 +9,7 @@ public sealed partial class ContainerDefinition
     bool? _areSameRegion;
 
     public bool AreSameRarity => _areSameRarity ??= CheckSameRarity();
+    public bool AlwaysHoldsLegend => !HasSpecificTrains && TrainRarityChance is [_, _, _, Certain];
     public bool AreSameRegion => _areSameRegion ??= CheckSameRegion();
 
     /// <summary>The power to show, and the highest power of the specific train (0 when there is none).</summary>

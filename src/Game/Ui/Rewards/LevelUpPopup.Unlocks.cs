@@ -22,6 +22,7 @@ public sealed partial class LevelUpPopup
         InitDispatcherUnlocks(level);
         foreach (var avatar in _levelDef.Reward.Where(IsAvatar)) Add().Init(avatar);
         InitFactoryUnlocks(level);
+        InitLegends();
         FitUnlocks();
         return _unlockItemParent.Count;
     }
@@ -60,6 +61,14 @@ public sealed partial class LevelUpPopup
         if (Definitions.Find<RegionDefinition>(region =>
             region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom == level) is { } opened)
             Add().Init(opened);
+    }
+
+    /// <summary>Of the boxes, which are opened when the window has closed, only those that surely hold the best.</summary>
+    void InitLegends()
+    {
+        foreach (var box in _levelDef.Reward.Where(static item => item.Id == ItemCategory.Container)
+            .Select(static item => Definitions.Get<ContainerDefinition>(item.Value)).Where(static box => box.AlwaysHoldsLegend))
+            Add().Init(box);
     }
 
     void InitFeatureUnlocks(int level)

@@ -38,7 +38,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _hasClaimedLevelUp = false;
         _levelDef = Context.Definitions.Get<PlayerLevelDefinition>(Player.Level + 1);
         _titleText.Value = "GUI122".Translate();
-        _unlocksTitle.Value = "levelup.unlocks".Translate(_levelDef.Level);
+        _unlocksTitle.Value = (_levelDef.Level == Player.MaxLevel ? "levelup.last" : "levelup.unlocks").Translate(_levelDef.Level);
         _levelText.Value = Player.Level.ToString(CultureInfo.InvariantCulture);
         _articleRewards.Clear();
         InitPages(SpawnUnlockRewards() > 0);

@@ -29,6 +29,9 @@ public class RewardItemView : ItemView
     public void Init(GameFeatureDefinition feature) =>
         Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
 
+    public void Init(ContainerDefinition box) =>
+        Show("Prize", box.ContainerType.SpriteId, box.ContainerType.NameLocaKey, "article.49.name".Translate());
+
     public void Init(OfferPermanentDispatcherDefinition dispatcher) =>
         Show("Dispatcher", _dispatcherSpriteId, "GUI225", "unlock.dispatcher.note".Translate(dispatcher.SlotsCount));
 
