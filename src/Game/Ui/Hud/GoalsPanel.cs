@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his gold on.</summary>
+/// <summary>
+/// What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his
+/// gold on. A newcomer is led from place to place; later jobs count by what they pay.
+/// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
     /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
@@ -17,7 +20,6 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Up to this level the most pressing job says what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
-    /// <summary>Only the next step of a job depends on where the trains are.</summary>
     bool IsGuided => Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel;
 
     GoalGuide Guide => field ??= new(Context);
@@ -30,12 +32,15 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<JobEvents.OnJobProgressChanged>();
         RefreshOn<JobEvents.OnJobCollectionTimeChanged>();
         RefreshOn<ActiveJobManager.OnJobExpiredEvent>();
+        RefreshOn<GuildEvents.OnGuildJobAdded>();
+        RefreshOn<GuildEvents.OnGuildJobUpdated>();
+        RefreshOn<GuildEvents.OnGuildJobRemoved>();
         RefreshOn<TaskListEvents.ITaskListChangeEvent>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
         RefreshOn<TrainEvents.OnTrainUpgraded>();
-        RefreshOn<TrainEvents.OnTrainDispatched>(_ => IsGuided);
-        RefreshOn<TrainEvents.OnTrainSentToDepot>(_ => IsGuided);
-        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => IsGuided);
+        RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<TrainEvents.OnTrainSentToDepot>();
+        RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<DispatcherEvents.OnDispatcherChanged>(_ => IsGuided);
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
@@ -44,9 +49,11 @@ public sealed class GoalsPanel : RefreshingView
 
     protected override void Refresh()
     {
+        var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
         if (_capacity > 1 && task is not { IsReady: true }) task = NextUpgrade() ?? task;
-        var goals = JobGoals(task == null ? _capacity : _capacity - 1);
+        if (task is { IsReady: false } && jobs.DistinctBy(static job => job.ContentCategoryId).Count() >= _capacity) task = null;
+        var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
@@ -56,23 +63,32 @@ public sealed class GoalsPanel : RefreshingView
         }
     }
 
-    List<Goal> JobGoals(int count)
+    List<JobData> GetJobs()
+    {
+        var jobs = new List<JobData>();
+        Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
+        return [.. jobs, .. Context.Guild.GetJobs()];
+    }
+
+    List<Goal> JobGoals(List<JobData> jobs, int count)
     {
         var now = Context.ServerTime;
-        using var loan = ListPool<JobData>.Get(out var jobs);
-        Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
         RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var spared = FindSpared(jobs);
         var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), !Jobs.HasAllFor(job), job.Progress == 0, RankOf(job))).ToList();
+            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), ObstaclesOf(job), RankOf(job))).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
-            .. pressing.OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
+            .. pressing.DistinctBy(static job => job.ContentCategoryId).Union(pressing)    // an event and the guild have a place each
+                .OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
     }
+
+    /// <summary>A newcomer goes on with what he has begun; later any job will do to which a train can go.</summary>
+    (bool, bool) ObstaclesOf(JobData job) => IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), false);
 
     /// <summary>Those that ask for what the works need for a job before them: it would be fetched for one and delivered to the other.</summary>
     HashSet<JobData> FindSpared(List<JobData> jobs)
@@ -95,8 +111,13 @@ public sealed class GoalsPanel : RefreshingView
     JobData? FindWorth(List<JobData> jobs, DateTime now) =>
         jobs.Find(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false }) ?? jobs.FirstOrDefault();
 
-    /// <summary>What builds up the station comes first, then stories, then work that never ends.</summary>
-    static (bool, bool, int) RankOf(JobData job) => (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, job.JobLocationId);
+    /// <summary>For a newcomer what builds up the station comes first, then stories, then work that never ends.</summary>
+    (bool, bool, int, int) RankOf(JobData job) => IsGuided
+        ? (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, 0, job.JobLocationId)
+        : (false, false, -PayOf(job), job.JobLocationId);
+
+    static int PayOf(JobData job) =>
+        job.Reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,

@@ -26,6 +26,10 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether the warehouse holds what the job still needs.</summary>
     public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
 
+    /// <summary>Whether a train that the job accepts is at home, or on its way there.</summary>
+    public bool HasTrainFor(JobData job) =>
+        Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).Count > 0;
+
     /// <summary>The goods that the works still need for what the job asks.</summary>
     public IEnumerable<int> GetIngredients(JobData job) =>
         Factories.GetByArticleId(job.ArticleId) is { } factory && factory.LevelFrom <= Level
