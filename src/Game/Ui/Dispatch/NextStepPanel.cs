@@ -9,6 +9,8 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _button = null!;
     [Wire] ArticleNavigationSettings _settings = null!;
 
+    ITrainModel Trains => Context.GetModel<ITrainModel>();
+
     public void Init(ITripTarget target, TrainDispatchError error)
     {
         var step = FindStep(target, error);
@@ -23,7 +25,8 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     {
         TrainDispatchError.None => IsCargoWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) : null,
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
-        TrainDispatchError.NotEnoughArticles => ToSource(target) ?? ToOtherJobs(),
+        TrainDispatchError.NotEnoughArticles =>
+            IsGoodWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs() : ToWorld(),
         TrainDispatchError.JobProgressFull => ToWorld(),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
             IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
@@ -37,10 +40,23 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) =>
-        Context.GetModel<ITrainModel>().CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
+        Trains.CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
 
-    bool LacksGoods(ITripTarget target) => target is JobData { JobType.IsDepletable: false } job
-        && Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId) < job.GetRemainingAmount();
+    /// <summary>Of those one brings what the target wants.</summary>
+    bool IsGoodWaiting(ITripTarget target)
+    {
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
+        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == target.ArticleId);
+    }
+
+    /// <summary>What is on its way need not be fetched.</summary>
+    bool LacksGoods(ITripTarget target)
+    {
+        if (target is not JobData { JobType.IsDepletable: false } job) return false;
+        int missing = job.GetRemainingAmount() - Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId);
+        return missing > 0 && new JobGuide(Context).GetOnTheWay(new(job.ArticleId, missing)).Amount < missing;
+    }
 
     Step? ToSource(ITripTarget target)
     {
@@ -65,10 +81,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>Gold finds room in a full warehouse.</summary>
     bool HasRoomForCargo(ITripTarget target)
     {
-        var (trains, warehouse) = (Context.GetModel<ITrainModel>(), Context.GetModel<IWarehouseModel>());
+        var warehouse = Context.GetModel<IWarehouseModel>();
         using var loan = ListPool<TrainData>.Get(out var waiting);
-        trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
-        return waiting.Exists(train => warehouse.HasEnoughStorageForUnload(trains.GetCargo(train.InstanceId).Id));
+        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
+        return waiting.Exists(train => warehouse.HasEnoughStorageForUnload(Trains.GetCargo(train.InstanceId).Id));
     }
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his
-/// gold on. A newcomer is led from place to place; later jobs count by what they pay.
+/// gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that pay best.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
@@ -52,7 +52,7 @@ public sealed class GoalsPanel : RefreshingView
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
         if (_capacity > 1 && task is not { IsReady: true }) task = NextUpgrade() ?? task;
-        if (task is { IsReady: false } && jobs.DistinctBy(static job => job.ContentCategoryId).Count() >= _capacity) task = null;
+        if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
@@ -81,7 +81,7 @@ public sealed class GoalsPanel : RefreshingView
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
-            .. pressing.DistinctBy(static job => job.ContentCategoryId).Union(pressing)    // an event and the guild have a place each
+            .. (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
                 .OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
@@ -114,7 +114,10 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>For a newcomer what builds up the station comes first, then stories, then work that never ends.</summary>
     (bool, bool, int, int) RankOf(JobData job) => IsGuided
         ? (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, 0, job.JobLocationId)
-        : (false, false, -PayOf(job), job.JobLocationId);
+        : (job.RegionId != Regions.Station, false, -PayOf(job), job.JobLocationId);
+
+    /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
+    static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
 
     static int PayOf(JobData job) =>
         job.Reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);

@@ -47,6 +47,21 @@ sealed class JobGuide(PresentationContext context)
         return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
     }
 
+    /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>
+    public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetEnRoute(trains, ContentCategory.Regular);
+        var (amount, backAt) = (0, default(DateTime));
+        foreach (var train in trains.Where(train => Trains.RequireCollect(train.InstanceId) && Trains.GetCargo(train.InstanceId).Id == needed.Id)
+            .OrderBy(train => Trains.GetRoute(train.InstanceId).ArrivalTime).TakeWhile(_ => amount < needed.Amount))
+        {
+            amount += Trains.GetCargo(train.InstanceId).Amount;
+            backAt = Trains.GetRoute(train.InstanceId).ArrivalTime;
+        }
+        return (amount, backAt);
+    }
+
     GoalStep Deliver(JobData job) => Step("hud.step.deliver", job.ArticleId, () => Visit(job));
 
     /// <summary>None when the player has no source of it yet.</summary>
@@ -82,13 +97,7 @@ sealed class JobGuide(PresentationContext context)
         Factories.GetFactory(factoryId)?.ProductOrders.Where(order => order.Product.Id == articleId)
             .Sum(static order => order.Product.Amount) ?? 0;
 
-    int CountOnTheWay(int articleId)
-    {
-        using var loan = ListPool<TrainData>.Get(out var trains);
-        Trains.GetEnRoute(trains, ContentCategory.Regular);
-        return trains.Where(train => Trains.RequireCollect(train.InstanceId)).Select(train => Trains.GetCargo(train.InstanceId))
-            .Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
-    }
+    int CountOnTheWay(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount;
 
     GoalStep WaitForTrain() => new(
         "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };

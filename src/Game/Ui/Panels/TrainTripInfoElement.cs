@@ -14,6 +14,8 @@ public sealed class TrainTripInfoElement : RefreshingView
     ITripTarget? _tripTarget;
     TrainDispatchError _lastErrorState;
 
+    bool IsOnlyWaiting => _lastErrorState is TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch;
+
     public void Init(ITripTarget tripTarget)
     {
         _tripTarget = tripTarget;
@@ -31,8 +33,8 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate
-            && _lastErrorState is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked)
+        if (UpdateState.LowPriorityPrimeUpdate && _lastErrorState
+            is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked or TrainDispatchError.NotEnoughArticles)
             Refresh();
     }
 
@@ -54,7 +56,8 @@ public sealed class TrainTripInfoElement : RefreshingView
         }
         _lastErrorState = Context.GetModel<ITrainModel>().GetTripTargetDispatchErrorState(Context.ServerTime, _tripTarget);
         if (_lastErrorState == TrainDispatchError.None) Show(Invitation(_tripTarget), _normalColor);
-        else Show(Reason(_tripTarget), _lastErrorState == TrainDispatchError.TrainSlotsFull ? _normalColor : _errorColor);
+        else if (_lastErrorState == TrainDispatchError.NotEnoughArticles && WhatIsComing(_tripTarget) is { } coming) Show(coming, _normalColor);
+        else Show(Reason(_tripTarget), IsOnlyWaiting ? _normalColor : _errorColor);
     }
 
     string Invitation(ITripTarget target) => target switch
@@ -70,7 +73,7 @@ public sealed class TrainTripInfoElement : RefreshingView
             "dispatch.loaded".Translate(),
         TrainDispatchError.TrainSlotsFull => (CanHire(target) ? "GUI403" : "GUI404").Translate(),
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
-        TrainDispatchError.NoTrainsToDispatch => (target.IsTrainLocked(Context) ? "GUI1636" : "GUI1337").Translate(),
+        TrainDispatchError.NoTrainsToDispatch => "dispatch.away".Translate(target.DescribeTrains(Context)),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
             "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
         TrainDispatchError.TripTargetIsLocked => "GUI840".Translate((target.UnlocksAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
@@ -78,6 +81,16 @@ public sealed class TrainTripInfoElement : RefreshingView
             "GUI999".Translate(Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
         _ => _infoText.Value,
     };
+
+    /// <summary>None when no train brings what the job still needs.</summary>
+    string? WhatIsComing(ITripTarget target)
+    {
+        int needed = (target as JobData)?.GetRemainingAmount() ?? 0;
+        var (amount, backAt) = new JobGuide(Context).GetOnTheWay(new(target.ArticleId, needed));
+        return amount == 0
+            ? null
+            : "dispatch.coming".Translate(amount, NameOf(target), (backAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
+    }
 
     bool CanHire(ITripTarget target) =>
         Context.HasFeature(Feature.Shop)

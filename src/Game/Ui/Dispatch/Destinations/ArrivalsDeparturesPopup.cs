@@ -48,7 +48,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         Schedule(Tick, Period, Period);
     }
 
-    /// <summary>The newest region first; below them those that are still to come.</summary>
+    /// <summary>The newest region first, and in it the line whose trip pays most; below them those that are still to come.</summary>
     List<DestinationData> FindGoldDestinations() =>
     [
         .. (Context.Definitions.Get<DestinationDefinition>(static row => row.ArticleId == Articles.Gold) ?? [])
@@ -56,7 +56,8 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
             .Where(static one => one.ContentCategoryId == ContentCategory.Regular)
             .Where(IsShown)
             .OrderBy(_calculator.IsLocked)
-            .ThenBy(one => one.Definition.Region!.Ordering * (_calculator.IsLocked(one) ? 1 : -1)),
+            .ThenBy(one => one.Definition.Region!.Ordering * (_calculator.IsLocked(one) ? 1 : -1))
+            .ThenByDescending(static one => one.RewardMultiplier),
     ];
 
     /// <summary>A place whose days are over stays until its train has been unloaded.</summary>

@@ -52,7 +52,7 @@ public sealed partial class FactoryPopup
     {
         _productId = button.Id;
         foreach (var one in _productButtons) one.ShowFrame(one == button);
-        _references.ProductTooltip.Init(_factory, button.Product);
+        _references.ProductTooltip.Init(_factory, button.Product, _references.FinishedOrders.CollectAll);
     }
 
     void Order(ProductButton button)

@@ -3,6 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>The orders that are finished. One that is taken leaves a gap, so that the others stay where the player aims.</summary>
 public sealed class FinishedOrderRow : FactoryRow
 {
+    public void CollectAll()
+    {
+        foreach (var product in Slots.Select(static slot => slot.Element).OfType<ProductElement>().ToList())
+            if (!product.Collect()) return;
+    }
+
     /// <param name="orders">The newest first.</param>
     public void Follow(IReadOnlyList<ProductOrder> orders)
     {

@@ -3,15 +3,19 @@ namespace Hollowmere.Ui;
 /// <summary>An order that is finished. A click brings it into the warehouse.</summary>
 public sealed class ProductElement : OrderView
 {
-    protected override void OnClick()
+    /// <summary>False when the warehouse has no room for it, which the player is told.</summary>
+    public bool Collect()
     {
         if (!Context.GetModel<IWarehouseModel>().CanAdd(Order.Product))
         {
             Context.ItemAnimator.ShowWarehouseFullWarning();
-            return;
+            return false;
         }
         Leave();
         Context.ProcessCommand(new CollectProductInput(Factory.Id, Factory.GetProductIndex(Order)));
         Item.AnimateCollect();
+        return true;
     }
+
+    protected override void OnClick() => Collect();
 }

@@ -1,8 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the chosen product needs, and the button that orders it.</summary>
+/// <summary>What the chosen product needs, and the button that orders it. While something is finished, that button takes it first.</summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>So long after the goods have been taken a second click orders nothing, in seconds.</summary>
+    const double Moment = 0.5;
+
     [Wire] Image _icon = null!;
     [Wire] Image _ground = null!;
     [Wire] Text _nameText = null!;
@@ -16,13 +19,18 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
+    Action _collect = null!;
+    double _collectedAt = double.MinValue;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
-    public void Init(FactoryData factory, ProductLevelDefinition product)
+    /// <param name="factory">Where it is made.</param>
+    /// <param name="product">The chosen one.</param>
+    /// <param name="collect">Takes all that is finished.</param>
+    public void Init(FactoryData factory, ProductLevelDefinition product, Action collect)
     {
-        (_factory, _product) = (factory, product);
+        (_factory, _product, _collect) = (factory, product, collect);
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
@@ -32,7 +40,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
         foreach (var need in product.Articles)
             Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
-        _makeButton.Init(Order, Order);
+        _makeButton.Init(OnClick, OnClick);
         Refresh();
     }
 
@@ -40,21 +48,9 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     public void Refresh()
     {
         _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
-        int amount = _product.GetAmount(_factory.Id, Context);
-        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
-            ? purchasable
-            : default;
-        _makeText.Value = missing.Articles switch
-        {
-            [var only] =>
-                "factory.make_and_buy".Translate(amount, Context.Definitions.Get<ArticleDefinition>(only.Id).NameLocaKey.Translate()),
-            { Count: > 1 } => "factory.make_and_buy_rest".Translate(amount),
-            _ => "factory.make".Translate(amount),
-        };
-        if (missing.IsValid)
-            _makeButton.SetContent($"{missing.GemPrice.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
-        else _makeButton.ClearContent();
-        _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+        var finished = GetFinished();
+        if (finished.Count > 0) ShowCollect(finished);
+        else ShowOrder();
     }
 
     /// <summary>What is missing can be bought with gems, as soon as the player may do that.</summary>
@@ -69,6 +65,56 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         else
             Context.Notifications.ShowTranslated("GUI051");
     }
+
+    void OnClick()
+    {
+        if (GetFinished().Count > 0)
+        {
+            _collectedAt = Clock.Now;
+            _collect();
+        }
+        else if (Clock.Now - _collectedAt > Moment) Order();
+    }
+
+    List<ProductOrder> GetFinished()
+    {
+        var finished = new List<ProductOrder>();
+        _factory.GetFinishedOrders(finished, Context.ServerTime);
+        return finished;
+    }
+
+    void ShowCollect(List<ProductOrder> finished)
+    {
+        bool isOneKind = finished.TrueForAll(order => order.Product.Id == finished[0].Product.Id);
+        _makeText.Value = isOneKind
+            ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
+            : "factory.collect_all".Translate();
+        _makeButton.SetStyle(ButtonStyle.Primary);
+        _makeButton.ClearContent();
+        _makeButton.Enable();
+    }
+
+    /// <summary>Green never costs gems.</summary>
+    void ShowOrder()
+    {
+        int amount = _product.GetAmount(_factory.Id, Context);
+        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
+            ? purchasable
+            : default;
+        _makeText.Value = missing.Articles switch
+        {
+            [var only] => "factory.make_and_buy".Translate(amount, NameOf(only.Id)),
+            { Count: > 1 } => "factory.make_and_buy_rest".Translate(amount),
+            _ => "factory.make".Translate(amount),
+        };
+        _makeButton.SetStyle(missing.IsValid ? ButtonStyle.Secondary : ButtonStyle.Primary);
+        if (missing.IsValid)
+            _makeButton.SetContent($"{missing.GemPrice.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        else _makeButton.ClearContent();
+        _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+    }
+
+    string NameOf(int articleId) => Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
 
     void SendOrder(bool forGems)
     {
