@@ -70,12 +70,23 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void Finished_goods_are_taken_before_more_is_made()
+    {
+        Open(timber: 36);
+        _game.Play("tap MakeButton", "tap MakeButton");
+        _game.Advance(TimeSpan.FromMinutes(5));
+        _game.Play("until \"Collect 12 Planks\"", "tap MakeButton", "see You own: 12", "see Make 6");
+        Assert.Empty(Factory.ProductOrders);
+    }
+
+    [Fact]
     public void A_stuck_order_begins_when_a_product_is_taken_or_a_slot_is_bought()
     {
         Open(timber: 60);
         _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton");
         _game.Advance(TimeSpan.FromMinutes(7));
-        _game.Play("until ProductElement[3]", "tap MakeButton", "tap MakeButton", "see Collect finished goods");
+        _game.Play("until ProductElement[3]", "see Collect 18 Planks", "tap ProductButton", "tap ProductButton/ConfirmButton");
+        _game.Play("tap ProductButton", "tap ProductButton/ConfirmButton", "see Collect finished goods");
         _game.Play("tap ProductElement[2]", "see Making");
         _game.Advance(TimeSpan.FromMinutes(3));
         _game.Play("see Collect finished goods", "tap UpgradeButton", "tap ConfirmationGemButton", "see 0 of 3", "see Making");

@@ -153,6 +153,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Later_goals_name_the_job_that_pays_best()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var jobs = new List<JobData>();
+        game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
+        var best = jobs.MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
+        game.Play($"see {best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}");
+    }
+
+    [Fact]
     public void Return_answers_a_question_only_when_its_price_can_be_paid()
     {
         using var game = new RunningGame();

@@ -7,6 +7,7 @@ public static class Notification
     public const string UpgradeableTrainsInRegionPrefix = "upgradeable_trains_in_region_";
     public const string StationCalls = "station_calls";
     public const string WarehouseUpgrade = "warehouse_upgrade";
+    public const string FinishedProducts = "finished_products";
     public const string NewJobs = "new_jobs";
     public const string CollectableJobs = "collectable_jobs";
     public const string NewRegion = "new_region";

@@ -32,6 +32,7 @@ public sealed class DepotHudButton : FeatureHudButton
         Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
+/// <summary>To the factory that needs the player most. Its badge counts what the factories have finished.</summary>
 public sealed class FactoryHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Factory;
@@ -40,6 +41,16 @@ public sealed class FactoryHudButton : FeatureHudButton
     int? Factory => Context.GetModel<IFactoryModel>().GetMostPressing(Context);
 
     protected override void OnClick() => Context.ScreenNavigator.ToFactory(Factory!.Value, 0);
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        Schedule(CountFinished, 0, 1);
+        RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
+    }
+
+    void CountFinished() => Context.GameNotifications[Notification.FinishedProducts] =
+        Context.OpenFactories().Sum(factory => factory.GetFinishedProductsCount(Context.ServerTime));
 }
 
 /// <summary>To the warehouse. It says when that is full, since trains cannot be unloaded then.</summary>
