@@ -13,6 +13,10 @@ public sealed class VideoPlayer : Behaviour, IPlays
     [Wire]
     public bool Loop { get; set; }
 
+    /// <summary>Its picture covers the whole rectangle, and loses what is beyond it.</summary>
+    [Wire]
+    public bool Fills { get; set; }
+
     /// <summary>Plays as soon as it is shown.</summary>
     [Wire]
     public bool Automatic { get; set; }
@@ -92,12 +96,13 @@ public sealed class VideoPlayer : Behaviour, IPlays
         if (Loop) _film?.Play();
     }
 
-    /// <summary>As large as the screen lets it be.</summary>
+    /// <summary>As large as its rectangle lets it be.</summary>
     void Fit()
     {
         if (_film == null || Object.Rect!.Size == _fitted || Size is not { X: > 0, Y: > 0 }) return;
         _fitted = Object.Rect.Size;
-        _film.Transform.LocalScale = new(MathF.Min(_fitted.X / Size.X, _fitted.Y / Size.Y));
+        float wide = _fitted.X / Size.X, high = _fitted.Y / Size.Y;
+        _film.Transform.LocalScale = new(Fills ? MathF.Max(wide, high) : MathF.Min(wide, high));
     }
 
     void Mute()

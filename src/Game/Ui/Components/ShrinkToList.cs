@@ -13,11 +13,10 @@ public sealed class ShrinkToList : Behaviour
     [Wire] float _highest = 1320;
 
     float _maxHeight;
-    Canvas? _canvas;
 
     UiRect Panel => Object.Rect!;
 
-    float Spare => (_canvas ??= GetInParents<Canvas>()!).Size.Y - Canvas.Reference.Y;
+    float Spare => ((UiRect)Panel.Parent!).Size.Y - Canvas.Reference.Y;
 
     protected override void WhenCreated() => _maxHeight = Panel.SizeDelta.Y;
 

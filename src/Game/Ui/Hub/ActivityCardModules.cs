@@ -111,6 +111,6 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         if (activity.Activity.HasEnded(Context.ServerTime)) return (activity is CompetitionData ? "GUI1539" : "GUI976", "");
         if (track?.GetNextReward() is not { Reward: [var first, ..] } next) return (track == null ? "hub.play" : "GUI768", "");
         Context.Assets.LoadSprite(_rewardImage, first);
-        return ("GUI1550", $"{track.Progress:N0} / {next.MarkAmount:N0}");
+        return ("hub.next", $"{track.Progress:N0} / {next.MarkAmount:N0}");
     }
 }

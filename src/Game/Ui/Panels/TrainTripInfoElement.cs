@@ -75,7 +75,7 @@ public sealed class TrainTripInfoElement : RefreshingView
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
         TrainDispatchError.NoTrainsToDispatch => "dispatch.away".Translate(target.DescribeTrains(Context)),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
-            "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
+            "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).InWords()),
         TrainDispatchError.TripTargetIsLocked => "GUI840".Translate((target.UnlocksAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
         TrainDispatchError.ArticleIsLocked =>
             "GUI999".Translate(Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),

@@ -5,6 +5,9 @@ public sealed class QuestMapGrid : OrvelKestraBehavior<PresentationContext>
 {
     const float ScrollTime = 0.7f;
 
+    /// <summary>A map that nearly fits is shown whole; from this size on, else it scrolls.</summary>
+    const float SmallestWhole = 0.85f;
+
     readonly List<QuestSpotView> _views = [];
 
     [Wire] ScrollView _scroll = null!;
@@ -14,17 +17,18 @@ public sealed class QuestMapGrid : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>From the middle of a card to that of its neighbours.</summary>
     [Wire] Vector2 _cell;
-    [Wire] float _roomForRows;
+
+    /// <summary>Above and below them together.</summary>
+    [Wire] float _rim;
 
     Tween? _scrolling;
-    int _columns;
+    int _columns, _rows;
+    float _height;
 
     public void Init(MapData map)
     {
-        _columns = map.Size.X;
-        float scale = MathF.Min(1, _roomForRows / (map.Size.Y * _cell.Y));
-        _board.LocalScale = new(scale);
-        _scroll.Content.SizeDelta = _scroll.Content.SizeDelta with { X = _columns * _cell.X * scale };
+        (_columns, _rows) = (map.Size.X, map.Size.Y);
+        Fit();
         _views.Clear();
         Context.Pool.ReturnChildren(_spotPrefab, _spotsParent);
         foreach (var spot in map.Spots.Values.Where(spot => QuestSpot.Of(spot, Context) != null))
@@ -44,6 +48,20 @@ public sealed class QuestMapGrid : OrvelKestraBehavior<PresentationContext>
         _scroll.HorizontalPosition = 0;
         _scrolling = Tween.Value(0, (float)column / Math.Max(1, _columns - 1), ScrollTime, share => _scroll.HorizontalPosition = share)
             .Ease(Ease.QuadInOut).On(this);
+    }
+
+    protected override void EveryFrameLate()
+    {
+        if (_rows > 0 && _scroll.Viewport.Size.Y != _height) Fit();
+    }
+
+    void Fit()
+    {
+        _height = _scroll.Viewport.Size.Y;
+        float scale = MathF.Min(1, (_height - _rim) / (_rows * _cell.Y)), whole = _scroll.Viewport.Size.X / (_columns * _cell.X);
+        if (whole >= SmallestWhole) scale = MathF.Min(scale, whole);
+        _board.LocalScale = new(scale);
+        _scroll.Content.SizeDelta = _scroll.Content.SizeDelta with { X = _columns * _cell.X * scale };
     }
 
     Vector2 MiddleOf(SpotData spot) => new Vector2(spot.Position.X + 0.5f, (spot.Map.Size.Y - 1) / 2f - spot.Position.Y) * _cell;

@@ -24,7 +24,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly Dictionary<int, TimeSpan> _ways = [];
 
     int MaxColumns => Math.Clamp(
-        (int)((Object.Rect!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
+        (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
 
     public void OnSpawned() => _layout.MakeAhead(Context.Pool, CardsAhead);
 

@@ -26,8 +26,11 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     public override string FaderCategory => "black_50";
 
     static IGuildModel Guilds => Context.GetModel<IGuildModel>();
-    GuildSessionData Form => _data ??= Parameters.Data?.ToSessionData() ?? Guilds.GetDefaultValues();
+    GuildSessionData Form => _data ??= Parameters.Data?.ToSessionData() ?? NewForm();
     bool IsNew => Parameters.ChangeType == GuildChangeType.Creation;
+
+    static int? OwnLanguage => Context.Definitions.Get<GuildLanguageDefinition>()?
+        .FirstOrDefault(one => one.NameLocaKey.Translate() == LocalizationUtils.GetNativeName(Context.Localization.SelectedLocale))?.Id;
 
     protected override void Init()
     {
@@ -56,6 +59,13 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     }
 
     protected override void OnClosed() => _data = null;
+
+    static GuildSessionData NewForm()
+    {
+        var form = Guilds.GetDefaultValues();
+        form.Language = OwnLanguage ?? form.Language;
+        return form;
+    }
 
     void SetName(string typed) => Form.Name = Filter(_nameInput, typed, GuildUtils.GuildNameRegex, GuildUtils.MaxGuildNameLength);
 

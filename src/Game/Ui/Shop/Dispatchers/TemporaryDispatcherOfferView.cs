@@ -34,7 +34,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
     }
 
     static string DurationOf(OfferTemporaryDispatcherDefinition offer) =>
-        offer.Duration < 0 ? "GUI1681".Translate() : TimeSpan.FromSeconds(offer.Duration).Format(TimeSpanFormat.HighestOnly);
+        offer.Duration < 0 ? "GUI1681".Translate() : TimeSpan.FromSeconds(offer.Duration).InWords();
 
     string Describe() => MissingColleague is { } colleague
         ? "GUI434".Translate(colleague.NameLocaKey.Translate())
