@@ -13,6 +13,7 @@ public sealed class DesktopDevice : IDevice
     readonly GameWindow _window;
     readonly Hands _hands = new();
     readonly Speaker _speaker = new();
+    readonly LitScreen _light = new();
     readonly Textures _textures = new();
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
@@ -142,6 +143,7 @@ public sealed class DesktopDevice : IDevice
         if (_changed) Swap();
         Rest();
         Raylib.PollInputEvents();                                        // once a frame: it forgets the keys that it told before
+        _light.IsKept = !Unwatched && Raylib.IsWindowFocused();
         (_changed, _frosted, _presented) = (false, 0, Stopwatch.GetTimestamp());
         _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? Glimpse : BusyGlimpse);
     }

@@ -9,7 +9,7 @@ namespace Hollowmere.ServerTests;
 public sealed class ShopTests : IDisposable
 {
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
-        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
+        Patience = 21055, PatienceLater = 21056, LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
 
     static readonly string Customer = $$$"""
         {
@@ -91,17 +91,29 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_subscription_brings_its_gifts_day_by_day_also_to_one_who_is_away()
+    public void A_subscription_brings_its_gifts_day_by_day_and_all_that_one_has_missed_together()
     {
         WaitFor(MorningPost);
         _client.Do(new BuySpecialOfferCommandInput(MorningPost, MorningPost));
         Agree();
-        Assert.Equal([1], Deliveries());
+        Assert.Equal([(1, 1)], Deliveries());
 
         Restart(awayForDays: 2);
-        Assert.Equal([1, 2, 3], Deliveries());
+        Assert.Equal([(1, 1), (3, 2)], Deliveries());
         Restart(awayForDays: 10);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Deliveries());
+        Assert.Equal([(1, 1), (3, 2), (7, 4)], Deliveries());
+        var daily = _client.Model.Definitions.Get<OfferSpecialPackDefinition>(MorningPost).SubscriptionReward[0];
+        Assert.Equal([1, 2, 4], Model<GiftModel>().Export().Gifts.Select(gift => gift.Reward.Where(item => item.Value == daily.Value).Sum(item => item.Amount) / daily.Amount).Order());
+    }
+
+    [Fact]
+    public void Who_comes_late_in_a_round_can_still_wait_for_the_pack_that_comes_later()
+    {
+        var round = WaitFor(Patience);
+        Restart(awayForDays: 16);
+        var late = WaitFor(Patience);
+        Assert.True(late.ExpiresAt > round.ExpiresAt);
+        Assert.True(late.GetShownFrom(late.GetPack(PatienceLater)!) < late.ExpiresAt.AddDays(-1));
     }
 
     [Fact]
@@ -175,8 +187,10 @@ public sealed class ShopTests : IDisposable
         return Assert.IsType<SpecialOfferData>(Running(offerId));
     }
 
-    IEnumerable<int> Deliveries() => Model<GiftModel>().Export().Gifts
-        .Select(gift => gift.Metadata).OfType<GiftMetadataEnvelope<SubscriptionGiftMetadata>>().Select(gift => gift.Data!.Ordering).Order();
+    /// <summary>The last day of each, and how many it brings.</summary>
+    IEnumerable<(int, int)> Deliveries() => Model<GiftModel>().Export().Gifts
+        .Select(gift => gift.Metadata).OfType<GiftMetadataEnvelope<SubscriptionGiftMetadata>>()
+        .Select(gift => (gift.Data!.Ordering, gift.Data.Days)).Order();
 
     void Agree()
     {

@@ -69,6 +69,10 @@ public sealed class SubscriptionGiftMetadata : GiftMetadata
 {
     public override string Category => GiftMetadataCategory.Subscription;
     public int Ordering { get; set; }
+
+    /// <summary>So many come together; the last of them is <see cref="Ordering"/>.</summary>
+    public int Days { get; set; } = 1;
+
     public int SpecialOfferPackDefinitionId { get; set; }
 }
 

@@ -132,9 +132,9 @@ public sealed partial class ShopPresenter : ManagerBase
         (Context.Definitions.Get<TemporaryDispatcherDefinition>(row => row.ContentCategoryId == contentCategory) ?? [])
         .OrderBy(static dispatcher => dispatcher.Ordering);
 
-    /// <summary>Whether the next one who stays for good is near enough to stand first.</summary>
+    /// <summary>Whether the next one who stays for good is near enough to stand first, or all of them are hired.</summary>
     public bool IsPermanentDispatcherPrioritized(int contentCategory) =>
-        Dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.DefaultIfEmpty().Min() <= Level
+        Dispatchers.GetNextPermanent(contentCategory) is not { } next || next.LevelsFrom.DefaultIfEmpty().Min() <= Level
             + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
 
     MarketData? FindMarket(string? id) => Context.GetModel<IMarketModel>().GetById(id);

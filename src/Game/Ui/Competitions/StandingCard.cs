@@ -76,7 +76,9 @@ public sealed class StandingCard : RefreshingView
         else if (FindTrack() is { ArticleToCollect: var article })
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
                 () => Context.Popups.Open(new ArticleParameters(new(article.Id, 0), ArticleContext.Track)));
-        else if (isOfGuilds || _competition == null)
+        else if (isOfGuilds)
+            ShowRules("trophy", "league.title".Translate(), "league.all".Translate(), () => Context.Popups.Open(new LeagueInfoParameters(null)));
+        else if (_competition == null)
             ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "", null);
         else if (_competition.Definition.RequiredArticleId == 0)
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),

@@ -71,7 +71,7 @@ public sealed class LeftoverGiftView : GiftView
 
 public enum SubscriptionGiftState { Claimable, Claimed, Locked }
 
-/// <summary>One day of a pack that pays on many.</summary>
+/// <summary>One day of a pack that pays on many, or all that the player has missed.</summary>
 public sealed class SubscriptionGiftView : GiftView
 {
     [Wire] Slider _progressBar = null!;
@@ -85,16 +85,20 @@ public sealed class SubscriptionGiftView : GiftView
         if (gift?.Metadata is not SubscriptionGiftMetadata day) return;
         var pack = Context.Definitions.Get<OfferSpecialPackDefinition>(day.SpecialOfferPackDefinitionId);
         int days = pack.SubscriptionRewardCount;
-        DescriptionText.Value = (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();
+        DescriptionText.Value = day.Days > 1
+            ? "gift.subscription_missed".Translate(day.Days)
+            : (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();
         _progressText.Value = $"{"GUI342".Translate()} {day.Ordering}/{days}";
         _progressBar.Value = (float)day.Ordering / Math.Max(1, days);
         Context.Pool.ReturnChildren(_rewardPrefab, _rewardParent);
         for (int i = 1; i <= days; i++)
-            Context.Pool.Retrieve(_rewardPrefab, _rewardParent)!.Init(pack.SubscriptionReward[0], StateOf(i, today: day.Ordering));
+            Context.Pool.Retrieve(_rewardPrefab, _rewardParent)!.Init(pack.SubscriptionReward[0], StateOf(i, day));
     }
 
-    static SubscriptionGiftState StateOf(int day, int today) =>
-        day < today ? SubscriptionGiftState.Claimed : day == today ? SubscriptionGiftState.Claimable : SubscriptionGiftState.Locked;
+    static SubscriptionGiftState StateOf(int day, SubscriptionGiftMetadata gift) =>
+        day > gift.Ordering ? SubscriptionGiftState.Locked
+        : day > gift.Ordering - gift.Days ? SubscriptionGiftState.Claimable
+        : SubscriptionGiftState.Claimed;
 }
 
 /// <summary>A day in the row of all: taken, today's, or still to come.</summary>

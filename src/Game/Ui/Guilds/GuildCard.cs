@@ -6,7 +6,7 @@ public sealed class GuildCard : RefreshingView
     [Wire] GuildFacts _facts = null!, _portrait = null!;
     [Wire] GuildMemberList _members = null!;
     [Wire] GuildMembershipPanelBehaviour _membershipPanel = null!;
-    [Wire] Button _editGuildButton = null!, _addMemberButton = null!;
+    [Wire] Button _editGuildButton = null!, _guildEmblemButton = null!, _addMemberButton = null!;
 
     bool _isReadOnly;
 
@@ -48,7 +48,10 @@ public sealed class GuildCard : RefreshingView
         _members.Init(guild);
         _membershipPanel.Init(guild);
         _addMemberButton.SetActive(role is { CanInvite: true });
-        _editGuildButton.SetActive(role is { CanEditGuild: true });
-        _editGuildButton.SetOnClickListener(() => Context.Popups.Open(new GuildEditParameters(guild, GuildChangeType.Update)));
+        foreach (var button in (Button[])[_editGuildButton, _guildEmblemButton])
+        {
+            button.SetActive(role is { CanEditGuild: true });
+            button.SetOnClickListener(() => Context.Popups.Open(new GuildEditParameters(guild, GuildChangeType.Update)));
+        }
     }
 }

@@ -60,6 +60,7 @@ public sealed class ActivityCardNotificationModule : ActivityCardModule
             ? Context.OpenCompetitions()
                 .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
             : [activity];
+        _notification.SetStyle(EventPopups.IsFortune(activity as EventData) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
         _notification.SetIdentifiers(counted.SelectMany(one => one.Badges(Context)));
     }
 }

@@ -119,8 +119,10 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
         _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
-        _actionSecondaryText.Value = isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);
-        _actionButton.SetActive(isOpen && (isLocalPlayer || guilds.PlayerRole is { CanInvite: true }));
+        bool canInvite = isOpen && !isLocalPlayer && guilds.PlayerRole is { CanInvite: true };
+        _actionSecondaryText.Value = !isLocalPlayer ? canInvite && !isInvited ? "profile.guild.invite".Translate() : ""
+            : isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);
+        _actionButton.SetActive(canInvite || (isOpen && isLocalPlayer));
         if (isLocalPlayer)
             _actionButton.Init(ButtonStyle.Secondary, () =>
                 Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search, Context.Guild.LastTradeCenterArticleId));

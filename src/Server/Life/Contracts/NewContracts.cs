@@ -58,10 +58,14 @@ sealed class NewContracts : Life
             if (contract.ReservedUntil is null) Offer(player, contract.Id, cooldown: false);
     }
 
+    /// <summary>After the last deals of a season none follow: they stay until it has gone.</summary>
     static void Prolong(Player player, ListRow row)
     {
         var list = player.Model.Get<ContractModel>().GetContractList(row.Id)!.Export();
         list.ExpiresAt = player.Time.AddSeconds(row.Refresh);
+        if (player.Model.Get<SeasonModel>().GetByContractListId(row.Id)?.Activity is { } season
+            && season.EndsAt <= list.ExpiresAt && season.ExpiresAt > list.ExpiresAt)
+            list.ExpiresAt = season.ExpiresAt;
         player.Send(new ContractListUpdatedData { ContractList = list });
     }
 

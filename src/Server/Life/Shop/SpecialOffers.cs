@@ -63,11 +63,15 @@ sealed class SpecialOffers(GameServer server) : Life
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
             if (!IsDue(player, row, end) || IsOwned(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
-            player.Send(Make(player, row.OfferId, end));
+            player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
         NoteDay(player);
     }
+
+    /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
+    bool RewardsPatience(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
+        .Any(id => server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
 
     /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
     static void NoteDay(Player player)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Brings a gift a day for a pack that is a subscription. What came while the player was away waits for him.</summary>
+/// <summary>Brings a gift a day for a pack that is a subscription. The days that the player was away come together.</summary>
 sealed class Subscriptions(GameServer server) : Life
 {
     readonly List<OfferSpecialPackDefinition> _packs =
@@ -16,20 +16,29 @@ sealed class Subscriptions(GameServer server) : Life
     public override void Tend(Player player)
     {
         foreach (var pack in _packs)
-            while (player.Notes[Left(pack)] > 0 && player.Notes.IsDue(Next(pack))) Deliver(player, pack);
+        {
+            int days = 0;
+            for (; player.Notes[Left(pack)] > 0 && player.Notes.IsDue(Next(pack)); days++)
+            {
+                player.Notes[Left(pack)]--;
+                player.Notes.PutOff(Next(pack), player.Notes[Next(pack)].FromUnix().Date.AddDays(1));
+            }
+            if (days > 0) Deliver(player, pack, days);
+        }
     }
 
-    static void Deliver(Player player, OfferSpecialPackDefinition pack)
+    static void Deliver(Player player, OfferSpecialPackDefinition pack, int days)
     {
-        int left = (int)--player.Notes[Left(pack)];
-        player.Notes.PutOff(Next(pack), player.Notes[Next(pack)].FromUnix().Date.AddDays(1));
-        var gift = Grants.Wrap(player, player.Model.ScaleRewardByPlayerRegion(pack.SubscriptionReward));
+        int left = (int)player.Notes[Left(pack)];
+        var all = new Reward([.. Enumerable.Repeat(pack.SubscriptionReward, days)]);
+        var gift = Grants.Wrap(player, player.Model.ScaleRewardByPlayerRegion(all));
         gift.Gift!.Metadata = new GiftMetadataEnvelope<SubscriptionGiftMetadata>
         {
             Category = GiftMetadataCategory.Subscription,
             Data = new()
             {
                 Ordering = pack.SubscriptionRewardCount - left % pack.SubscriptionRewardCount,
+                Days = days,
                 SpecialOfferPackDefinitionId = pack.Id,
             },
         };

@@ -15,6 +15,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
 
     SeasonData? Season => Context.GetModel<ISeasonModel>().Current;
     IContractModel Contracts => Context.GetModel<IContractModel>();
+    bool IsSeasonOver => Season?.Activity.HasEnded(Context.ServerTime) == true;
     ContractListData? List => Contracts.GetContractList(Season?.Definition.ContractListId ?? 0);
 
     /// <summary>What the button below the deals buys.</summary>
@@ -36,11 +37,18 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
         RegisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
+        RegisterEvent<ContractEvents.OnContractAccepted>(OnAccepted);
     }
 
     protected override void OnHide() => Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
 
     void OnListChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+
+    /// <summary>After the season no other deal takes its place.</summary>
+    void OnAccepted(ContractEvents.OnContractAccepted e)
+    {
+        if (IsSeasonOver) ScheduleOnNextTick(Refresh);
+    }
 
     void OnSeasonChanged(SeasonEvents.OnSeasonChanged e)
     {
@@ -56,7 +64,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
     {
         if (Season is not { } season || List is not { } list) return;
         var now = Context.ServerTime;
-        bool isOver = season.Activity.HasEnded(now);
+        bool isOver = IsSeasonOver;
         _seasonEndedText.SetActive(isOver);
         _refreshPanel.SetActive(!isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever());
         if (_refreshPanel.Object.Active) OfferRefresh(list);
@@ -97,7 +105,6 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         Context.Guild.LastTradeCenterArticleId = article;
         foreach (var product in _products) product.SetSelected(product.ArticleId == article);
         Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
-        if (Season?.Activity.HasEnded(Context.ServerTime) == true) return;
         if (List is not { IsRefreshRequested: false } list)
         {
             _loadingPanel.ShowAfterDelay();
@@ -105,6 +112,6 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         }
         _loadingPanel.Hide();
         foreach (var deal in Contracts.GetContracts(list.Id).Where(deal => deal.Reward.HasItem(ItemCategory.Article, article)))
-            Context.Pool.Retrieve(_dealPrefab, _dealsParent)!.Init(deal.Id);
+            if (!IsSeasonOver || !deal.IsAway()) Context.Pool.Retrieve(_dealPrefab, _dealsParent)!.Init(deal.Id);
     }
 }

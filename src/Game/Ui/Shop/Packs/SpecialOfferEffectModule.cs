@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own.
+/// Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own, and how long
+/// a trip to the destination takes.
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
@@ -9,14 +10,15 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
+        var place = Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId);
         if (_descriptionText.Value == "")
-            _descriptionText.Value =
-                DescribeDestination() ?? Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
+            _descriptionText.Value = place != null
+                ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
+                : Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
+        if (place?.GetLevelDefinition(1) is { } first)
+            _descriptionText.Value +=
+                $"\n{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(first.TravelDuration).Format(TimeSpanFormat.HighestOnly)}";
     }
-
-    string? DescribeDestination() => Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId) is { } place
-        ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
-        : null;
 
     string? Describe(Item item) => item.Id switch
     {

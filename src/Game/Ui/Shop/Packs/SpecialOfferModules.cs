@@ -1,3 +1,5 @@
+using Corvane.Qorin.Utils;
+
 namespace Hollowmere.Ui;
 
 public sealed class SpecialOfferNameModule : SpecialOfferPackModule
@@ -76,8 +78,11 @@ public sealed class SpecialOfferSubscriptionRewardModule : SpecialOfferPackModul
 
     protected override void OnInit()
     {
-        if (Pack.Definition.SubscriptionRewardCount is > 0 and var days)
-            _descriptionText.Value = "shop.subscription".Translate(days);
+        var pack = Pack.Definition;
+        if (pack.SubscriptionRewardCount is not (> 0 and var days)) return;
+        var daily = Context.GameModel.ScaleRewardByPlayerRegion(pack.SubscriptionReward)
+            .Select(item => $"{item.Amount:N0} {item.GetVisuals(Context).SpriteId!.ToSpriteTag()}");
+        _descriptionText.Value = "shop.subscription".Translate(days, string.Join("  ", daily));
     }
 }
 

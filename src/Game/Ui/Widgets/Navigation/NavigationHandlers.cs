@@ -128,11 +128,11 @@ public sealed class ShipLoopNavigationHandler(PresentationContext context, Artic
 {
     public override ArticleWay? Find(ArticleDefinition article)
     {
-        if (!ArticlesHelper.IsCityPlan(article.Id)) return null;
+        if (article.Id != Articles.BlueCityPlans && !ArticlesHelper.IsCityPlan(article.Id)) return null;
         int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= levelFrom;
         string text = isOpen ? "GUI856".Translate() : "GUI078".Translate(levelFrom);
-        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "boat", IsOpen: isOpen);
+        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "boat", "ways.plans.ships".Translate(), isOpen);
     }
 }
 
