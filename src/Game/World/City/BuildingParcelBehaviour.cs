@@ -5,7 +5,9 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
 {
     const int QuarterTurn = 90;
 
-    [Wire] SceneObject _ground = null!, _forSale = null!, _freePlate = null!, _chosenPlate = null!;
+    [Wire] Model _ground = null!, _forSale = null!;
+    [Wire] SceneObject _freePlate = null!, _chosenPlate = null!;
+    [Wire] List<Mesh> _constructionGrounds = [], _forSaleGrounds = [];
 
     bool _hasBuilding, _isForSale;
     ParcelMark _mark;
@@ -17,10 +19,12 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     bool IsOwned => Context.GetModel<ICityLoopModel>().HasParcel(ParcelId);
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < Definition.LevelFrom;
 
-    /// <summary>Neighbours are turned against each other, so that they do not look alike.</summary>
+    /// <summary>Neighbours have other grounds, turned against each other, so that they do not look alike.</summary>
     public void Init(int parcelId)
     {
         ParcelId = parcelId;
+        _ground.Mesh = _constructionGrounds[parcelId % _constructionGrounds.Count];
+        _forSale.Mesh = _forSaleGrounds[parcelId % _forSaleGrounds.Count];
         _ground.Transform.Euler = new(0, parcelId % 4 * QuarterTurn, 0);
         if (Context.IsDebug) Context.ShowDebugMarker(Transform, parcelId, $"Parcel id: {parcelId}");
     }
@@ -54,8 +58,8 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     void UpdateGrounds()
     {
         bool closed = _isForSale || IsOwned && IsTooEarly, waits = !_hasBuilding && !closed;
-        _ground.Active = waits && _mark == ParcelMark.None;
-        _forSale.Active = !_hasBuilding && closed;
+        _ground.Object.Active = waits && _mark == ParcelMark.None;
+        _forSale.Object.Active = !_hasBuilding && closed;
         _freePlate.Active = _mark == ParcelMark.Free;
         _chosenPlate.Active = _mark == ParcelMark.Chosen;
         if (waits && Context.City.IsUnlocked) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);

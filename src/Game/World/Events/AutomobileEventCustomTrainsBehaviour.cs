@@ -22,7 +22,9 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
 
     [Wire] int _communityId;
     [Wire] ConvoyManagerBehaviour _convoyManager = null!;
-    [Wire] AIAssignmentBehaviour _assignment = null!;
+
+    /// <summary>The teams take turns on them; that of the player has the first.</summary>
+    [Wire] List<AIAssignmentBehaviour> _ways = [];
     [Wire] List<TeamAsset> _teamAssets = [];
     [Wire] List<RankFrequency> _rankFrequencies = [];
 
@@ -47,9 +49,13 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
     {
         if (!_convoyManager.CanSpawnVehicle) return false;
         if (Context.GetModel<ILeaderboardModel>().Get(data.GetContestBoard(Context.ServerTime)) is not { } board) return false;
-        string? team = board.GetSortedProgresses().ElementAtOrDefault(rank)?.LeaderboardGroupId;
+        var ranking = board.GetSortedProgresses().ToList();
+        string? team = ranking.ElementAtOrDefault(rank)?.LeaderboardGroupId;
         if (_teamAssets.Find(one => $"{one.TeamId}" == team) is not { } assets) return false;
         var wagons = Enumerable.Repeat(assets.WagonAsset, _rankFrequencies[rank].WagonCount).ToList();
-        return _convoyManager.Spawn(new(_assignment, assets.LocomotiveAsset, wagons) { Cargo = CargoState.Visible });
+        string own = $"{Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamId}";
+        int place = ranking.Select(static row => row.LeaderboardGroupId)
+            .OrderBy(id => id != own).ThenBy(static id => id, StringComparer.Ordinal).ToList().IndexOf(team);
+        return _convoyManager.Spawn(new(_ways[place % _ways.Count], assets.LocomotiveAsset, wagons) { Cargo = CargoState.Visible });
     }
 }

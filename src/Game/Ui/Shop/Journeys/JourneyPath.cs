@@ -8,15 +8,20 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     [Wire] ScrollView _scrollRect = null!;
     [Wire] SpecialOfferPackView _stopPrefab = null!, _prizeView = null!;
     [Wire] UiRect _train = null!;
-    [Wire] Text _progressText = null!;
+    [Wire] Text _progressText = null!, _finalPackText = null!;
     [Wire] Slider _progress = null!;
     [Wire] Button _trainButton = null!;
-    [Wire] float _travelTime = 1;
+
+    /// <summary>At the side where the train is that was scrolled away.</summary>
+    [Wire] Button _markerBack = null!, _markerAhead = null!;
+    [Wire] float _travelTime = 1, _scrollTime = 0.4f;
 
     SpecialOfferData? _offer;
-    Tween? _pathAnimation;
+    Tween? _pathAnimation, _scrolling;
 
     float TrainAt { get => _train.AnchoredPosition.X; set => _train.AnchoredPosition = _train.AnchoredPosition with { X = value }; }
+    float Window => _scrollRect.Viewport.Size.X;
+    float Hidden => Math.Max(0, _scrollRect.Content.Size.X - Window);
 
     /// <summary>For the same journey again, the train drives on from where it stood.</summary>
     public void Init(SpecialOfferData offer)
@@ -37,6 +42,20 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         _offer = null;
     }
 
+    protected override void WhenCreated()
+    {
+        _markerBack.SetOnClickListener(ScrollToTrain);
+        _markerAhead.SetOnClickListener(ScrollToTrain);
+    }
+
+    protected override void EveryFrame()
+    {
+        float train = TrainAt - Hidden * _scrollRect.HorizontalPosition;
+        _markerBack.SetActive(_offer != null && train < 0);
+        _markerAhead.SetActive(_offer != null && train > Window);
+        if (_scrollRect.Dragging) _scrolling?.Kill();
+    }
+
     void Build(SpecialOfferData offer)
     {
         Clear();
@@ -48,6 +67,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         }
         _prizeView.Init(offer, offer.Packs[^1]);
         var train = offer.Packs[^1].Definition.Reward.FindTrain(Context);
+        _finalPackText.Value = train == null ? "shop.journey_prize".Translate() : $"{"GUI025".Translate()} {train.NameLocaKey.Translate()}";
         _trainButton.SetActive(train != null);
         _trainButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToTrainView(train!, null));
         _train.SiblingIndex = _scrollRect.Content.Count - 1;             // before the posts
@@ -66,7 +86,18 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     void Place(float at)
     {
         TrainAt = at;
-        float window = _scrollRect.Viewport.Size.X, hidden = _scrollRect.Content.Size.X - window;
-        _scrollRect.HorizontalPosition = hidden > 0 ? Math.Clamp((at - window / 2) / hidden, 0, 1) : 0;
+        _scrolling?.Kill();
+        _scrollRect.HorizontalPosition = PositionFor(at);
+    }
+
+    /// <summary>That in which a place of the track is in the middle of the window, as far as the track goes on.</summary>
+    float PositionFor(float at) => Hidden > 0 ? Math.Clamp((at - Window / 2) / Hidden, 0, 1) : 0;
+
+    void ScrollToTrain()
+    {
+        _scrollRect.Velocity = Vector2.Zero;
+        _scrolling?.Kill();
+        _scrolling = Tween.Value(_scrollRect.HorizontalPosition, PositionFor(TrainAt), _scrollTime, at => _scrollRect.HorizontalPosition = at)
+            .Ease(Ease.SineInOut).On(this);
     }
 }
