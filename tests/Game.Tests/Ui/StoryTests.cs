@@ -20,19 +20,28 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void The_end_of_a_region_follows_its_last_job_and_is_told_once()
+    public void The_end_of_a_region_follows_its_last_job_over_the_list_of_jobs_and_is_told_once()
     {
         _game.Start();
-        _game.Prepare([.. PlacesOf(Alder).Select(place => RunningGame.Finished(place, Finished))]);
-        Progress(Alder);
-        _game.Play("wait 1", "gone DialoguePopup");
-
         foreach (int place in PlacesOf(Saltmere)) _game.Context.GetModel<IRegionModel>().GetQuest(place)!.Progress = Finished;
+        _game.Play("tap \"Jobs\"", "until JobListPopup");
         Progress(Saltmere);
         _game.Context.EventAggregator.Trigger(new RegionEvents.OnRegionQuestUpdated(FirstShip, Milestone: 2, Finished));
         _game.Play("see missed the last train", "tap \"Skip\"", "see opened a door", "tap DialoguePopup/Close", "gone DialoguePopup");
         Progress(Saltmere);
         _game.Play("wait 1", "gone DialoguePopup");
+    }
+
+    [Fact]
+    public void Who_left_before_the_end_of_a_region_was_told_hears_it_the_next_time()
+    {
+        _game.Start();
+        _game.Prepare([.. PlacesOf(Alder).Select(place => RunningGame.Finished(place, Finished))]);
+        _game.Play("until DialoguePopup");
+        _game.Restart();
+        _game.Play("until DialoguePopup", "tap \"Skip\"", "tap DialoguePopup/Close", "gone DialoguePopup");
+        _game.Restart();
+        _game.Play("wait 2", "gone DialoguePopup");
     }
 
     IEnumerable<int> PlacesOf(int region) => _game.Context.Definitions.Get<RegionQuestDefinition>(quest => quest.RegionId == region)!

@@ -16,6 +16,9 @@ public static class CinematicCamera
 
     public static bool IsPlaying => Active?.IsPlaying == true;
 
+    /// <summary>Also while it waits for its turn.</summary>
+    public static bool IsDue => Active?.IsDue == true;
+
     public static void RegisterBehaviour(CinematicCameraManagerBehaviour behaviour) => Host.Current.Get<Guide>().Active = behaviour;
 
     public static void UnregisterBehaviour(CinematicCameraManagerBehaviour behaviour)

@@ -10,6 +10,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     CinematicPoint? _shown;
     CameraBehaviour? _camera;
     Routine? _tour;
+    bool _isAskedFor;
 
     /// <summary>In metres a second.</summary>
     [Wire] float _panSpeed = 120;
@@ -17,6 +18,13 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     /// <summary>Whether a tour holds the camera.</summary>
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Whether one does, or will as soon as it may.</summary>
+    public bool IsDue => _isAskedFor || _tour is { Done: false };
+
+    /// <summary>What a lesson points at must not move away under the player's hand.</summary>
+    bool MayBegin => Context.Popups.IsEmpty() && !Context.ItemAnimator.IsUnderWay && !Context.GetManager<ActionQueue>()!.HasUrgent
+        && Context.Tutorial.ActiveSequence is null or { LeavesPlayerAlone: true };
 
     public void AddPoint(CinematicPoint point)
     {
@@ -28,13 +36,16 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// <summary>Soon; where the screen has no camera to lead, the points wait for the next call.</summary>
     public void Play()
     {
-        if (_pointsOfInterest.Count > 0 && FindCamera() != null) ScheduleOnce(StartTraversal, _startDelay);
+        if (_pointsOfInterest.Count == 0 || FindCamera() == null) return;
+        _isAskedFor = true;
+        ScheduleOnce(StartTraversal, _startDelay);
     }
 
     /// <summary>Nobody is told: whoever stops a tour goes on with the camera himself.</summary>
     public void Stop()
     {
         Unschedule(StartTraversal);
+        _isAskedFor = false;
         _pointsOfInterest.Clear();
         EndTour();
     }
@@ -76,6 +87,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// <summary>A tour that has the camera takes new points as well.</summary>
     void StartTraversal()
     {
+        _isAskedFor = false;
         if (IsPlaying) return;
         EndTour();
         _tour = Run(TraversePointsOfInterest());
@@ -100,7 +112,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     IEnumerator<Wait> TraversePointsOfInterest()
     {
         TriggerEvent(new OnCinematicPendingEvent());
-        yield return Wait.Until(() => Context.Popups.IsEmpty() && !Context.ItemAnimator.IsUnderWay);
+        yield return Wait.Until(() => MayBegin);
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
         if (_pointsOfInterest.Count == 0 || FindCamera() is not { } camera) yield break;
         IsPlaying = true;

@@ -6,35 +6,51 @@ public interface IUninterruptible
     bool IsUnderWay { get; }
 }
 
+/// <summary>What the game tells after a reward comes in this order.</summary>
+public enum PopupTurn
+{
+    /// <summary>Also over the list of jobs, and before the camera shows what has changed.</summary>
+    AtOnce,
+
+    /// <summary>Over that list too.</summary>
+    AfterFilm,
+    WhenFree,
+}
+
 /// <summary>Popups that the game opens by itself wait here until nothing else has the player's attention: at most one a second.</summary>
 public sealed class ActionQueue : ManagerBase
 {
-    const double Period = 1;
+    const double Period = 1, Moment = 0.1;
 
-    readonly List<Action> _queue = [];
+    readonly List<(PopupTurn Turn, Action Action)> _queue = [];
 
-    public override void Init() => Schedule(TakeNext, Period, Period);
+    /// <summary>A film waits for it.</summary>
+    public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
+
+    public override void Init()
+    {
+        Schedule(TakeNext, Period, Period);
+        Schedule(TakeUrgent, Moment, Moment);
+    }
 
     /// <summary>An action that waits already is not added again. The handle takes it back.</summary>
-    public AnnonymousDisposable? Add(Action action)
+    public AnnonymousDisposable? Add(Action action, PopupTurn turn = PopupTurn.WhenFree)
     {
-        if (_queue.Contains(action)) return null;
-        _queue.Add(action);
-        return new AnnonymousDisposable(() => _queue.Remove(action));
+        if (_queue.Exists(one => one.Action == action)) return null;
+        int later = _queue.FindIndex(one => one.Turn > turn);
+        _queue.Insert(later < 0 ? _queue.Count : later, (turn, action));
+        return new AnnonymousDisposable(() => _queue.RemoveAll(one => one.Action == action));
     }
 
     public void Clear() => _queue.Clear();
 
     /// <summary>In a restart the screens go a frame before the queue.</summary>
-    public bool IsSafeToOpenPopup() =>
-        Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
-        && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
+    public bool IsSafeToOpenPopup() => HasPlayer() && !CinematicCamera.IsDue && Context.Popups.IsEmpty();
 
     /// <summary>Its turn may come sooner while the first picture still covers the game.</summary>
     public void TakeNext()
     {
-        if (_queue.Count == 0 || !IsSafeToOpenPopup()) return;
-        var action = _queue[0];
+        if (_queue is not [var (turn, action), ..] || !MayOpen(turn)) return;
         _queue.RemoveAt(0);
         try
         {
@@ -45,4 +61,18 @@ public sealed class ActionQueue : ManagerBase
             Log.Error(problem, nameof(ActionQueue));                     // the others still have their turn
         }
     }
+
+    void TakeUrgent()
+    {
+        if (HasUrgent) TakeNext();
+    }
+
+    bool MayOpen(PopupTurn turn) => turn == PopupTurn.WhenFree
+        ? IsSafeToOpenPopup()
+        : HasPlayer() && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
+            && Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open };
+
+    bool HasPlayer() =>
+        Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
+        && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
 }

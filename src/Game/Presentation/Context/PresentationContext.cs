@@ -43,7 +43,8 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public void ProcessCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Process(inputData);
 
     /// <summary>For popups that the game opens by itself: they wait until nothing else has the player's attention.</summary>
-    public AnnonymousDisposable? EnqueueAction(Action action) => GetManager<ActionQueue>()!.Add(action);
+    public AnnonymousDisposable? EnqueueAction(Action action, PopupTurn turn = PopupTurn.WhenFree) =>
+        GetManager<ActionQueue>()!.Add(action, turn);
 
     public void Register<TManager>(OrvelKestraBehavior<PresentationContext> behaviour) where TManager : ManagerBase
     {

@@ -23,8 +23,8 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     /// <summary>While it goes, and the player sees the new place already.</summary>
     public bool IsCurtainLifting => Behaviour.IsCurtainLifting;
 
-    /// <summary>Whether the player looks at something else than the place.</summary>
-    public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying || !Context.Popups.IsEmpty();
+    /// <summary>Whether the player is on his way, or being shown something.</summary>
+    public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying;
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
     public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);

@@ -59,6 +59,15 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
         Show(LocationAtStation(locationId), StationCamera, parameters, static location => location.OpenLocation());
 
+    /// <summary>Comes close to it and takes the colours from all else. False where it is not on the map that is shown.</summary>
+    public bool ShowPlace(int locationId)
+    {
+        if (!Context.Screens.GetActiveScreens<LocalMapWorldScreenBehaviour>().Any() || LocationInRegion(locationId) is not { } place) return false;
+        RegionCamera?.StartFollowing(place.CameraTarget, CameraFollowOptions.ForceFullZoomIn);
+        Context.SharedMaterials.HighlightHierarchy(place.Transform, true);
+        return true;
+    }
+
     /// <summary>On the map that is shown.</summary>
     public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
     {

@@ -14,7 +14,7 @@ public sealed class UiScreensBehaviour : ScreensBaseBehaviour
     /// <summary>Not in the middle of a lesson.</summary>
     void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _) => Context.Tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
 
-    void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp);
+    void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp, PopupTurn.AtOnce);
 
     void OpenLevelUp() => Context.Popups.Open(new LevelUpParameters());
 }

@@ -20,7 +20,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
     bool _isAway;
 
     /// <summary>Whoever left a window open and went away finds it closed; a minigame is never broken off.</summary>
-    bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay)
+    bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
         && !Context.Tutorial.IsTutorialActive() && Context.Screens.TargetScreen <= ScreenEnum.Turntable;
 
     protected override void WhenStarted() => _lastFrame = Clock.Utc;

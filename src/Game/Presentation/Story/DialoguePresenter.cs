@@ -1,49 +1,79 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits.</summary>
+/// <summary>
+/// Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits; the end of a region
+/// waits until it has been heard, also for the next game.
+/// </summary>
 public sealed class DialoguePresenter : ManagerBase
 {
-    /// <summary>Their end has been told, and jobs that come later there don't tell it again.</summary>
-    readonly HashSet<int> _finishedRegions = [];
+    const string ToldRegions = "told_regions";
 
-    AnnonymousDisposable? _waiting;
+    /// <summary>A dialogue and the place that it is about; 0 for none.</summary>
+    (int Dialogue, int Place) _waiting, _spoken;
 
-    IRegionModel Regions => Context.GetModel<IRegionModel>();
+    List<int> Told => Context.Storage.Load<List<int>>(ToldRegions, []);
 
+    /// <summary>Finished, and their end is still to be told.</summary>
+    IEnumerable<RegionDefinition> Untold => Context.Definitions.Get<RegionDefinition>()!.ExceptBy(Told, static region => region.Id)
+        .Where(region => region.CompletionDialogueId != 0 && Context.GetModel<IRegionModel>().IsProgressionFinished(region.Id));
+
+    /// <summary>Whoever has finished regions before any were noted has heard them out.</summary>
     public override void Init()
     {
-        _finishedRegions.UnionWith(
-            Context.Definitions.Get<RegionDefinition>()!.Select(static region => region.Id).Where(Regions.IsProgressionFinished));
+        if (Context.Storage.Load<List<int>?>(ToldRegions, null) == null)
+            Context.Storage.Save(ToldRegions, Untold.Select(static region => region.Id).ToList());
+        TellEnd();
         RegisterEvent<RegionEvents.OnRegionQuestUpdated>(OnRegionQuestUpdated);
-        RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
+        RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(_ => TellEnd());
     }
 
-    void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e) => ShowDialog(Context.Definitions.Get<RegionQuestMilestoneDefinition>()!
-        .Find(row => row.JobLocationId == e.QuestId && row.Milestone == e.Milestone)?.DialogueId ?? 0);
+    void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e) => Tell(
+        Context.Definitions.Get<RegionQuestMilestoneDefinition>()!
+            .Find(row => row.JobLocationId == e.QuestId && row.Milestone == e.Milestone)?.DialogueId ?? 0,
+        e.QuestId);
 
-    void OnRegionProgressionUpdated(RegionEvents.OnRegionProgressionUpdated e)
+    void TellEnd() => Tell(Untold.FirstOrDefault()?.CompletionDialogueId ?? 0, place: 0);
+
+    /// <summary>The words for a last place may go on to the end of its region.</summary>
+    void Tell(int dialogue, int place)
     {
-        if (Regions.IsProgressionFinished(e.RegionId) && _finishedRegions.Add(e.RegionId))
-            ShowDialog(Context.Definitions.Get<RegionDefinition>(e.RegionId).CompletionDialogueId);
+        if (dialogue == 0 || PartsOf(_waiting.Dialogue).Concat(PartsOf(_spoken.Dialogue)).Contains(dialogue)) return;
+        _waiting = (dialogue, place);
+        Context.EnqueueAction(Speak, PopupTurn.AfterFilm);
     }
 
-    void ShowDialog(int dialogueId)
+    IEnumerable<int> PartsOf(int dialogue)
     {
-        if (dialogueId == 0) return;
-        var steps = new List<DialogueStep>();
-        Context.Definitions.Get<DialogueDefinition>(dialogueId).GetDialogSteps(steps, Context.Definitions);
-        _waiting?.Dispose();
-        _waiting = Context.EnqueueAction(() => Open(steps));
+        for (int id = dialogue; id != 0; id = Context.Definitions.Get<DialogueDefinition>(id).NextId) yield return id;
     }
 
     /// <summary>Who speaks alone needs no way back and forth.</summary>
-    void Open(List<DialogueStep> steps)
+    void Speak()
     {
+        (_spoken, _waiting) = (_waiting, default);
+        Context.Popups.Close<JobListPopup>();
+        bool isPlaceShown = Context.ScreenNavigator.ShowPlace(_spoken.Place);
+        var steps = new List<DialogueStep>();
+        Context.Definitions.Get<DialogueDefinition>(_spoken.Dialogue).GetDialogSteps(steps, Context.Definitions);
         if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))
-            Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position)
+            Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position, OnSpoken)
             {
-                HeaderColor = first.NameplateColor, DesaturateBackground = true,
+                HeaderColor = first.NameplateColor, DesaturateBackground = true, IsPlaceShown = isPlaceShown,
             });
-        else Context.Popups.Open(new DialogueParameters { Steps = steps, DesaturateBackground = true });
+        else
+            Context.Popups.Open(new DialogueParameters
+            {
+                Steps = steps, DesaturateBackground = true, IsPlaceShown = isPlaceShown, OnClose = OnSpoken,
+            });
+    }
+
+    void OnSpoken()
+    {
+        var parts = PartsOf(_spoken.Dialogue).ToList();
+        var ended = Untold.Where(region => parts.Contains(region.CompletionDialogueId)).Select(static region => region.Id);
+        Context.Storage.Save(ToldRegions, Told.Concat(ended).ToList());
+        if (_spoken.Place != 0) Context.ScreenNavigator.ZoomOutLocalMap();
+        _spoken = default;
+        TellEnd();
     }
 }

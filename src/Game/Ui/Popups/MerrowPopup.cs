@@ -79,6 +79,13 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         if (CloseOnFaderClick && State != PopupState.Hidden) CloseSelf();
     }
 
+    /// <summary>For a popup that does so only at times: until it has closed, neither the HUD nor markers hide the place.</summary>
+    protected void ClearView()
+    {
+        Shared.ScreenPanels.Take(this);
+        Shared.LocationMarkers.Take(this);
+    }
+
     /// <summary>Those of all screens, whatever other popups want.</summary>
     protected static void SetScreenPanelsActive(bool value) => Shared.ScreenPanels.Set(value);
     protected static void SetLocationMarkersActive(bool value) => Shared.LocationMarkers.Set(value);

@@ -42,11 +42,12 @@ public sealed class QuestMapGrid : OrvelKestraBehavior<PresentationContext>
 
     public void Refresh() => _views.ForEach(static view => view.Refresh());
 
+    public void ScrollToStart() => _scroll.HorizontalPosition = 0;
+
     public void ScrollTo(int column)
     {
         _scrolling?.Kill();
-        _scroll.HorizontalPosition = 0;
-        _scrolling = Tween.Value(0, (float)column / Math.Max(1, _columns - 1), ScrollTime, share => _scroll.HorizontalPosition = share)
+        _scrolling = Tween.Value(_scroll.HorizontalPosition, (float)column / Math.Max(1, _columns - 1), ScrollTime, share => _scroll.HorizontalPosition = share)
             .Ease(Ease.QuadInOut).On(this);
     }
 

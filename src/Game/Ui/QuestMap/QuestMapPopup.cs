@@ -40,9 +40,10 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         foreach (var button in _spotDeselectButtons) button.SetOnClickListener(DeselectSpot);
         _regionPass.SetActive(region is { ContentCategoryId: ContentCategory.Regular, HasMilestone: true });
         if (_regionPass.Object.Active) _regionPass.Init(region);
-        _spotPreview.SetRegion(region);
+        _spotPreview.SetRegion(region, GoOn);
         _grid.Init(_map);
         RegisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
+        _grid.ScrollToStart();
         LeadTo(FindMostPressing(_map));
     }
 
@@ -53,14 +54,25 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         if (_map != null) _grid.Refresh();
     }
 
+    /// <summary>Where the next reward waits. Without one the player stays where he is.</summary>
+    void GoOn()
+    {
+        if (_map != null && InReach(_map).Find(static spot => spot.IsClaimable) is { } next) LeadTo(next.Spot);
+    }
+
     /// <summary>The first place with a reward, else the first with work, else the last.</summary>
     static SpotData FindMostPressing(MapData map)
     {
-        var spots = map.Spots.Values.Select(static spot => QuestSpot.Of(spot, Context)).OfType<QuestSpot>()
-            .Where(static spot => spot.Progress.AreInputsFinished).OrderBy(static spot => spot.Spot.Position.X).ToList();
+        var spots = InReach(map);
         return (spots.Find(static spot => spot.IsClaimable) ?? spots.Find(static spot => !spot.Progress.IsFinished))?.Spot
             ?? map.Spots.Values.MaxBy(static spot => spot.Position.X)!;
     }
+
+    static List<QuestSpot> InReach(MapData map) =>
+    [
+        .. map.Spots.Values.Select(static spot => QuestSpot.Of(spot, Context)).OfType<QuestSpot>()
+            .Where(static spot => spot.Progress.AreInputsFinished).OrderBy(static spot => spot.Spot.Position.X),
+    ];
 
     void LeadTo(SpotData spot)
     {

@@ -10,10 +10,18 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     [Wire] Button _goButton = null!, _claimButton = null!;
     [Wire, Plays("FadeIn Collectable")] MotionGraph _rivu = null!;
 
+    Action _onClaimed = static () => { };
+
     /// <summary>None while no place is chosen.</summary>
     public SpotData? Spot { get; private set; }
 
-    public void SetRegion(RegionDefinition region) => Context.Assets.LoadSprite(_regionImage, region);
+    /// <param name="region">Of all its places.</param>
+    /// <param name="onClaimed">When the player has got a reward.</param>
+    public void SetRegion(RegionDefinition region, Action onClaimed)
+    {
+        _onClaimed = onClaimed;
+        Context.Assets.LoadSprite(_regionImage, region);
+    }
 
     public void Init(SpotData? spot)
     {
@@ -56,7 +64,9 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (!spot.IsClaimable) return;
         Context.ProcessCommand(new ResolveSpotInput(spot.MapId, spot.Spot.Id));
         Refresh();
-        if (spot.Spot.IsResolved && !spot.Content.Reward.Any(static item => item.Id == ItemCategory.Container))
-            Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), spot.Content.Reward));
+        if (!spot.Spot.IsResolved) return;
+        var reward = spot.Content.Reward;
+        if (reward.Any(static item => item.Id == ItemCategory.Container)) _onClaimed();
+        else Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), reward, OnClose: _onClaimed) { PassesBy = true });
     }
 }

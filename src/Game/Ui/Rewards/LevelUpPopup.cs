@@ -68,7 +68,9 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     void OnLevelUp() => _levelText.Value = _levelDef.Level.ToString(CultureInfo.InvariantCulture);
 
-    void InitCommonRewards() => _articleRewards.Init(new Reward(_levelDef.Reward.Where(static item => item.Id == ItemCategory.Article)));
+    /// <summary>Also the trains and boxes that the turntable is about to show: else nobody knew who sent them.</summary>
+    void InitCommonRewards() => _articleRewards.Init(new Reward(_levelDef.Reward.Where(static item =>
+        item.Id is ItemCategory.Article or ItemCategory.Train or ItemCategory.Container)));
 
     void OnContinueClicked()
     {

@@ -15,6 +15,9 @@ public sealed class DialogueParameters
 
     /// <summary>The world behind the speakers loses its colours.</summary>
     public bool DesaturateBackground { get; init; }
+
+    /// <summary>They speak of what the camera shows: nothing lies over it.</summary>
+    public bool IsPlaceShown { get; init; }
 }
 
 /// <summary>People who talk over the running world, one step after another. Each module sees to one matter of a step.</summary>
@@ -52,6 +55,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         _maskedAreaButton.SetActive(false);
         _maskedAreaButton.SetOnClickListener(OnMaskedAreaClicked);
         if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+        _holeImage.SetActive(!Parameters.IsPlaceShown);
+        if (Parameters.IsPlaceShown) ClearView();
         _skipButton.Init(() => Go(Count - 1));
         Go(0);
     }

@@ -12,6 +12,9 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
 
     /// <summary>Takes the colours from the world while he speaks.</summary>
     public bool DesaturateBackground { get; init; }
+
+    /// <summary>He speaks of what the camera shows: nothing lies over it.</summary>
+    public bool IsPlaceShown { get; init; }
 }
 
 /// <summary>A dialogue with one speaker and no way back: the same modules show it.</summary>
@@ -31,6 +34,8 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
         foreach (var module in _modules) module.Init(static () => { }, () => Show(_locaKeyIndex + 1));
         _holeImage.TargetRect = Parameters.MaskedAreaTransform;
         if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+        _holeImage.SetActive(!Parameters.IsPlaceShown);
+        if (Parameters.IsPlaceShown) ClearView();
         Show(0);
     }
 
