@@ -40,7 +40,8 @@ public sealed class NoteTests(Display display)
     public async Task A_game_that_is_closed_leaves_its_notes_to_the_system_and_takes_them_back_at_its_next_start()
     {
         var game = new GameRun(display);
-        string notes = Replace(game, "notify-send", "systemd-run", "systemctl");
+        string notes = Replace(game, "notify-send", "systemctl");
+        game.Environment["XDG_CONFIG_HOME"] = game.Folder;
         game.Write("leave.play", "until HudPanel 90\nwait 3\n");
         foreach (int _ in new[] { 1, 2 })
         {
@@ -48,8 +49,10 @@ public sealed class NoteTests(Display display)
             Assert.True(code == 0, said);
         }
         string[] calls = await File.ReadAllLinesAsync(notes, TestContext.Current.CancellationToken);
-        Assert.Contains(calls, static call => call.StartsWith("--user --quiet --collect --unit=hollowmere-note-0 --on-calendar=20"));
-        Assert.Equal(2, calls.Count(static call => call == "--user stop hollowmere-note-*.timer"));
+        Assert.Equal(2, calls.Count(static call => call.StartsWith("--user --quiet enable --now hollowmere-note-0.timer")));
+        Assert.Single(calls, static call => call.StartsWith("--user --quiet disable --now hollowmere-note-"));
+        string units = Path.Combine(game.Folder, "systemd", "user");
+        Assert.Contains("OnCalendar=20", await File.ReadAllTextAsync(Path.Combine(units, "hollowmere-note-0.timer"), TestContext.Current.CancellationToken));
         game.Clean();
     }
 

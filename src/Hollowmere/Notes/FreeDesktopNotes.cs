@@ -4,16 +4,27 @@ using Hollowmere.Services;
 
 namespace Hollowmere;
 
-/// <summary>By the program that free desktops have for notes; after the game by the timers of the user's own services.</summary>
+/// <summary>
+/// By the program that free desktops have for notes; after the game by the timers of the user's own services. Those are files, so that they
+/// outlive a log-out.
+/// </summary>
 sealed class FreeDesktopNotes(string program) : NoteSystem
 {
-    const string Unit = "hollowmere-note-", Timers = "systemd-run";
+    const string Unit = "hollowmere-note-", Services = "systemctl";
+
+    /// <summary>So many seconds after a log-in the desktop can show what was missed.</summary>
+    const int DesktopComesUp = 20;
 
     /// <summary>The name of a click on the note itself.</summary>
     const string Click = "default";
 
-    /// <summary>Starts the game when the note that follows was clicked.</summary>
-    const string Return = $"game=$1; shift; [ \"$(\"$@\")\" = {Click} ] && exec \"$game\"";
+    /// <summary>Starts the game when the note that follows was clicked: apart, for the game ends the services of its notes.</summary>
+    const string Return = $"game=$1; shift; [ \"$(\"$@\")\" != {Click} ] || systemd-run --user --quiet --collect \"$game\"";
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    static readonly string Units = System.IO.Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "systemd", "user");
 
     readonly ConcurrentDictionary<int, Process> _shown = [];
 
@@ -33,20 +44,51 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
 
     public override void Leave(IReadOnlyList<LocalNotification> notes)
     {
-        if (Path(Timers) is not { } timers) return;
+        if (Path(Services) == null) return;
         string[] back = _hearsClicks.Value ? ["/bin/sh", "-c", Return, "sh", Environment.ProcessPath!] : [];
-        foreach (var (i, note) in notes.Index())
-            Start(timers, ["--user", "--quiet", "--collect", $"--unit={Unit}{i}", $"--on-calendar={note.FireAt:yyyy-MM-dd HH:mm:ss}",
-                .. back, program, .. Arguments(note)])?.Dispose();
+        Directory.CreateDirectory(Units);
+        foreach (var (i, note) in notes.Index()) Write(i, note.FireAt, [.. back, program, .. Arguments(note)]);
+        Start(Services, ["--user", "--quiet", "enable", "--now", .. notes.Select(static (_, i) => $"{Unit}{i}.timer")])?.Dispose();
     }
 
     /// <summary>A program that is interrupted takes its note with it.</summary>
     public override void Recall()
     {
-        if (Path(Timers) != null) Start("systemctl", ["--user", "stop", $"{Unit}*.timer"])?.Dispose();
+        string[] left = Directory.Exists(Units) ? Directory.GetFiles(Units, Unit + "*") : [];
+        if (left.Length > 0)
+            using (var ending = Start(Services, ["--user", "--quiet", "disable", "--now", .. left.Select(System.IO.Path.GetFileName)!]))
+                ending?.WaitForExit(Patience);
+        Array.ForEach(left, File.Delete);
         foreach (int id in _shown.Keys)
             if (_shown.TryRemove(id, out _)) Start("kill", ["-INT", $"{id}"])?.Dispose();
     }
+
+    /// <summary>Each takes the place of those before it: whoever was away for long finds one.</summary>
+    static void Write(int index, DateTime time, IEnumerable<string> command)
+    {
+        string path = System.IO.Path.Combine(Units, $"{Unit}{index}");
+        WholeFile.Write(path + ".service", $"""
+            [Unit]
+            Conflicts={string.Join(' ', Enumerable.Range(0, index).Select(static earlier => $"{Unit}{earlier}.service"))}
+
+            [Service]
+            ExecStartPre=/bin/sleep {DesktopComesUp}
+            ExecStart={string.Join(' ', command.Select(Quote))}
+            KillSignal=SIGINT
+
+            """);
+        WholeFile.Write(path + ".timer", $"""
+            [Timer]
+            OnCalendar={time:yyyy-MM-dd HH:mm:ss}
+            Persistent=true
+
+            [Install]
+            WantedBy=timers.target
+
+            """);
+    }
+
+    static string Quote(string word) => $"\"{word.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", "\\n").Replace("%", "%%").Replace("$", "$$")}\"";
 
     string[] Arguments(LocalNotification note) =>
         [$"--app-name={Name}", .. _hearsClicks.Value ? [$"--action={Click}={Name}"] : Array.Empty<string>(), "--", note.Title, note.Body];

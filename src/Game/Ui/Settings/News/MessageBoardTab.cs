@@ -5,6 +5,7 @@ public sealed class MessageBoardTab : PopupTab
 {
     [Wire] MessageBoardMessageView _selectedMessage = null!;
     [Wire] SceneObject _noMessagesHolder = null!;
+    [Wire] ScrollView _list = null!;
     [Wire] UiRect _messagesParent = null!;
     [Wire] MessageBoardMessageButton _messagePrefab = null!;
 
@@ -32,10 +33,18 @@ public sealed class MessageBoardTab : PopupTab
             _instances.Add(Context.Pool.Retrieve(_messagePrefab, _messagesParent)!);
             _instances[^1].Init(message, OnSelectMessage);
         }
-        if (_selected != null) OnSelectMessage(_selected);
+        if (_selected == null) return;
+        OnSelectMessage(_selected);
+        ScheduleOnNextTick(ShowSelected);
     }
 
     protected override void OnClose() => _selected = null;
+
+    /// <summary>The letter that was opened may lie far down in the list.</summary>
+    void ShowSelected()
+    {
+        if (_messages.Count > 1) _list.VerticalPosition = 1 - (float)_messages.IndexOf(_selected!) / (_messages.Count - 1);
+    }
 
     void OnSelectMessage(BoardMessage message)
     {
