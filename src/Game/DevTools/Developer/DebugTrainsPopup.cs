@@ -18,7 +18,9 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     {
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
         _buttons.Clear();
+        Add().InitEmpty("Engines");
         foreach (var train in Context.Definitions.Get<TrainDefinition>()!) Add().Init(train);
+        Add().InitEmpty("Wagons");
         foreach (var wagon in Context.Definitions.Get<WagonDefinition>()!) Add().Init(wagon);
         _filter.Init(() => _filter.Filter(_buttons));
     }
@@ -36,9 +38,11 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     }
 }
 
-/// <summary>One engine or wagon. A click shows it.</summary>
+/// <summary>One engine or wagon, or a heading. A click shows the vehicle, and the row stays green.</summary>
 public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    const string Row = "Quiet";
+
     [Wire] ButtonBehaviour _showTrainButton = null!;
 
     public int Id { get; private set; }
@@ -64,9 +68,19 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
         Show($"{wagon.Id} {wagon.AssetName}", stage => stage.SwitchToWagon(wagon));
     }
 
+    public void InitEmpty(string title)
+    {
+        (Id, Rarity, Era, Region, IsPartOfSet, SearchTerm) = (0, 0, 0, -1, false, "");
+        _showTrainButton.Init(Row, null).SetContent($"------------ {title} ------------");
+    }
+
     void Show(string name, Action<TurntableWorldScreenBehaviour> show)
     {
         SearchTerm = name;
-        _showTrainButton.Init(() => show(Context.Turntable.Screen)).SetContent(name);
+        _showTrainButton.Init(Row, () =>
+        {
+            _showTrainButton.SetStyle(ButtonStyle.Purchase);
+            show(Context.Turntable.Screen);
+        }).SetContent(name);
     }
 }
