@@ -1,12 +1,12 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>Looks at every engine that can be seen, frame by frame: none jumps or stops dead, and none touches another train.</summary>
+/// <summary>Looks at every vehicle that can be seen, frame by frame: no engine jumps or stops dead, and no train touches another.</summary>
 sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
 {
-    const float Frame = 1 / 60f;
+    const float Frame = 1 / 60f, LongFrame = 0.1f;
 
-    /// <summary>Metres between two middles; and metres a second that a speed may change in one frame.</summary>
-    const float Touching = 3, Jerk = 2.5f;
+    /// <summary>Metres a second that a speed may change in one frame.</summary>
+    const float Jerk = 2.5f;
 
     readonly Dictionary<AIVehicleBehaviour, (Vector3 At, float? Speed)> _before = [];
     readonly List<AIVehicleBehaviour> _all = [];
@@ -18,24 +18,75 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
             Assert.True(time < seconds, "In vain: the trains stand.");
             Loop.Frame(Frame);
             if (Clock.Frame % 10 == 0) Thread.Sleep(1);                  // vehicles are loaded beside the game
-            Look();
+            Find();
+            foreach (var engine in _all.OfType<AITrainLocomotiveBehaviour>()) CheckSpeed(engine);
+            CheckDistances();
         }
     }
 
-    void Look()
+    /// <summary>In fewer frames, for a long time. What is scheduled comes as soon as it would in the game.</summary>
+    public void For(float seconds, Scheduler scheduler)
+    {
+        for (float time = 0; time < seconds; time += LongFrame)
+        {
+            scheduler.Skip(LongFrame);
+            Loop.Frame(LongFrame);
+            if (Clock.Frame % 10 == 0) Thread.Sleep(1);
+            Find();
+            CheckDistances();
+        }
+    }
+
+    void Find()
     {
         _all.Clear();
         Scenes.GetAll(_all);
         _all.RemoveAll(vehicle => !vehicle.ActiveAndEnabled || !inTheOpen(vehicle.MainPivot.Position));
-        foreach (var engine in _all.OfType<AITrainLocomotiveBehaviour>())
+    }
+
+    void CheckSpeed(AITrainLocomotiveBehaviour engine)
+    {
+        var at = engine.MainPivot.Position;
+        float? speed = _before.TryGetValue(engine, out var before) ? Vector3.Distance(at, before.At) / Frame : null;
+        Assert.False(speed - before.Speed is > Jerk or < -Jerk, $"{engine.Name} went from {before.Speed} to {speed} m/s at {at}");
+        _before[engine] = (at, speed);
+    }
+
+    void CheckDistances()
+    {
+        var outlines = _all.ConvertAll(Outline.Of);
+        for (int i = 0; i < _all.Count; i++)
         {
-            var at = engine.MainPivot.Position;
-            float? speed = _before.TryGetValue(engine, out var before) ? Vector3.Distance(at, before.At) / Frame : null;
-            Assert.False(speed - before.Speed is > Jerk or < -Jerk, $"{engine.Name} went from {before.Speed} to {speed} m/s at {at}");
-            _before[engine] = (at, speed);
-            var touched = _all.Find(other =>
-                other.Transform.Parent != engine.Transform.Parent && Vector3.Distance(other.MainPivot.Position, at) < Touching);
-            Assert.True(touched == null, $"{engine.Name} runs into {touched?.Name} at {at}");
+            for (int j = 0; j < i; j++)
+            {
+                if (_all[i].Transform.Parent != _all[j].Transform.Parent && outlines[i].Touches(outlines[j]))
+                    Assert.Fail($"{_all[i].Name} runs into {_all[j].Name} at {_all[i].MainPivot.Position}");
+            }
         }
+    }
+
+    /// <summary>A vehicle seen from above: its middle, the way to its front, and that to its side.</summary>
+    readonly record struct Outline(Vector2 Middle, Vector2 Front, Vector2 Side)
+    {
+        public static Outline Of(AIVehicleBehaviour vehicle)
+        {
+            var body = vehicle.MainPivot.Object.GetInChildren<Model>()!;
+            var (middle, half) = body.Mesh!.Bounds;
+            return new(Above(middle), Above(middle + Vector3.UnitZ * half.Z) - Above(middle), Above(middle + Vector3.UnitX * half.X) - Above(middle));
+
+            Vector2 Above(Vector3 place)
+            {
+                var at = body.Transform.ToWorld(place);
+                return new(at.X, at.Z);
+            }
+        }
+
+        /// <summary>Unless a line fits between the two, along a side of one of them.</summary>
+        public bool Touches(Outline other) =>
+            Vector2.DistanceSquared(Middle, other.Middle) < 400
+            && !IsApart(other, Front) && !IsApart(other, Side) && !IsApart(other, other.Front) && !IsApart(other, other.Side);
+
+        bool IsApart(Outline other, Vector2 way) => MathF.Abs(Vector2.Dot(Middle - other.Middle, way)) > Reach(way) + other.Reach(way);
+        float Reach(Vector2 way) => MathF.Abs(Vector2.Dot(Front, way)) + MathF.Abs(Vector2.Dot(Side, way));
     }
 }

@@ -112,6 +112,34 @@ public sealed class WorldTrainTests
         new TrafficWatch(static at => at.Z > -165).Until(() => !running.Exists(static train => train.Alive()));
     }
 
+    /// <summary>Every train is unloaded and sent again as soon as it is home, and those of others pass through.</summary>
+    [Theory]
+    [InlineData(Regions.Station)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void In_dense_traffic_no_train_touches_another(int region)
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        if (region != Regions.Station) game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(region));
+        game.Until(() => RunningGame.Find<NavigationManagerBehaviour>() is { ActiveAndEnabled: true } && RunningGame.Find<ScreenTransitionPopup>() == null);
+        var (trains, fleet) = (game.Context.GetModel<ITrainModel>(), Fleet(game));
+        var ways = game.Context.Definitions.Get<DestinationDefinition>()!.ToLookup(static way => way.RegionId);
+        var watch = new TrafficWatch(static _ => true);
+        for (int minute = 0; minute < 20; minute++)
+        {
+            foreach (int train in fleet)
+            {
+                if (trains.RequireCollect(train) && trains.GetRoute(train).HasArrived(game.Context.ServerTime))
+                    game.Context.ProcessCommand(new UnloadTrainInput(train));
+                if (trains.CanBeDispatched(train, game.Context.ServerTime) && ways[trains.GetById(train)!.Definition.Region].FirstOrDefault() is { } way)
+                    game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, way.Id));
+                watch.For(60f / fleet.Length, game.Context.CommonApplication!.Scheduler!);
+            }
+            game.Advance(TimeSpan.FromMinutes(1));
+        }
+    }
+
     [Fact]
     public void A_signal_is_raised_while_a_train_passes()
     {

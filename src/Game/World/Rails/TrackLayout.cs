@@ -40,8 +40,8 @@ public sealed partial class TrackLayout
         }
         foreach (var (track, from, to) in _foulings.SelectMany(static fouling => new[] { fouling.One, fouling.Other }))
         {
-            CutWhereApart(track, from);
-            CutWhereApart(track, to);
+            CutWhereApart(track, from, -Step);
+            CutWhereApart(track, to, Step);
         }
     }
 
@@ -109,10 +109,15 @@ public sealed partial class TrackLayout
         if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
     }
 
-    /// <summary>Where the two have met they are cut already.</summary>
-    void CutWhereApart(Track track, float at)
+    /// <summary>As soon as the two are apart. Where they have met they are cut already.</summary>
+    void CutWhereApart(Track track, float at, float outward)
     {
-        if (Nearest(PointOf(track, at), except: track) is { Away: >= Touching }) Cut(track, at, $"{track.Object.Name}/{at}");
+        for (; !_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < Touching); at += outward)
+        {
+            if (Nearest(PointOf(track, at), except: track) is not { Away: >= Touching }) continue;
+            Cut(track, at, $"{track.Object.Name}/{at}");
+            return;
+        }
     }
 
     void Cut(Track track, float at, string name)
