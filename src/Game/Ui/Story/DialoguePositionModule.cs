@@ -1,12 +1,22 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Moves all that belongs to a step to where that stands.</summary>
+/// <summary>Moves all that belongs to a step to where that stands: beside what is spoken of, or above it where there is no room.</summary>
 public sealed class DialoguePositionModule : DialogueModule
 {
+    /// <summary>What a bubble needs for its words, and for its buttons; and what stays free between it and its subject.</summary>
+    const float Words = 460, Buttons = 700, Gap = 40;
+
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;
     [Wire] UiRect _positionMiddle = null!;
     [Wire] UiRect _positionBottom = null!;
+
+    Vector2 _size;
+
+    protected override void OnInit()
+    {
+        if (_size == default) _size = _holders[0].SizeDelta;
+    }
 
     protected override void OnStepChanged()
     {
@@ -16,6 +26,27 @@ public sealed class DialoguePositionModule : DialogueModule
             Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
             _ => _positionBottom,
         };
-        foreach (var holder in _holders) holder.AnchoredPosition = place.AnchoredPosition;
+        float width = MathF.Min(_size.X, RoomBeside(Step.Subject, place.AnchoredPosition.Y + _size.Y));
+        if (width < (Info.MaxCount > 1 ? Buttons : Words)) (place, width) = (_positionTop, _size.X);
+        float aside = (_size.X - width) / (Step.Position.IsLeft() ? -2 : 2);
+        foreach (var holder in _holders)
+            (holder.SizeDelta, holder.AnchoredPosition) = (_size with { X = width }, place.AnchoredPosition + new Vector2(aside, 0));
+    }
+
+    /// <summary>From the speaker to the subject, where that lies lower than the bubble is high.</summary>
+    float RoomBeside(UiRect? subject, float height)
+    {
+        if (subject == null) return _size.X;
+        var parent = (UiRect)_holders[0].Transform.Parent!;
+        var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
+        Vector2 low = At(subject.Rect.Min), high = At(subject.Rect.Max);
+        if ((low.Y + high.Y) / 2 > height) return _size.X;
+        return _size.X / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
+
+        Vector2 At(Vector2 corner)
+        {
+            var local = parent.ToLocal(subject.ToWorld(new(corner, 0)));
+            return new Vector2(local.X, local.Y) - middle;
+        }
     }
 }

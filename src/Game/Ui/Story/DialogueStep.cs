@@ -10,6 +10,9 @@ public enum Position { TopLeft = 1, TopRight, MiddleLeft, MiddleRight, BottomLef
 /// <param name="ShowSkeleton">Whether he is seen.</param>
 public sealed record DialogueStep(int ContractorId, Position Position, string LocaKey, bool ShowSkeleton = true)
 {
+    /// <summary>What he speaks of, where it can be seen: his words must not cover it.</summary>
+    public UiRect? Subject { get; init; }
+
     /// <summary>Behind his name.</summary>
     public Color NameplateColor { get; init; } = DialoguePopup.DefaultHeaderColor;
 }

@@ -92,7 +92,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         NavigateToMainStationBuilding, NavigateToTrainRepair,
     }
 
-    /// <summary>Seconds for the camera to come to rest, where no curtain hides its way.</summary>
+    /// <summary>Seconds for the camera to come to rest, where it moves before the player's eyes.</summary>
     const float Settling = 0.9f;
 
     [Wire] NavigationAction _action;
@@ -100,7 +100,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        var navigator = Context.ScreenNavigator;
+        var (navigator, from) = (Context.ScreenNavigator, Context.Screens.ActiveScreen);
         switch (_action)
         {
             case NavigationAction.NavigateToPlayerStation: navigator.NavigateToStation(); break;
@@ -111,7 +111,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
             case NavigationAction.NavigateToTrainRepair: navigator.NavigateToTrainRepair(); break;
             default: navigator.NavigateToMainStationBuilding(); break;
         }
-        Run(Arrive());
+        Run(Arrive(from));
     }
 
     /// <summary>A marker may hang far from its place, and it is what the player will click. False while its region is not shown.</summary>
@@ -124,14 +124,14 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         return true;
     }
 
-    IEnumerator<Wait> Arrive()
+    IEnumerator<Wait> Arrive(ScreenEnum from)
     {
         yield return Wait.Frame;
-        bool isHidden = Context.Screens.IsCurtainShown;
+        bool isSeen = !Context.Screens.IsCurtainShown && Context.Screens.ActiveScreen == from;
         if (_action == NavigationAction.NavigateToRegionLocationNoZoom)
             yield return Wait.Until(() => FrameMarker() || !Context.Screens.IsCurtainShown);
         yield return Wait.Until(() => !Context.Screens.IsCurtainShown);
-        if (!isHidden) yield return Wait.Seconds(Settling);
+        if (isSeen) yield return Wait.Seconds(Settling);
         ProceedToNextStep();
     }
 }

@@ -104,9 +104,6 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 /// <summary>Somebody speaks. What the player shall click next stays bright, and can be clicked at once.</summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
-    /// <summary>Of the screen: so high stands the bubble.</summary>
-    const float LowerEdge = 0.28f;
-
     [Wire] List<string> _locaCodes = [];
     [Wire] Position _positionType = Position.BottomLeft;
     [Wire] int _contractorId;
@@ -114,18 +111,13 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     public override void Activate()
     {
         var target = Sequence.FindNextClick()?.Rect;
-        var top = _positionType == Position.BottomRight ? Position.TopRight : Position.TopLeft;
-        var position = target != null && IsLow(target) ? top : _positionType;
         Context.Popups.Open(new DialogueParameters
         {
-            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, position, key))],
+            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = target })],
             MaskedAreaTransform = target,
             OnMaskedAreaClicked = () => Sequence.IsAnsweredAhead = true,
         });
     }
-
-    /// <summary>The words must not cover what they are about.</summary>
-    static bool IsLow(UiRect target) => HudArea.BoundsOf(target).Center.Y < Device.Size.Y * LowerEdge;
 }
 
 /// <summary>Shows an introduction, or a film that stops to say something.</summary>

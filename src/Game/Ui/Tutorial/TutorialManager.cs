@@ -56,7 +56,8 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
 
     protected override void EveryFrame()
     {
-        _held = Sequence != null && Context.Input.IsInteractionFilterActive() ? _held + Clock.Delta : 0;
+        bool holds = Sequence != null && Context.Input.IsInteractionFilterActive() && !Context.Screens.IsCurtainShown;
+        _held = holds ? _held + Clock.Delta : 0;
         _skipGroup.Alpha = Math.Clamp((_held - Pause) / FadeTime, 0, 1);
         _skipButton.SetActive(_held > Pause);
     }
