@@ -2,6 +2,9 @@ namespace Hollowmere.Minigames.TrainRepair;
 
 public static class TrainRepairEvents
 {
+    /// <summary>From here on there is nothing to put off.</summary>
+    public readonly record struct OnEngineLeaves : IEvent;
+
     /// <summary>The engine is mended.</summary>
     public readonly record struct OnTrainRepairFinished : IEvent;
 }
@@ -32,6 +35,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
+        RegisterEvent<TrainRepairEvents.OnEngineLeaves>(_ => CloseButton.SetActive(false));
         RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(_ => Leave());
     }
 

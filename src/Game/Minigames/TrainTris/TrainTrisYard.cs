@@ -12,7 +12,8 @@ public sealed class TrainTrisYard : RefreshingView
     const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30, IdleTrainTime = 14;
 
     [Wire] StageCamera _camera = null!;
-    [Wire] Transform _train = null!, _wagonsParent = null!, _locomotive = null!, _hand = null!, _idleTrain = null!;
+    [Wire] Transform _train = null!, _wagonsParent = null!, _front = null!, _hand = null!, _idleTrain = null!;
+    [Wire] AIVehicleBehaviour _locomotive = null!;
     [Wire] WagonView _wagonPrefab = null!;
     [Wire] Model _cratePrefab = null!;
     [Wire] List<Color> _cargoColors = [], _wagonColors = [];
@@ -42,8 +43,8 @@ public sealed class TrainTrisYard : RefreshingView
             front += wagon.Length;
             _wagons.Add(wagon);
         }
-        _locomotive.LocalPosition = Vector3.UnitZ * front;
-        _train.LocalPosition = _train.LocalPosition with { Z = -_offstage };
+        _front.LocalPosition = Vector3.UnitZ * front;
+        Place(-_offstage);
         OpenActiveWagon(ArrivalTime, Ease.CubicOut, 0, onArrived);
         LetTrainPass();
     }
@@ -157,6 +158,11 @@ public sealed class TrainTrisYard : RefreshingView
         });
 
     void MoveTo(float z, float seconds, Ease ease, float delay, Action onThere) =>
-        _move = Tween.Value(_train.LocalPosition.Z, z, seconds, at => _train.LocalPosition = _train.LocalPosition with { Z = at })
-            .Ease(ease).Delay(delay).Done(onThere).On(this);
+        _move = Tween.Value(_train.LocalPosition.Z, z, seconds, Place).Ease(ease).Delay(delay).Done(onThere).On(this);
+
+    void Place(float z)
+    {
+        _train.LocalPosition = _train.LocalPosition with { Z = z };
+        _locomotive.Roll(z);
+    }
 }

@@ -40,6 +40,13 @@ public sealed class Traffic : Behaviour
         }
     }
 
+    /// <summary>Whoever arrives finds all of them on their way.</summary>
+    protected override void WhenEnabled()
+    {
+        Array.Fill(_seen, true);
+        EveryFrame();
+    }
+
     protected override void EveryFrame()
     {
         float round = 2 * (_line.Length + Turn), gone = (float)(Clock.Now * _speed % round);

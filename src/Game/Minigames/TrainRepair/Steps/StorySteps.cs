@@ -3,10 +3,11 @@ namespace Hollowmere.Minigames.TrainRepair;
 /// <summary>The mechanic talks, a line for each click.</summary>
 public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
 {
-    [Wire] MechanicView _mechanic = null!;
     [Wire] MotionGraph _graphController = null!;
     [Wire] List<Line> _eventsList = [];
 
+    [Wire]
+    protected MechanicView Mechanic { get; private set; } = null!;
     protected int CurrentEventIndex { get; private set; }
 
     public override void RevertProcess() => CurrentEventIndex = 0;
@@ -14,7 +15,7 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
     public override void CompleteProcess()
     {
         CurrentEventIndex = 0;
-        _mechanic.Leave();
+        Mechanic.Leave();
     }
 
     protected override void Begin() => Show(0);
@@ -22,14 +23,17 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
     protected virtual void Show(int index)
     {
         var line = _eventsList[CurrentEventIndex = index];
-        _mechanic.Say(line.Text, line.Answer, OnNextButtonClicked);
+        Mechanic.Say(line.Text, line.Answer, OnNextButtonClicked);
         if (line.Motion != "") _graphController.Send(line.Motion);
     }
+
+    /// <summary>All is said.</summary>
+    protected virtual void End() => CompleteProcess();
 
     void OnNextButtonClicked()
     {
         if (CurrentEventIndex + 1 < _eventsList.Count) Show(CurrentEventIndex + 1);
-        else CompleteProcess();
+        else End();
     }
 
     [Wire]
@@ -61,9 +65,14 @@ public sealed class IntroControllerBehaviour : PresentationProcessBehaviour
     }
 }
 
+/// <summary>The mended engine whistles and drives off. A click shortens that.</summary>
 public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
 {
+    /// <summary>Seconds until it is out of sight, and metres a second by which it gets faster in each.</summary>
+    const float DriveTime = 2.7f, Acceleration = 4.5f;
+
     [Wire] int _dispatchEndLocoOutroEventOnStepIndex = 1;
+    [Wire] AIVehicleBehaviour _engine = null!;
 
     public override Signal? OnCompletedEvent => null;
     protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepOutro;
@@ -84,6 +93,30 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
     {
         base.Show(index);
         if (index == _dispatchEndLocoOutroEventOnStepIndex) GameEvents.OnEndLocoOutro.Raise();
+    }
+
+    protected override void End()
+    {
+        Mechanic.Leave();
+        Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
+        TriggerEvent(new TrainRepairEvents.OnEngineLeaves());
+        Run(DriveOff());
+    }
+
+    /// <summary>It is still on its way while the curtain falls.</summary>
+    IEnumerator<Wait> DriveOff()
+    {
+        bool isOver = false;
+        for (float time = 0; ; time += Clock.Delta)
+        {
+            float way = Acceleration / 2 * time * time;
+            Loco!.Transform.LocalPosition = Vector3.UnitZ * way;
+            _engine.Roll(way);
+            yield return Wait.Frame;
+            if (isOver || time < DriveTime && !Pointer.Began) continue;
+            isOver = true;
+            CompleteProcess();
+        }
     }
 }
 

@@ -13,10 +13,12 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
     [Wire] Image _articleRewardImage = null!;
     [Wire] SceneObject _results = null!, _crates = null!, _feast = null!;
-    [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!;
+    [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!, _trainParent = null!;
     [Wire] WagonResult _wagonResultsPrefab = null!;
     [Wire] WagonProgressReward _cargoPrefab = null!;
     [Wire] UiRect _unlockPrefab = null!;
+    [Wire] SceneObject _longerTrain = null!;
+    [Wire] Image _wagonPrefab = null!;
     [Wire] ButtonBehaviour _cargoResultButton = null!;
 
     readonly List<WagonProgressReward> _cargos = [];
@@ -29,7 +31,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     protected override void Init()
     {
-        _results.Active = Parameters.Game != null;
+        (_results.Active, _longerTrain.Active) = (Parameters.Game != null, false);
         Context.Pool.ReturnChildren(_unlockPrefab, _featuresParent);
         Context.Pool.ReturnChildren(_cargoPrefab, _cargosParent);
         _cargos.Clear();
@@ -109,19 +111,28 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
         var blocks = Context.Definitions.Get<TrainTrisBlockDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
         var wagons = Context.Definitions.Get<TrainTrisWagonDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
-        if (blocks.Count + wagons.Count == 0) return false;
+        var definition = game.TrainTris.Definition;
+        int length = definition.WagonsCount(game.TrainTris.CargoProgress);
+        bool isLonger = length > definition.WagonsCount(game.GameStartCargoProgress);
+        if (blocks.Count + wagons.Count == 0 && !isLonger) return false;
         UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
         foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
         Schedule(TurnBlocks, 0, TurnPeriod);
-        foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
+        if (isLonger) ShowTrain(length);
+        else foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
         string[] kinds = blocks.Count == 0 ? ["ADV123"] : wagons.Count == 0 ? ["ADV124"] : ["ADV124", "ADV123"];
-        var definition = game.TrainTris.Definition;
-        bool isLonger = definition.WagonsCount(game.TrainTris.CargoProgress) > definition.WagonsCount(game.GameStartCargoProgress);
         _headerText.Value = isLonger ? "packing.longer".Translate() : string.Join(" + ", kinds.Select(static kind => kind.Translate()));
         _cargoResultButton.Init(CloseSelf).SetContent("levelup.continue".Translate());
         return true;
+    }
+
+    void ShowTrain(int length)
+    {
+        _longerTrain.Active = true;
+        Context.Pool.ReturnChildren(_wagonPrefab, _trainParent);
+        for (int i = 0; i < length; i++) Context.Pool.Retrieve(_wagonPrefab, _trainParent);
     }
 
     void TurnBlocks()
