@@ -37,8 +37,9 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     [Wire] Color _poolColor = Color.White;
 
     RewardPoolPanelParameters _parameters = null!;
+    int _amount;
 
-    public Subject Subject => new(_titleText.Value, null, _rewardCountText.Value, _field.Color) { Picture = _mainImage.Sprite };
+    public Subject Subject => new(_amount > 1 ? $"{_amount} × {_titleText.Value}" : _titleText.Value, null, _rewardCountText.Value, _field.Color) { Picture = _mainImage.Sprite };
 
     public void Init(RewardPoolPanelParameters parameters)
     {
@@ -82,6 +83,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
 
     void InitPrice(int amount)
     {
+        _amount = amount;
         var (sold, price) = (_parameters, _parameters.Price);
         if (amount > 1) price = new Article(price.Article.Id, price.Article.Amount * amount);
         var tag = new PriceTag(price, () => sold == _parameters && IsAvailable())

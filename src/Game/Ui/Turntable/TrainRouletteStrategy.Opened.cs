@@ -24,13 +24,13 @@ public abstract partial class TrainRouletteStrategy
         References.FadeInButtons();
     }
 
-    /// <summary>Does what the foremost button would do; false when there is none.</summary>
+    /// <summary>Does what the foremost button would do; false when there is none, and none is coming.</summary>
     public bool GoOn()
     {
         if (References.QuickSpinButton.Object.Active) OnQuickSpinClicked();
         else if (References.PrimaryActionButton.Object.Active) References.PrimaryActionButton.EnabledAction?.Invoke();
         else if (References.OpenNextButton.Object.Active) OpenSummary();
-        else return false;
+        else return IsOpening;                                           // nobody leaves before he has seen what he has won
         return true;
     }
 
