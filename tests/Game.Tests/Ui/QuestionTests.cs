@@ -63,6 +63,12 @@ public sealed class QuestionTests : IDisposable
         markets.Update(markets.Export().Markets!.First(market => market.Id == gold));
         SeeItClose("ConfirmationPopup");
 
+        bool isOffered = true;
+        Context.Popups.Open(new DemographicQuestionnaireParameters(900, new Reward(new Article(Articles.Gems, 10)), Fail) { Holds = () => isOffered });
+        _game.Play("until DemographicQuestionnairePopup");
+        isOffered = false;
+        SeeItClose("DemographicQuestionnairePopup");
+
         void Check(string popup, ReplacementParameters question, Action change)
         {
             Context.Popups.Open(question);

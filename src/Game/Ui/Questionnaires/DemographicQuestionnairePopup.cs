@@ -8,13 +8,18 @@ public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Rew
 {
     /// <summary>The price of a pack that is paid with answers, and the id of its questions.</summary>
     public const int Demographic = 900;
+
+    /// <summary>Whether the reward can still be had. Always, without it.</summary>
+    public Func<bool>? Holds { get; init; }
 }
 
 /// <summary>Asks for age and gender. Who leaves before the end has told nothing.</summary>
-public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuestionnaireParameters>
+public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQuestionnaireParameters>
 {
     [Wire] DemographicQnBehaviour _questionnaire = null!;
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
+
+    protected override bool StillHolds => Parameters.Holds?.Invoke() != false;
 
     protected override void Init()
     {
@@ -33,7 +38,7 @@ public sealed class DemographicQuestionnairePopup : MerrowPopup<DemographicQuest
 
     void OnConfirmFinishCallback()
     {
-        if (State is PopupState.Closing or PopupState.Closed) return;
+        if (State is PopupState.Closing or PopupState.Closed || CloseIfOver()) return;
         var (asked, answers) = (Parameters, _questionnaire.Parameters);
         var gender = answers.OutputSelectedGender == GenderType.undefined ? GenderType.not_listed : answers.OutputSelectedGender;
         CloseSelf();

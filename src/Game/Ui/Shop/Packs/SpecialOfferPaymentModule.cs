@@ -49,7 +49,10 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
         const int Demographic = DemographicQuestionnaireParameters.Demographic;
         if (pack.Price.Article.Id == Demographic)
             context.Popups.Open(
-                new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed));
+                new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed)
+                {
+                    Holds = IsAvailable,
+                });
         else if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
     }
 
