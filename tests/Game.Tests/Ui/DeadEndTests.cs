@@ -96,6 +96,11 @@ public sealed class DeadEndTests : IDisposable
         Show(Timber, "until ArticleWayView", "gone \"Not open yet\"");
         Show(lampsOfAnEvent, "gone ArticleWayView");
 
+        Context.Popups.Open(new ArticleParameters(new Article(Articles.Gems, 1)));
+        _game.Play("see Comes today");
+        _game.Advance(TimeSpan.FromMinutes(16));
+        _game.Play("gone \"Comes today\"");
+
         void Show(int article, params ReadOnlySpan<string> steps)
         {
             Context.Popups.Open(new ArticleParameters(new Article(article, 1)));
