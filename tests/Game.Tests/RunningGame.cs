@@ -29,6 +29,7 @@ sealed class RunningGame : IDisposable
         Host.Current.DataFolder = _folder;
         Host.Current.Get<GameServer>().Find = FindServer;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
+        OfferPopupsPresenter.OpensJourneys = false;
         CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
         Scenes.Load("AppScene");
     }
