@@ -217,7 +217,7 @@ public sealed class GuildTests : IDisposable
             _game.Wait(TimeSpan.FromHours(20));
             _game.Await<ChatEvents.OnMessageAdded>(new SendStickerInput(guild, StickerId: 1));
             _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
-            if (day == 0) Assert.Contains(_game.Model.Get<ChatModel>().GetLatestMessages(guild, 0), message => message.SentAt < joined.AddHours(-1));
+            if (day == 0) _game.Until(() => _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Exists(message => message.SentAt < joined.AddHours(-1)));
             gift = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Where(message => message.Category == ChatMessageCategory.Reward)
                 .Select(message => message.TryConvertContent(out GuildRewardData content) ? content : default)
                 .LastOrDefault(one => one.IsFor(1) && !one.IsExpired(_game.ServerTime + AMinute));

@@ -141,8 +141,9 @@ public sealed class ProgressTests
         game.Pass(TimeSpan.FromSeconds(2));
         Assert.Equal(1, board.CountUnreadMessages);
         Assert.True(game.Run(new MarkMessageAsReadInput("m")));
-        Assert.Equal(0, board.CountUnreadMessages);
+        Assert.Equal(1, board.CountUnreadMessages);                      // its gift waits
         Assert.True(game.Run(new ClaimMessageRewardInput("m")));
+        Assert.Equal(0, board.CountUnreadMessages);
         game.Refuse(new ClaimMessageRewardInput("m"));
         game.Refuse(new MarkMessageAsReadInput("unknown"));
         Assert.Equal(10, StockOf(game, Articles.Gold));

@@ -15,10 +15,16 @@ public sealed class PlaceTests
         var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static one => one.RegionId == 1);
         var starters = new List<LocationAnimationStarter>();
         Scenes.GetAll(starters);
-        game.Context.EventAggregator.Trigger(new JobEvents.OnJobFinished(job));
+        job.AddProgress(job.GetRemainingAmount());
+        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));
         game.Run(0.1f);
-        var feast = Assert.Single(starters, static one => one.GetInChildren<Particles>()!.Playing);
-        Assert.Equal(job.LocationId, feast.GetInParents<LocalMapLocationBehaviour>()!.LocationId);
+        Assert.DoesNotContain(starters, Celebrates);
+        game.Advance(TimeSpan.FromMinutes(11));
+        game.Until(() => starters.Exists(Celebrates));
+        Assert.Equal(job.LocationId, Assert.Single(starters, Celebrates).GetInParents<LocalMapLocationBehaviour>()!.LocationId);
+
+        static bool Celebrates(LocationAnimationStarter place) => place.GetInChildren<Particles>()!.Playing;
     }
 
     [Fact]
