@@ -14,6 +14,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] int _activeRegionId;
     [Wire] string _gameFeature = "";
 
+    /// <summary>Whoever has chosen trains for a line already needs no lesson about that.</summary>
+    [Wire] bool _needsUnusedBoard;
+
     /// <summary>The id of the popup in which it takes place. Without one it waits until the player looks at the world.</summary>
     [Wire] string _popupCondition = "";
 
@@ -23,6 +26,16 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     bool IsOver => Sequence.IsCompleted() || Sequence.IsPutOff || _maxLevelCondition > 0 && Level > _maxLevelCondition
         || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
 
+    bool IsBoardUsed
+    {
+        get
+        {
+            using var loan = ListPool<DestinationData>.Get(out var used);
+            Context.GetModel<IDestinationModel>().Get(used, static one => one.PreferredTrains is { Count: > 0 });
+            return used.Count > 0;
+        }
+    }
+
     bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && IsInPlace;
 
     bool IsPlayerReady => Level >= _levelCondition && (_gameFeature == "" || Context.HasFeature(_gameFeature))
@@ -31,7 +44,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         && _articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount)))
         && _trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)
         && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
-        && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true });
+        && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
+        && !(_needsUnusedBoard && IsBoardUsed);
 
     bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
         && (_popupCondition == "" || Context.Popups.Peek()?.PopupId == _popupCondition);
