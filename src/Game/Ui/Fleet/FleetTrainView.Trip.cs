@@ -55,10 +55,10 @@ public sealed partial class FleetTrainView
 
     void OnSpeedUpDisabledClicked() => _train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
 
-    /// <summary>What did not fit into the warehouse stays on the train.</summary>
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
+    /// <summary>What did not fit into the warehouse stays on the train, and another one may have taken its room.</summary>
+    void OnArticleChanged()
     {
-        if (e.ArticleId != _cargo.Id || !_route.HasArrived(Context.ServerTime)) return;
+        if (!_route.HasArrived(Context.ServerTime)) return;
         _cargo = Trains.GetCargo(_train.InstanceId);
         if (_cargo.Amount < 1) return;                                   // it leaves the list
         InitCargo();

@@ -47,7 +47,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         InitContent();
         InitCargo();
         InitTrip();
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => OnArticleChanged());
         RegisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
     }
 
@@ -98,7 +98,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
     void SetCargoText()
     {
         _cargoText.SetActive(_cargo.Amount > 0);
-        _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + _cargo.Amount);
+        _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + $"{_cargo.Amount:N0}");
         _cargoText.Boostify(() =>
             _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
     }

@@ -44,6 +44,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     public void Refresh()
     {
         _rivu?.Stop();
+        _articleImage.Transform.LocalScale = new(1);                     // it may stop in the middle of a jump
         _amount = GetAmount();
         _amountText.Value = $"{_amount:N0}";
     }
