@@ -34,7 +34,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     /// <summary>Closes what is open, and leaves the game when nothing is.</summary>
     void GoBack()
     {
-        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false };
+        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false, WatchesPopup: false };
         if (IsBehindCurtain() || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
         Context.Popups.Open(new ConfirmationParameters(new LeavingStrategy(), QuitApplication));

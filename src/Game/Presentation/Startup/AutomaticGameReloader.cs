@@ -17,11 +17,16 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
 
     DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
     float _rest;
-    bool _isAway;
+    bool _isAway, _wasLongAway;
 
-    /// <summary>Whoever left a window open and went away finds it closed; a minigame is never broken off.</summary>
+    /// <summary>It is never broken off: its ticket would be lost.</summary>
+    bool IsInMinigame => Context.Screens.TargetScreen > ScreenEnum.Turntable;
+
+    /// <summary>Whoever left a window open and went away finds it closed.</summary>
     bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
-        && !Context.Tutorial.IsTutorialActive() && Context.Screens.TargetScreen <= ScreenEnum.Turntable;
+        && !Context.Tutorial.IsTutorialActive();
+
+    bool IsDue => !IsInMinigame && (_wasLongAway || Context.GetModel<IGameModel>().IsOutdated && IsResting);
 
     protected override void WhenStarted() => _lastFrame = Clock.Utc;
 
@@ -44,8 +49,8 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         _rest += Math.Min((float)(now - _lastFrame).TotalSeconds, LongestFrame);
         _lastFrame = now;
         if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _rest = 0;
-        if (!Context.GetModel<IGameModel>().IsOutdated || !IsResting) return;
-        _rest = 0;
+        if (!IsDue) return;
+        (_rest, _wasLongAway) = (0, false);
         Context.CommonApplication!.Restart();
     }
 
@@ -57,8 +62,8 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
 
     void OnFocusGained()
     {
-        if ((Clock.Utc - _lastFocusTime).TotalSeconds > GetMaxBackgroundTimeInSeconds()) Context.CommonApplication!.Restart();
-        else Context.ProcessCommand(new GameWakeUpInputData());
+        _wasLongAway |= (Clock.Utc - _lastFocusTime).TotalSeconds > GetMaxBackgroundTimeInSeconds();
+        if (!_wasLongAway || IsInMinigame) Context.ProcessCommand(new GameWakeUpInputData());
     }
 
     int GetMaxBackgroundTimeInSeconds() => Context.Definitions.GetSetting("global", "restart_after_app_in_background_time");

@@ -23,6 +23,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>It waits for something that the player does in his own way.</summary>
     public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
 
+    /// <summary>It only points into a popup, which the player may close.</summary>
+    public bool WatchesPopup => CurrentStep?.Get<TutorialActionProceedOnPopupStateChanged>() != null;
+
     /// <summary>The player has clicked what the next step asks for while it was still being explained.</summary>
     public bool IsAnsweredAhead { get; set; }
 
