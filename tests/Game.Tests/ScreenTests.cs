@@ -57,6 +57,21 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(ScreenEnum.LocalMap, Screens.ActiveScreen);
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.65f)]
+    [InlineData(0.7f)]
+    public void Who_changes_his_mind_behind_the_curtain_comes_to_the_later_place(float after)
+    {
+        const int Coalmoor = 2, GreenSeam = 234;
+        Ways.NavigateToRegion(Region(Wheatlow));
+        _game.Run(after);
+        Ways.NavigateToLocation(GreenSeam, LocationParameters.ZoomIn);
+        _game.Until(() => CurtainIsGone);
+        Assert.True(Ways.IsRegionActive(Coalmoor));
+        Assert.True(Ways.ShowPlace(GreenSeam));
+    }
+
     [Fact]
     public void A_region_shows_the_place_that_opens_and_its_small_station_leads_home()
     {

@@ -25,6 +25,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     readonly List<Action> _onTransition = [];
     IAssetHandle<SceneObject>? _assetHandle;
     ILock? _transitionLock;
+    Routine? _change;
 
     [Wire] Text _transitionLabel = null!;
     [Wire] Text _errorLabel = null!;
@@ -54,8 +55,9 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         _onTransition.Add(transitionAction);
         (_assetHandle, _transitionLock, IsLifting) = (null, null, false);
         ShowError(false);
+        _change?.Stop();
         _popupRivu.Stop();
-        _popupRivu.Listen("OnOpened", () => Run(Change()), alone: true);
+        _popupRivu.Listen("OnOpened", () => _change = Run(Change()), alone: true);
         _popupRivu.Send("Open");
     }
 
