@@ -13,7 +13,10 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
     public Subject Subject => new(_titleText.Value, null) { Picture = _buildingPicture.Sprite };
     public SceneObject InteractableElement => _buyButton.Object;
 
-    public void Init(CityLoopShopOfferData offer, Action<CityLoopShopOfferData> onBuyClicked)
+    /// <param name="offer">What is sold.</param>
+    /// <param name="findParcel">False when there is none: nobody pays for a house that has no place.</param>
+    /// <param name="onBuyClicked">Once the player can pay.</param>
+    public void Init(CityLoopShopOfferData offer, Func<bool> findParcel, Action<CityLoopShopOfferData> onBuyClicked)
     {
         bool isLocked = Context.GetModel<IPlayerModel>().Level < offer.UnlockLevel;
         ShowBuilding(offer.BuildingDefinition, offer.InitialBuildingLevel, offer.AvailableCount, isLocked);
@@ -24,7 +27,8 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
         foreach (var article in offer.Price.Where(static article => article.Id is not (Articles.Population or Articles.Free)))
             Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, ArticleContext.BuildingShop);
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
-        _buyButton.Init(new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options)), () => onBuyClicked(offer));
+        _buyButton.Init(
+            new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options) { CanBegin = findParcel }), () => onBuyClicked(offer));
         _buyButton.SetStyle(
             offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);
         _buttonText.Value = "GUI311".Translate();

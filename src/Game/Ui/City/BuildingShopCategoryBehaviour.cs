@@ -13,11 +13,11 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
 
     public BuildingOfferView? Find(int index) => _rows.ElementAtOrDefault(index);
 
-    public void ShowOffers(int region, Action<CityLoopShopOfferData> onBuy)
+    public void ShowOffers(int region, Func<bool> findParcel, Action<CityLoopShopOfferData> onBuy)
     {
         Clear();
         foreach (var offer in City.GetBuildingsShopOffersForRegion(region).OrderBy(static offer => offer.UnlockLevel))
-            AddRow().Init(offer, onBuy);
+            AddRow().Init(offer, findParcel, onBuy);
         _noOffers.SetActive(_rows.Count == 0);
         Context.PlayerPrefs.SetBool(PlayerPrefsManager.HasVisitedCityBuildingsShop, true);
     }

@@ -69,18 +69,22 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         if (region == NoRegion) _category.ShowInventory(
             building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
         else _category.ShowOffers(
-            region, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
+            region, FindParcel, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
     }
 
     static void Place(Action openPanel)
     {
-        if (!Context.City.TryGetEmptyParcel(out _))
-        {
-            LeadToParcel();
-            return;
-        }
+        if (!FindParcel()) return;
         Context.Popups.CloseAll(instant: false);
         openPanel();
+    }
+
+    /// <summary>Where none is free, the player is led to one.</summary>
+    static bool FindParcel()
+    {
+        if (Context.City.TryGetEmptyParcel(out _)) return true;
+        LeadToParcel();
+        return false;
     }
 
     /// <summary>To the next one for sale, else to the job that brings more. Where only a level does, its number is all there is to say.</summary>

@@ -30,11 +30,12 @@ public abstract class ContractCardActionModule : ContractCardModule
     protected void OfferMissing()
     {
         var asked = Contract;
-        if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(asked.Conditions) is { IsValid: true } missing)
+        if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(asked.Conditions) is not { IsValid: true } missing)
+            Context.PaymentConfirmationManager.ExplainMissing(Contract.Conditions);
+        else if (CanAct())
             Context.PaymentConfirmationManager.PayForArticles(
                 missing, () => Act(AcceptForGems),
                 holds: () => Container.Contract == asked && Context.GetModel<IContractModel>().IsOffered(asked, Context.ServerTime));
-        else Context.PaymentConfirmationManager.ExplainMissing(Contract.Conditions);
     }
 
     void AcceptForGems()
@@ -45,15 +46,19 @@ public abstract class ContractCardActionModule : ContractCardModule
 
     void Act(Action action)
     {
+        if (!CanAct()) return;
+        if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
+        action();
+    }
+
+    /// <summary>False when it has led the player to what comes first: a warehouse with room, or the order's place.</summary>
+    bool CanAct()
+    {
         if (!Contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
-        else if (MustGoThere)
-            Context.ScreenNavigator.NavigateToLocation(Container.JobContract!, LocationParameters.OpenAndZoomIn);
-        else
-        {
-            if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);
-            Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
-            action();
-        }
+        else if (MustGoThere) Context.ScreenNavigator.NavigateToLocation(Container.JobContract!, LocationParameters.OpenAndZoomIn);
+        else return true;
+        return false;
     }
 }
 

@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
+/// <param name="BeginsWithOrders">For who is looking for one: they stand below all jobs.</param>
 [PopupData(PopupIds.JobList)]
-public readonly record struct JobListParameters;
+public readonly record struct JobListParameters(bool BeginsWithOrders = false);
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
@@ -33,6 +34,14 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.Init(Context.Pool);
         Refresh();
         Follow();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (Parameters.BeginsWithOrders
+            && Context.Definitions.Find<DividerDefinition>(static one => one.Category == JobListEntryData.ContractBand) is { } heading)
+            _layout.ScrollTo(new(heading));
     }
 
     protected override void OnClose()

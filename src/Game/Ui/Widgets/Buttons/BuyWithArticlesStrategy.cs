@@ -32,6 +32,9 @@ public record struct BuyWithArticlesParameters(
 
     /// <summary>On the button, where the price stands beside it.</summary>
     public string? Caption { get; set; }
+
+    /// <summary>Looked at before the player is asked to pay. False when it has led him to what comes first.</summary>
+    public Func<bool>? CanBegin { get; set; }
 }
 
 /// <summary>Pays with what lies in the warehouse: gold, gems, any article.</summary>
@@ -52,7 +55,8 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (_warehouseModel.HasEnough(_price)) Confirm(onClick);
+        if (parameters.CanBegin?.Invoke() == false) onClick(false);
+        else if (_warehouseModel.HasEnough(_price)) Confirm(onClick);
         else if (!CanBuyMissing || TryResolveCurrency()) onClick(false);
         else if (_warehouseModel.GetMissingPurchasableArticles(_price) is { IsValid: true } missing)
             Context.PaymentConfirmationManager.PayForArticles(missing, () => Confirm(onClick), () => onClick(false), parameters.IsAvailable);
