@@ -14,7 +14,7 @@ public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationCon
     }
 
     /// <summary>The season's button has come with the guild, and its pass is only sold to those who take part.</summary>
-    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => ScheduleOnNextTick(Check);
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => Schedule(Check, 0, 1);    // a single call would end those of each second
 
     void Check()
     {
