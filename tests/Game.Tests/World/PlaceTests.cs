@@ -80,9 +80,10 @@ public sealed class PlaceTests
         jobs.RemoveJob(notice);                                          // the next one stands behind the market
         notice = jobs.AddJob(notice.Export())!;
 
-        foreach (var job in (JobData[])[notice, stall])
+        foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 2_000_000)])
         {
-            warehouse.Add(job.RequiredArticle);                          // what has begun and can be finished is a goal
+            job.Reward = new([new Article(Articles.Gold, pay)]);         // what pays best is a goal
+            warehouse.Add(job.RequiredArticle);
             job.AddProgress(1);
             context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(job));
             ToStation();
