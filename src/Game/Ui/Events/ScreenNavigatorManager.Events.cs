@@ -19,7 +19,17 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>To all that runs now.</summary>
     public void ToEvents() => Context.Popups.Open(PopupIds.EventHub);
 
-    public void ToEventRegion(EventData data) => NavigateToMapScreen(ScreenEnum.LocalMap, data.Definition.RegionId);
+    public void ToEventRegion(EventData data) => NavigateToRegion(Context.Definitions.Get<RegionDefinition>(data.Definition.RegionId));
+
+    /// <summary>To the offer of a pass, with its deluxe tier while that is still of use.</summary>
+    public void ToPassOffer(MilestoneData? pass)
+    {
+        if (pass?.RewardPassOffer(Context) is not { } offer) Context.Notifications.ShowTranslated("GUI920");
+        else if (pass.DeluxeUnlockId(Context) > 0
+            && Context.GetModel<IEventModel>().GetByMilestoneId(pass.Id)?.Activity.HasEnded(Context.ServerTime) != true)
+            Context.Popups.Open(new DeluxePassParameters(offer, pass));
+        else Context.Popups.Open(new EventPassParameters(pass, offer));
+    }
 
     public void NavigateToPrestige(PrestigeData data, string? initialTab = null, Action? onClose = null) =>
         Context.Popups.Open(new PrestigeParameters(data, initialTab, onClose), ComeBack());

@@ -21,13 +21,7 @@ public sealed class PremiumPassModuleBehaviour : PassModule
         _purchaseButton.SetEnabled(Premium.RewardPassOffer(Context) != null);
     }
 
-    void ShowPassOffer()
-    {
-        if (Premium.RewardPassOffer(Context) is not { } offer) Context.Notifications.ShowTranslated("GUI920");
-        else if (Premium.DeluxeUnlockId(Context) > 0 && !Parameters.HasEnded(Context.ServerTime))
-            Context.Popups.Open(new DeluxePassParameters(offer, Premium));
-        else Context.Popups.Open(new EventPassParameters(Premium, offer));
-    }
+    void ShowPassOffer() => Context.ScreenNavigator.ToPassOffer(Premium);
 }
 
 /// <summary>For whoever has the pass: the way to its deluxe tier, while that is still of use.</summary>

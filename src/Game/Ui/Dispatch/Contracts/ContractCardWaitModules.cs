@@ -113,7 +113,6 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
     void OfferPass(int unlockId)
     {
         var (offer, _) = EventUtils.GetSpecialOfferForEventPass(unlockId, Context);
-        if (offer == null) Context.Notifications.ShowTranslated("GUI920");
-        else Context.ScreenNavigator.ToShop(offer.Definition.Id, onClose: null);
+        Context.ScreenNavigator.ToPassOffer(Context.GetModel<IMilestoneModel>().ById(offer?.Metadata.UnlockedMilestoneId ?? 0));
     }
 }
