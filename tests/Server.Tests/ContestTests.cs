@@ -90,6 +90,28 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(4, list.Tasks.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_task_that_was_done_in_time_counts_for_the_cup_though_nobody_collected_it(bool isAway)
+    {
+        Wait(hours: 84);
+        var cup = Competitions.FindByName("tycoon_cup")!;
+        Assert.True(_client.Ask(new StartCompetitionInput(cup.Id)));
+        new SensiblePlayer(_client) { CollectsTasks = false }.Visit(TimeSpan.FromMinutes(45));
+        Wait(hours: 0);
+        int points = _client.Model.Get<TaskListModel>().Get(cup.Id)!.Tasks.Where(task => task.IsCollectable)
+            .Sum(task => task.Reward.Sum(item => item.Amount));
+        Assert.True(points > 0);
+
+        var left = cup.Activity.EndsAt - _client.Model.ServerTime;
+        if (isAway) Restart(awayForDays: (int)left.TotalDays + 1);
+        else Wait(hours: (int)left.TotalHours + 1);
+        Wait(hours: 0);
+        Assert.Equal(points, Competitions.FindByName("tycoon_cup")!.Progress!.Progress);
+        Assert.Single(Gifts<CompetitionGiftMetadata>(), gift => gift.Id == cup.Id);
+    }
+
     [Fact]
     public void A_season_goes_through_its_phases_and_hands_over_to_the_next()
     {

@@ -17,6 +17,9 @@ sealed partial class SensiblePlayer(TestClient client)
     /// <summary>The event whose work comes first; 0 for none.</summary>
     public int Event { get; init; }
 
+    /// <summary>Otherwise what he has done stays on its lists.</summary>
+    public bool CollectsTasks { get; init; } = true;
+
     public Diary Diary { get; } = new(client.Model);
     public int Level => Model.Get<PlayerModel>().Level;
 

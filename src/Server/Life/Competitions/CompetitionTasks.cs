@@ -9,8 +9,25 @@ sealed class CompetitionTasks(GameServer server) : TaskGiver
 
     public override void Tend(Player player)
     {
-        foreach (var competition in player.Model.Get<CompetitionModel>().All)
-            if (_rows.Contains(competition.RelatedTaskListId) && !competition.Activity.HasEnded(player.Time)) Fill(player, competition);
+        foreach (var competition in player.Model.Get<CompetitionModel>().All.Where(one => _rows.Contains(one.RelatedTaskListId)))
+            if (!competition.Activity.HasEnded(player.Time)) Fill(player, competition);
+            else if (IsUnpaid(competition.Export())) CountLast(player, competition);
+    }
+
+    /// <summary>Its list is still needed.</summary>
+    public static bool IsUnpaid(CompetitionSessionData run) => run is { EnrolledAt: not null, HasReceivedReward: false };
+
+    /// <summary>What was done in time counts for the final place, also if nobody has collected it. The prize follows at once.</summary>
+    static void CountLast(Player player, CompetitionData competition)
+    {
+        int points = player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks.Where(task => task.IsCollectable)
+            .SelectMany(task => task.Reward)
+            .Where(item => item.Id == ItemCategory.Article && item.Value == competition.Definition.RequiredArticleId)
+            .Sum(item => item.Amount) ?? 0;
+        if (points == 0) return;
+        var row = Standings.RowOf(player, (competition.Progress?.Progress ?? 0) + points, competition.Activity.EndsAt);
+        row.LeaderboardGroupId = competition.Scope;
+        player.Send(new PlayerProgressUpdatedData { LeaderBoardId = competition.Id, ProgressData = row });
     }
 
     void Fill(Player player, CompetitionData competition)

@@ -19,13 +19,15 @@ sealed class NewTasks : TaskGiver
     }
 
     /// <summary>
-    /// What was done but not collected is paid, but for the points of a competition that is over. The prize of a list can be claimed
-    /// until its event has left.
+    /// What was done but not collected is paid. In a competition it counts for the final place, so its list stays until that is paid.
+    /// The prize of a list can be claimed until its event has left.
     /// </summary>
     public override void Begin(Player player, InitialData records)
     {
         if (records.Of<TaskListsSessionData>() is not { } held) return;
-        var over = held.TaskLists.FindAll(list => list.AvailableTo <= player.Time);
+        var unpaid = records.Of<CompetitionsSessionData>()?.Competitions.Where(CompetitionTasks.IsUnpaid).Select(run => run.CompetitionId)
+            .ToHashSet() ?? [];
+        var over = held.TaskLists.FindAll(list => list.AvailableTo <= player.Time && !unpaid.Contains(list.TaskListId));
         var events = records.Of<EventsSessionData>()?.Events ?? [];
         bool HasPrize(TaskListSessionData list) =>
             list.TaskListReward != null && events.Exists(run => list.TaskListId.EndsWith($" {run.UniqueId}", StringComparison.Ordinal));
