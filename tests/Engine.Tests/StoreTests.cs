@@ -59,15 +59,19 @@ public sealed class StoreTests : IDisposable
     [InlineData("preferences.json", "{ \"volume\": 5, \"volume\": 6 }")]
     [InlineData("vault", "short")]
     [InlineData("vault", "long enough to be taken for a nonce and a tag")]
-    public void A_damaged_file_costs_nothing(string file, string text)
+    [InlineData("preferences.json", null)]
+    [InlineData("vault", null)]
+    public void A_damaged_or_lost_file_costs_nothing(string file, string? text)
     {
         using (Start()) Save();
-        WholeFile.Write(Path.Combine(_folder, "data", file), text);
+        string path = Path.Combine(_folder, "data", file);
+        if (text == null) File.Delete(path);
+        else WholeFile.Write(path, text);
         for (int start = 0; start < 2; start++)
         {
             using (Start()) Assert.Equal((2, "new"), Saved());
         }
-        Assert.Contains("is damaged", Assert.Single(_problems));
+        Assert.Contains(text == null ? "is gone" : "is damaged", Assert.Single(_problems));
     }
 
     [Fact]

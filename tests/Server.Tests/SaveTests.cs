@@ -86,6 +86,20 @@ public sealed class SaveTests : IDisposable
         Assert.Single(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*.sqlite"));
     }
 
+    [Theory]
+    [InlineData("-wal")]
+    [InlineData("-shm")]
+    [InlineData("-journal")]
+    public void A_folder_named_like_a_file_of_the_save_makes_room(string ending)
+    {
+        int gold;
+        using (var server = new ServerProcess(_folder)) gold = new WireClient(server).Gold();
+        Directory.CreateDirectory(Path.Combine(SavePath + ending, "my own"));
+        using (var server = new ServerProcess(_folder)) Assert.Equal(gold, new WireClient(server).Gold());
+        Assert.True(Directory.Exists(Path.Combine($"{SavePath}{ending} (1)", "my own")));
+        Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(SavePath)!, "damaged-*"));
+    }
+
     [Fact]
     public void The_save_of_a_newer_game_is_left_alone()
     {

@@ -14,13 +14,14 @@ sealed class SparedFile(string name)
     /// <param name="understand">Gives none for what is damaged.</param>
     public T? Read<T>(Func<byte[], T?> understand) where T : class
     {
-        if (!File.Exists(_path)) return null;
+        bool isThere = File.Exists(_path);
+        if (!isThere && !File.Exists(Spare)) return null;
         if (Bytes(_path) is { } content && understand(content) is { } value) return value;
         byte[]? spare = Bytes(Spare);
         var saved = spare == null ? null : understand(spare);
-        PutAside();
+        if (isThere) PutAside();
         if (saved != null) WholeFile.TryWrite(_path, spare);
-        Host.Problem($"{_path} is damaged: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
+        Host.Problem($"{_path} is {(isThere ? "damaged" : "gone")}: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
         return saved;
     }
 

@@ -24,6 +24,17 @@ static class SaveFiles
         return aside;
     }
 
+    /// <summary>Folders in the place of the files are the player's own: they get other names.</summary>
+    public static void MoveFolders(string path)
+    {
+        foreach (string folder in Endings.Select(ending => path + ending).Where(Directory.Exists))
+        {
+            string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{folder} ({number})").First(static name => !Path.Exists(name));
+            Directory.Move(folder, aside);
+            Log.Warning($"A folder made room for the save. It is kept as {aside}.", nameof(SaveFiles));
+        }
+    }
+
     /// <summary>Makes an empty file, or takes an old one from everybody but its owner.</summary>
     public static void MakePrivate(string path)
     {
