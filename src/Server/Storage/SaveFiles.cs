@@ -24,14 +24,17 @@ static class SaveFiles
         return aside;
     }
 
-    /// <summary>Folders in the place of the files are the player's own: they get other names.</summary>
-    public static void MoveFolders(string path)
+    /// <summary>
+    /// A folder in the place of a file is the player's own: it gets another name. So does what may not be written beside the save, for that
+    /// has all that is acknowledged.
+    /// </summary>
+    public static void MakeRoom(string path)
     {
-        foreach (string folder in Endings.Select(ending => path + ending).Where(Directory.Exists))
+        foreach (string barred in Endings.Select(ending => path + ending).Where(name => name == path ? Directory.Exists(name) : IsForbidden(name)))
         {
-            string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{folder} ({number})").First(static name => !Path.Exists(name));
-            Directory.Move(folder, aside);
-            Log.Warning($"A folder made room for the save. It is kept as {aside}.", nameof(SaveFiles));
+            string aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{barred} ({number})").First(static name => !Path.Exists(name));
+            Directory.Move(barred, aside);
+            Log.Warning($"{barred} made room for the save. It is kept as {aside}.", nameof(SaveFiles));
         }
     }
 
@@ -45,16 +48,21 @@ static class SaveFiles
     /// <summary>Waits as long as another program keeps the file for itself, where programs can.</summary>
     public static void AwaitOthers(string path, TimeSpan patience) => SpinWait.SpinUntil(() => !IsTaken(path), patience);
 
-    static bool IsTaken(string path)
+    static bool IsTaken(string path) => TryOpen(path, FileAccess.Read)?.GetType() == typeof(IOException);
+
+    static bool IsForbidden(string path) => TryOpen(path, FileAccess.ReadWrite) is UnauthorizedAccessException;
+
+    /// <returns>Why it cannot be opened; nothing when it can, or is not there.</returns>
+    static Exception? TryOpen(string path, FileAccess access)
     {
         try
         {
-            if (File.Exists(path)) new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete).Dispose();
-            return false;
+            if (Path.Exists(path)) new FileStream(path, FileMode.Open, access, FileShare.ReadWrite | FileShare.Delete).Dispose();
+            return null;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return error.GetType() == typeof(IOException);
+            return error;
         }
     }
 

@@ -14,7 +14,7 @@ sealed class SaveFolder(string folder)
 
     public Save Open()
     {
-        foreach (string path in new[] { _save, _trial, _restored }) SaveFiles.MoveFolders(path);
+        foreach (string path in new[] { _save, _trial, _restored }) SaveFiles.MakeRoom(path);
         if (!IsMissing() && Save.IsSound(_save)) return Open(_save);
         if (new FileInfo(_restored) is not { Exists: true, Length: > 0 } || !Save.IsSound(_restored)) Restore();      // else an earlier start has begun it
         Exchange();
