@@ -51,6 +51,9 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
 {
     readonly OfferContainerDefinition _offer = offer;
 
+    /// <summary>As it was offered: the player may skip the lesson before he clicks "Free".</summary>
+    bool _isLesson;
+
     /// <summary>One that has to be waited for is not offered again.</summary>
     protected override bool HasMore =>
         Context.GetModel<IShopModel>().IsOfferContainerAvailable(_offer.Id, Context.ServerTime, includeOnCooldown: false);
@@ -59,7 +62,8 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
 
     protected override RewardPoolPanelParameters GetOffer()
     {
-        var price = _offer.IsFreeInTutorial(Context) ? new Article(Articles.Gems, 0) : _offer.Price;
+        _isLesson = _offer.IsFreeInTutorial(Context);
+        var price = _isLesson ? new Article(Articles.Gems, 0) : _offer.Price;
         bool isGiven = !price.IsArticle() || price.IsFree();
         return new(new Item(ItemCategory.Container, _offer.Containers[0], 1, 0), new Price(price), OnPurchaseConfirmed)
         {
@@ -68,7 +72,7 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
         };
     }
 
-    void OnPurchaseConfirmed(int amount) => Buy(_offer.IsFreeInTutorial(Context) ? null : new BuyContainerInput(_offer.Id, amount));
+    void OnPurchaseConfirmed(int amount) => Buy(_isLesson ? null : new BuyContainerInput(_offer.Id, amount));
 }
 
 /// <summary>Sells an offer of a market, until the market closes.</summary>
