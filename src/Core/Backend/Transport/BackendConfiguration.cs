@@ -16,7 +16,7 @@ public sealed class BackendConfiguration
     public LogMode LogMode { get; } = LogMode.Basic;
 
     /// <summary>How long the end of the game waits for the last commands to leave.</summary>
-    public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(2);
+    public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(3);
 
     /// <summary>Done when the game ends: from then on no try waits long for the next.</summary>
     public TaskCompletionSource Ending { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -7,7 +7,7 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
     public const float MAX_WAIT_INTERVAL = 10;
 
     const int Forbidden = 403;
-    const double LastPause = 0.25;
+    const double LastPause = 0.6;                                      // a server that has just died is back by then
 
     readonly RequestLog _log = new(configuration.LogMode);
 
