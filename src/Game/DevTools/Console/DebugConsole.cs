@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.DevTools;
 
 /// <summary>The last lines of the log.</summary>
 public sealed class DebugConsole : Behaviour

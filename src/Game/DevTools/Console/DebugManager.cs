@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.DevTools;
 
 /// <summary>Developers, and testers of the released game, can read its log on the screen.</summary>
 public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>

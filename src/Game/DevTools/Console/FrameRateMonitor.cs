@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.DevTools;
 
 /// <summary>How smoothly the game runs, and what its frames take.</summary>
 public sealed class FrameRateMonitor : Behaviour

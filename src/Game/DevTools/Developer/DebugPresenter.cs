@@ -1,6 +1,4 @@
-using Hollowmere.DevTools;
-
-namespace Hollowmere.Presentation;
+namespace Hollowmere.DevTools;
 
 /// <summary>Remembers whether a developer wants to see ids, and leads him to the popups that show content.</summary>
 public sealed class DebugPresenter : ManagerBase

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Hollowmere.DevTools;
 using Hollowmere.Minigames;
 
 namespace Hollowmere.Presentation;

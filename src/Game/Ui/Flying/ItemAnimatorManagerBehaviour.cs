@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.Ui;
 
 /// <summary>The layer on which things fly, above all else.</summary>
 public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnimatorManager>

@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.Ui;
 
 /// <summary>Lets a part of the screen make room for popups and come back in step with them and with the frost over the world.</summary>
 public sealed class PartOfScreen : Behaviour

@@ -1,4 +1,4 @@
-namespace Hollowmere.Presentation;
+namespace Hollowmere.Ui;
 
 /// <summary>One explanation at a time, for a moment or until a popup opens or closes.</summary>
 public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
