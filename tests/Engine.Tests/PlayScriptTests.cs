@@ -48,6 +48,10 @@ public sealed class PlayScriptTests : IDisposable
         Assert.InRange(dragged, 100, 125);                               // 80 pixels are 120 units, the first few decide that it is a drag
         _content.Game.Play("scroll ScrollView 2");
         Assert.True(_content.Game.Find<ScrollView>()!.Content.AnchoredPosition.Y > dragged + 100);
+        _content.Game.Play("pull ScrollView 0 -80", "key F1", "wait 0.2");
+        Assert.True(Pointer.Event.Dragging);
+        _content.Game.Play("drop");
+        Assert.False(Pointer.Event.Dragging);
     }
 
     [Theory]

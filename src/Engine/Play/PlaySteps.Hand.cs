@@ -73,12 +73,10 @@ sealed partial class PlaySteps
         var (locator, seconds) = Split(text, 1);
         for (var press = Press(locator); press.MoveNext();) yield return press.Current;
         yield return Wait.Seconds(seconds[0]);
-        _hand.Down = false;
-        yield return Wait.Frame;
-        yield return Wait.Frame;
+        for (var end = LetGo(); end.MoveNext();) yield return end.Current;
     }
 
-    IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true)
+    IEnumerator<Wait> Drag(string text, bool right = false, bool rests = true, bool letsGo = true)
     {
         var (locator, numbers) = Split(text, 2);
         for (var press = Press(locator, right); press.MoveNext();) yield return press.Current;
@@ -89,6 +87,11 @@ sealed partial class PlaySteps
             yield return Wait.Frame;
         }
         for (int i = 0; rests && i < DragFrames; i++) yield return Wait.Frame;
+        for (var end = LetGo(); letsGo && end.MoveNext();) yield return end.Current;
+    }
+
+    IEnumerator<Wait> LetGo()
+    {
         (_hand.Down, _hand.Right) = (false, false);
         yield return Wait.Frame;
         yield return Wait.Frame;

@@ -15,6 +15,7 @@ sealed partial class PlaySteps
             ["free"] = UntilFree,
             ["tap"] = Tap, ["hold"] = Hold, ["scroll"] = Scroll, ["type"] = Type, ["key"] = PressKeys,
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
+            ["pull"] = text => Drag(text, letsGo: false), ["drop"] = _ => LetGo(),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
             ["away"] = _ => Attend(false), ["back"] = _ => Attend(true), ["sleep"] = Sleep,
             ["film"] = Film,
