@@ -20,6 +20,7 @@ public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
     const int MostRepeats = 20;
 
     [Wire] TestVehiclePicker _locoPicker = null!, _wagonPicker = null!;
+    [Wire] TestConvoyInfo _convoyInfo = null!;
     [Wire] TestConvoyRunner _runner = null!;
     [Wire] TestTrainsPresetManager _presets = null!;
     [Wire] Text _repeatCountLabel = null!;
@@ -48,8 +49,9 @@ public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
 
     void Show(TestComposition composition)
     {
-        _locoPicker.Init(Context.Definitions.Get<TrainDefinition>()!.Select(static train => train.AssetName), [composition.Locomotive]);
-        _wagonPicker.Init(Context.Definitions.Get<WagonDefinition>()!.Select(static wagon => wagon.AssetName), composition.Wagons);
+        var (locomotives, wagons) = (Context.Definitions.Get<TrainDefinition>()!, Context.Definitions.Get<WagonDefinition>()!);
+        _locoPicker.Init(locomotives.Select(static train => train.AssetName), [composition.Locomotive], UpdateConvoyInfo);
+        _wagonPicker.Init(wagons.Select(static wagon => wagon.AssetName), composition.Wagons, UpdateConvoyInfo);
         Repeat(composition.Repeats);
     }
 
@@ -57,7 +59,10 @@ public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
     {
         _repeatCount = Math.Clamp(count, 0, MostRepeats);
         _repeatCountLabel.Value = $"Repeat {_repeatCount}x";
+        UpdateConvoyInfo();
     }
+
+    void UpdateConvoyInfo() => _convoyInfo.Show(Compose(), _wagonPicker.Deselect);
 
     TestComposition Compose() => new()
     {

@@ -9,13 +9,17 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
 
     [Wire] VolumeSlider _speed = null!, _distance = null!;
-    [Wire] ToggleBehaviour _cargo = null!, _locomotive = null!, _autoRespawn = null!, _randomOrder = null!;
+    [Wire] ToggleBehaviour _cargo = null!, _locomotive = null!, _autoRespawn = null!, _cycleAssignments = null!, _randomOrder = null!;
     [Wire] Button _despawnButton = null!;
 
     StationReworkWorldScreenBehaviour _station = null!;
     ConvoyManagerBehaviour? _manager;
     TestComposition _composition = new();
     CustomConvoyRepresentation? _lastConvoy;
+
+    /// <summary>Ways through the station. The teams of a cup have several.</summary>
+    readonly List<AIAssignmentBehaviour> _assignments = [];
+    int _nextAiAssignment;
 
     /// <summary>So slow at first that one can look at it.</summary>
     float _speedMultiplier = 0.16f, _distanceMultiplier;
@@ -26,7 +30,11 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     {
         _station = station;
         Leave();
-        _manager = station.GetInChildren<ConvoyManagerBehaviour>()!;
+        var managers = new List<ConvoyManagerBehaviour>();
+        station.GetAllInChildren(managers);
+        _manager = managers[0];
+        _assignments.Clear();
+        managers[^1].GetAllInChildren(_assignments);
         _manager.OnSpawnedEvent += OnSpawned;
         _manager.OnDespawnedEvent += OnDespawned;
         _speed.Init(_speedMultiplier, value => _speedMultiplier = value);
@@ -34,6 +42,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _cargo.Init(isOn: true, "Loaded", SwitchCargo);
         _locomotive.Init(isOn: true, "Engine", ShowLocomotive);
         _autoRespawn.Init(isOn: false, "Again", null);
+        _cycleAssignments.Init(isOn: false, "Other way", null);
         _randomOrder.Init(isOn: false, "Any order", null);
         _despawnButton.SetOnClickListener(Despawn);
     }
@@ -67,8 +76,15 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _manager!.DespawnAll();
     }
 
+    AIAssignmentBehaviour NextAssignment()
+    {
+        var next = _assignments[_nextAiAssignment];
+        if (_cycleAssignments.State) _nextAiAssignment = (_nextAiAssignment + 1) % _assignments.Count;
+        return next;
+    }
+
     void Request(float? remainingTime) => _manager!.Spawn(
-        new(_manager.GetInChildren<AIAssignmentBehaviour>()!, _composition.Locomotive, _composition.AllWagons)
+        new(NextAssignment(), _composition.Locomotive, _composition.AllWagons)
         {
             Cargo = Cargo(_cargo.State), MaxSpeed = Speed,
             RandomizeOrder = _randomOrder.State, RemainingTime = remainingTime,

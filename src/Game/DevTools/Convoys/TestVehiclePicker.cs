@@ -10,11 +10,13 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
 
     readonly List<string> _selectedVehicles = [];
     List<string> _vehicleAssets = [];
+    Action _onChange = null!;
 
     public IReadOnlyList<string> SelectedVehicles => _selectedVehicles;
 
-    public void Init(IEnumerable<string> vehicles, IEnumerable<string> selected)
+    public void Init(IEnumerable<string> vehicles, IEnumerable<string> selected, Action onChange)
     {
+        _onChange = onChange;
         _vehicleAssets = [.. vehicles.Distinct().Order(StringComparer.Ordinal)];
         _selectedVehicles.Clear();
         _selectedVehicles.AddRange(selected.Intersect(_vehicleAssets));
@@ -28,6 +30,12 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
         FillVehicleList();
     }
 
+    public void Deselect(string name)
+    {
+        _selectedVehicles.Remove(name);
+        ScheduleOnNextTick(FillVehicleList);
+    }
+
     /// <summary>The chosen ones stand first.</summary>
     void FillVehicleList()
     {
@@ -35,6 +43,7 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
         var found = _vehicleAssets.Where(name => name.Contains(_vehicleSearch.Value.Trim(), StringComparison.OrdinalIgnoreCase));
         foreach (string name in found.OrderByDescending(_selectedVehicles.Contains))
             Context.Pool.Retrieve(_selectionButtonPrefab, _vehicleList)!.Init(_selectedVehicles.Contains(name), name, isOn => Select(name, isOn));
+        _onChange();
     }
 
     void Select(string name, bool isOn)

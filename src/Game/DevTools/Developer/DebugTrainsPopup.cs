@@ -58,7 +58,7 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     {
         (Id, Rarity, Era, Region) = (train.Id, train.RarityId, train.EraId, train.Region);
         IsPartOfSet = Context.Definitions.Find<TrainSetDefinition>(train.Id) != null;
-        Show($"{train.Id} {train.NameLocaKey.Translate()}", stage => stage.SwitchToTrain(train));
+        Show($"{train.Id} {train.AssetName}", stage => stage.SwitchToTrain(train));
     }
 
     public void Init(WagonDefinition wagon)

@@ -7,7 +7,7 @@ public sealed class TurntableDebugTrainFilterBehaviour : OrvelKestraBehavior<Pre
 
     [Wire] TextField _searchInput = null!;
     [Wire] Button _clearButton = null!;
-    [Wire] ToggleBehaviour _togglePrefab = null!;
+    [Wire] ToggleBehaviour _togglePrefab = null!, _iconTogglePrefab = null!;
     [Wire] UiRect _rarityParent = null!, _eraParent = null!, _otherParent = null!;
 
     readonly HashSet<int> _selectedRarities = [], _selectedEras = [];
@@ -18,25 +18,30 @@ public sealed class TurntableDebugTrainFilterBehaviour : OrvelKestraBehavior<Pre
         _searchInput.Value = "";
         _searchInput.SetOnChangedListener(_ => onFilterChanged());
         _clearButton.SetOnClickListener(() => Init(onFilterChanged));
-        foreach (var parent in new[] { _rarityParent, _eraParent, _otherParent }) Context.Pool.ReturnChildren(_togglePrefab, parent);
+        Context.Pool.ReturnChildren(_iconTogglePrefab, _rarityParent);
+        Context.Pool.ReturnChildren(_iconTogglePrefab, _eraParent);
+        Context.Pool.ReturnChildren(_togglePrefab, _otherParent);
         foreach (var rarity in Context.Definitions.Get<RarityDefinition>() ?? [])
-            Add(_rarityParent, rarity.NameLocaKey.Translate(), _selectedRarities, rarity.Id);
-        foreach (var era in Context.Definitions.Get<EraDefinition>() ?? []) Add(_eraParent, era.NameLocaKey.Translate(), _selectedEras, era.Id);
-        Add(_otherParent, "Regular", _isEvent, false);
-        Add(_otherParent, "Event", _isEvent, true);
-        Add(_otherParent, "Set", _isPartOfSet, true);
-        Add(_otherParent, "No set", _isPartOfSet, false);
+            Add(_iconTogglePrefab, _rarityParent, "", _selectedRarities, rarity.Id).SetIcon(rarity.SpriteId!);
+        foreach (var era in Context.Definitions.Get<EraDefinition>() ?? [])
+            Add(_iconTogglePrefab, _eraParent, "", _selectedEras, era.Id).SetIcon(era.SpriteId);
+        Add(_togglePrefab, _otherParent, "Regular", _isEvent, false);
+        Add(_togglePrefab, _otherParent, "Event", _isEvent, true);
+        Add(_togglePrefab, _otherParent, "Set", _isPartOfSet, true);
+        Add(_togglePrefab, _otherParent, "No set", _isPartOfSet, false);
         onFilterChanged();
 
-        void Add<T>(UiRect parent, string name, HashSet<T> ticked, T value)
+        ToggleBehaviour Add<T>(ToggleBehaviour prefab, UiRect parent, string name, HashSet<T> ticked, T value)
         {
             ticked.Clear();
-            Context.Pool.Retrieve(_togglePrefab, parent)!.Init(isOn: false, name, isOn =>
+            var toggle = Context.Pool.Retrieve(prefab, parent)!;
+            toggle.Init(isOn: false, name, isOn =>
             {
                 if (isOn) ticked.Add(value);
                 else ticked.Remove(value);
                 onFilterChanged();
             });
+            return toggle;
         }
     }
 

@@ -4,8 +4,13 @@ namespace Hollowmere.Ui;
 public sealed class PassengerStationMarker : ActionMarker
 {
     [Wire] Image _articleImage = null!;
+
+    /// <summary>Over the grey icon: its colours come back until trains may go again.</summary>
+    [Wire] Image _refill = null!;
     [Wire] UiRect _timeHolder = null!;
     [Wire] CountdownBehaviour _timer = null!;
+
+    DestinationData? _earliest;
 
     protected override void WhenCreated()
     {
@@ -20,11 +25,19 @@ public sealed class PassengerStationMarker : ActionMarker
         var open = Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds
             .Select(Context.GetModel<IDestinationModel>().ById).OfType<DestinationData>()
             .Where(one => one.IsVisible(Context.GameModel)).ToList();
-        var earliest = open.TrueForAll(one => one.IsTrainLimitReached(now)) ? open.MinBy(static one => one.TrainLimitRefreshesAt) : null;
-        _articleImage.Effect = earliest == null ? UiLook.Plain : UiLook.Gray;
-        _timeHolder.SetActive(earliest != null);
-        if (earliest == null) return;
-        _timer.Init(earliest.TrainLimitRefreshesAt, "");
-        ScheduleOnce(Refresh, earliest.TrainLimitRefreshesAt - now);
+        _earliest = open.TrueForAll(one => one.IsTrainLimitReached(now)) ? open.MinBy(static one => one.TrainLimitRefreshesAt) : null;
+        _articleImage.Effect = _earliest == null ? UiLook.Plain : UiLook.Gray;
+        _refill.SetActive(_earliest != null);
+        _timeHolder.SetActive(_earliest != null);
+        if (_earliest == null) return;
+        _refill.Fill = _earliest.GetTrainLimitNormalizedProgress(now);
+        _timer.Init(_earliest.TrainLimitRefreshesAt, "");
+        ScheduleOnce(Refresh, _earliest.TrainLimitRefreshesAt - now);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && _earliest != null)
+            _refill.Fill = _earliest.GetTrainLimitNormalizedProgress(Context.ServerTime);
     }
 }

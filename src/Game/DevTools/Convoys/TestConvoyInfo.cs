@@ -1,0 +1,33 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Lists the vehicles of a train from its engine to its end.</summary>
+public sealed class TestConvoyInfo : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] UiRect _vehicleList = null!;
+    [Wire] TestSceneVehicleItemBehaviour _itemPrefab = null!;
+
+    /// <param name="composition">What the train is made of.</param>
+    /// <param name="onWagonClicked">Takes all wagons of that name out of it.</param>
+    public void Show(TestComposition composition, Action<string> onWagonClicked)
+    {
+        Context.Pool.ReturnChildren(_itemPrefab, _vehicleList);
+        Add(composition.Locomotive, null);
+        foreach (string wagon in composition.AllWagons) Add(wagon, () => onWagonClicked(wagon));
+    }
+
+    void Add(string name, Action? onClick) => Context.Pool.Retrieve(_itemPrefab, _vehicleList)!.Init(name, onClick);
+}
+
+/// <summary>One vehicle of the train. Only what can be taken out of it has a button.</summary>
+public sealed class TestSceneVehicleItemBehaviour : Behaviour
+{
+    [Wire] Text _title = null!;
+    [Wire] Button _button = null!;
+
+    public void Init(string title, Action? onClick)
+    {
+        _title.Value = title;
+        _button.SetActive(onClick != null);
+        _button.SetOnClickListener(() => onClick?.Invoke());
+    }
+}
