@@ -8,12 +8,17 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     [Wire] UiRect _holder = null!;
     [Wire] Text _messageText = null!, _timeText = null!;
 
+    /// <summary>By how much it hangs lower while the counters of the map stand at the top.</summary>
+    [Wire] float _countersHeight;
+
+    Vector2 _place;
     DateTime _triedUntil, _restartAt;
     bool _offersRestart;
 
     protected override void WhenCreated()
     {
         _holder.SetActive(false);
+        _place = _holder.AnchoredPosition;
         RegisterEvent<ConnectionLostWarningEvent>(OnConnectionLostWarning);
     }
 
@@ -34,6 +39,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         _holder.SetActive(isLost && now < _restartAt);
         if (isLost && now < _restartAt)
         {
+            _holder.AnchoredPosition = _place - new Vector2(0, Context.Popups.HidesPanels ? 0 : _countersHeight);
             _messageText.Value = "GUI1149".Translate();
             _timeText.Value = IsEndCertain(now) ? (_restartAt - now).Format(TimeSpanFormat.HighestTwo) : "";
             return;

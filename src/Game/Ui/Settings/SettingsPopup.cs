@@ -20,6 +20,10 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
 
     [Wire] Text _versionText = null!, _playerIdText = null!;
     [Wire] Button _copyButton = null!;
+    [Wire] Image _picture = null!;
+
+    /// <summary>The pages to choose from, and who plays here.</summary>
+    [Wire] SceneObject _front = null!;
 
     public override string FaderCategory => "";
 
@@ -36,8 +40,13 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
 
     protected override string GetDefaultTab() => SettingsTabs.Settings;
 
-    /// <summary>The template's title follows the language by itself.</summary>
-    protected override void InitHeader(PopupTab tab) { }
+    protected override void InitHeader(PopupTab tab)
+    {
+        base.InitHeader(tab);
+        bool isPost = tab is MessageBoardTab;
+        _front.Active = !isPost;
+        Context.Assets.LoadSprite(_picture, isPost ? "icon/letter" : "icon/gear");
+    }
 
     protected override void InitTab(PopupTab tab)
     {

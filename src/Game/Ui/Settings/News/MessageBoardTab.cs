@@ -22,6 +22,8 @@ public sealed class MessageBoardTab : PopupTab
 
     public override bool HasContent() => _messages.Count > 0;
 
+    public override string GetHeaderText() => "settings.news".Translate();
+
     protected override void OnShow()
     {
         _noMessagesHolder.Active = !HasContent();
