@@ -11,7 +11,7 @@ public sealed class DesktopDevice : IDevice
     static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);  // something may have covered the window
 
     readonly GameWindow _window;
-    readonly Hands _hands = new();
+    readonly MouseAndKeys _mouseAndKeys = new();
     readonly Speaker _speaker = new();
     readonly LitScreen _light = new();
     readonly Textures _textures = new();
@@ -66,7 +66,7 @@ public sealed class DesktopDevice : IDevice
         }
     }
 
-    public void Read(Input input) => _hands.Read(input, Size, _window.Density);
+    public void Read(Input input) => _mouseAndKeys.Read(input, Size, _window.Density);
 
     public int CreateTexture(int width, int height) => _textures.Create(width, height);
     public int CreateTarget(int width, int height) => _textures.CreateTarget(width, height);

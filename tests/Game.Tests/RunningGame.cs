@@ -27,7 +27,7 @@ sealed class RunningGame : IDisposable
         _options = [.. Options(tutorial, player)];
         if (serverProcess) _process = new(Setting("Server"), _folder, _options); else StartServer();
         Host.Current.DataFolder = _folder;
-        Host.Current.Get<GameServer>().Find = FindServer;
+        Host.Current.Get<ServerLink>().Find = FindServer;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
         OfferPopupsPresenter.OpensJourneys = false;
         CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
@@ -60,7 +60,7 @@ sealed class RunningGame : IDisposable
     public Task<Uri> Through(TestServer line)
     {
         HttpHandlers.SetLaunchKey(new(line.Url), _process?.Key ?? TestedServer.Key);
-        Host.Current.Get<GameServer>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
+        Host.Current.Get<ServerLink>().Find = () => Task.FromResult(new Uri(line.Url + "v1/endpoints"));
         return FindServer();
     }
 

@@ -53,9 +53,9 @@ public sealed class StartTests
     public void A_start_that_fails_says_so_and_the_next_try_succeeds()
     {
         using var game = new RunningGame();
-        Host.Current.Get<GameServer>().Find = static () => Task.FromException<Uri>(new InvalidOperationException("no server"));
+        Host.Current.Get<ServerLink>().Find = static () => Task.FromException<Uri>(new InvalidOperationException("no server"));
         game.Until(static () => RunningGame.Find<ServerErrorPopup>() != null);
-        Host.Current.Get<GameServer>().Find = game.FindServer;
+        Host.Current.Get<ServerLink>().Find = game.FindServer;
         RunningGame.Find<ServerErrorPopup>()!.GetInChildren<Button>()!.Click();
         game.Start();
         Assert.Null(RunningGame.Find<ServerErrorPopup>());

@@ -17,7 +17,7 @@ sealed class PlayedGame : IDisposable
         string[] options = ["--skip-tutorial", .. player == null ? [] : new[] { $"--player={player}" }];
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
-        _host.Get<GameServer>().Find = _server.Find;
+        _host.Get<ServerLink>().Find = _server.Find;
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
         device.TargetFps = 0;

@@ -31,7 +31,7 @@ public sealed partial class Restarts : Topic
         using (var server = new LocalServer(LocalServer.In(program), data))
         using (var host = new Host(new DesktopDevice("Benchmark"), Path.Combine(program, "content")) { DataFolder = data })
         {
-            host.Get<GameServer>().Find = server.Find;
+            host.Get<ServerLink>().Find = server.Find;
             Compare();
         }
         Directory.Delete(data, recursive: true);

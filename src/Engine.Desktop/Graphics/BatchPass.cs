@@ -45,11 +45,14 @@ sealed class BatchPass
         var frustum = new Frustum(world.ViewProjection, world.Size.Y);
         foreach (var batch in world.Scenery.Batches)
         {
-            if (Layers.Of(batch.Material) == pass && (world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0)
+            if (LayerOf(batch.Material) == pass && (world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0)
                 DrawVisible(world, light, batch);
         }
         Rlgl.DisableShader();
     }
+
+    static Layer LayerOf(Material material) =>
+        material.Blends ? Layer.Blended : material.Shader == "water" ? Layer.Water : Layer.Solid;
 
     void Draw(WorldPicture world, Batch batch, in Frustum frustum)
     {
@@ -104,11 +107,6 @@ sealed class BatchPass
 
 /// <summary>What is drawn one after the other: solid things, water over them, then all that lets something shine through.</summary>
 enum Layer { Solid, Water, Blended }
-
-static class Layers
-{
-    public static Layer Of(Material material) => material.Blends ? Layer.Blended : material.Shader == "water" ? Layer.Water : Layer.Solid;
-}
 
 /// <summary>A shader of the world with the frame whose light it last got.</summary>
 sealed class WorldShader(ShaderProgram program)

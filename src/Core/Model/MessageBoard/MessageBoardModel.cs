@@ -14,7 +14,16 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
 {
     readonly List<BoardMessage> _messages = [];
 
-    public int CountUnreadMessages => _messages.Count(message => message.IsWaiting() && message.IsShown(Context.ServerTime));
+    public int CountUnreadMessages
+    {
+        get
+        {
+            int count = 0;
+            foreach (var message in _messages)
+                if (message.IsWaiting() && message.IsShown(Context.ServerTime)) count++;
+            return count;
+        }
+    }
 
     protected override void Init(MessageBoardSessionData? initialData) =>
         _messages.AddRange((initialData?.Messages ?? []).Select(message => message.Clone()));

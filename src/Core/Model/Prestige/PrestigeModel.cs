@@ -32,11 +32,18 @@ public sealed class PrestigeModel : ModelBase<PrestigesSessionData>, IPrestigeMo
     }
 
     /// <summary>The same without taking part.</summary>
-    public PrestigeData? Find(string category) => CanParticipate(category)
-        ? _prestigeData.Find(prestige => prestige.PrestigeType == category && prestige.Activity.IsValid(Context.ServerTime))
-        : null;
+    public PrestigeData? Find(string category)
+    {
+        if (!CanParticipate(category)) return null;
+        foreach (var prestige in _prestigeData)
+            if (prestige.PrestigeType == category && prestige.Activity.IsValid(Context.ServerTime)) return prestige;
+        return null;
+    }
 
-    public bool CanParticipate(string category) =>
-        _prestigeData.Find(prestige => prestige.PrestigeType == category) is { } first
-        && Context.Get<PlayerModel>().Level >= first.Definition.LevelFrom;
+    public bool CanParticipate(string category)
+    {
+        foreach (var prestige in _prestigeData)
+            if (prestige.PrestigeType == category) return Context.Get<PlayerModel>().Level >= prestige.Definition.LevelFrom;
+        return false;
+    }
 }

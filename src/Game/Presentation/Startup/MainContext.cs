@@ -5,7 +5,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
 {
     const string LogTag = nameof(MainContext);
 
-    readonly GameServer _server = Host.Current.Get<GameServer>();
+    readonly ServerLink _server = Host.Current.Get<ServerLink>();
     GameModelContext _gameModelContext = null!;
     FirebaseAnalyticsManager _analyticsManager = null!;
     LoginContext _loginContext = null!;

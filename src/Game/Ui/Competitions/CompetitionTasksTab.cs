@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>The open tasks of a competition, while it runs.</summary>
 public sealed class CompetitionTasksTab : CompetitionTab
 {
-    [Wire] DynamicVirtualLayout<TaskRow> _layout = new();
+    [Wire] DynamicVirtualLayout<ListedTask> _layout = new();
 
     TaskListData? TaskList => Context.GetModel<ITaskListModel>().Get(Competition.Id);
 
@@ -22,7 +22,7 @@ public sealed class CompetitionTasksTab : CompetitionTab
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
     }
 
-    void Refresh() => _layout.OverlapSet(TaskRow.Of(TaskList?.GetTasks() ?? []));
+    void Refresh() => _layout.OverlapSet(ListedTask.Of(TaskList?.GetTasks() ?? []));
 
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {

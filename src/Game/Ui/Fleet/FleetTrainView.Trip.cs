@@ -48,7 +48,7 @@ public sealed partial class FleetTrainView
     void OnCollectClicked()
     {
         _actionButton.Disable();
-        _train.Unload(Context, _actionButton.Transform.Position);
+        Context.Unload(_train.InstanceId, _actionButton.Transform.Position);
     }
 
     void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();

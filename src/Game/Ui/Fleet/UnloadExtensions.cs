@@ -2,13 +2,27 @@ namespace Hollowmere.Ui;
 
 public static class UnloadExtensions
 {
-    /// <summary>As much of the cargo as finds room flies from a button to the warehouse.</summary>
-    public static void Unload(this TrainData train, PresentationContext context, Vector3 from)
+    /// <summary>As much of the cargo as finds room flies to the warehouse; says whether that was all.</summary>
+    /// <param name="context">The presentation.</param>
+    /// <param name="trainId">The train.</param>
+    /// <param name="from">In window pixels.</param>
+    public static bool Unload(this PresentationContext context, int trainId, Vector3 from)
     {
-        var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
-        int amount = Math.Min(context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id), cargo.Amount);
-        context.ItemAnimator.AnimateCollect(cargo.WithAmount(amount), from);
-        context.ProcessCommand(new UnloadTrainInput(train.InstanceId));
+        var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);
+        int room = context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id);
+        context.ProcessCommand(new UnloadTrainInput(trainId));
+        context.ItemAnimator.AnimateCollect(cargo.WithAmount(Math.Min(cargo.Amount, room)), from);
+        return cargo.Amount <= room;
+    }
+
+    /// <summary>The same from a place in the world, where a full warehouse is told.</summary>
+    public static bool TryUnload(this PresentationContext context, int trainId, Transform place)
+    {
+        int article = context.GetModel<ITrainModel>().GetCargo(trainId).Id;
+        if (context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(article))
+            return context.Unload(trainId, Camera.Main!.ToScreen(place.Position) with { Z = 0 });
+        context.ItemAnimator.ShowWarehouseFullWarning();
+        return false;
     }
 
     /// <summary>All that find room: their dispatchers are free at once. Where none does, it leads to the full warehouse.</summary>
@@ -22,7 +36,7 @@ public static class UnloadExtensions
             var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
             if (!context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) continue;
             hasRoom = true;
-            train.Unload(context, from);
+            context.Unload(train.InstanceId, from);
         }
         if (!hasRoom) context.ScreenNavigator.ToFullWarehouse();
     }

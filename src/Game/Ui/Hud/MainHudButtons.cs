@@ -49,8 +49,15 @@ public sealed class FactoryHudButton : FeatureHudButton
         RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
     }
 
-    void CountFinished() => Context.GameNotifications[Notification.FinishedProducts] =
-        Context.OpenFactories().Sum(factory => factory.GetFinishedProductsCount(Context.ServerTime));
+    /// <summary>Each second, without garbage.</summary>
+    void CountFinished()
+    {
+        var factories = Context.GetModel<IFactoryModel>().GetFactories();
+        int count = 0;
+        for (int i = 0; i < factories.Count; i++)
+            if (Context.GameModel.IsOfUse(factories[i].Definition)) count += factories[i].GetFinishedProductsCount(Context.ServerTime);
+        Context.GameNotifications[Notification.FinishedProducts] = count;
+    }
 }
 
 /// <summary>To the warehouse. It says when that is full, since trains cannot be unloaded then.</summary>

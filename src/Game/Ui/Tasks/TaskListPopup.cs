@@ -6,7 +6,7 @@ public readonly record struct TaskListParameters;
 /// <summary>The tasks of the day, and before them the next of those that teach the game.</summary>
 public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 {
-    [Wire] DynamicVirtualLayout<TaskRow> _layout = new();
+    [Wire] DynamicVirtualLayout<ListedTask> _layout = new();
     [Wire] UiRect _allDone = null!, _timeHolder = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
@@ -21,7 +21,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     {
         var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();
         var tasks = lists.SelectMany(static list => list.GetTasks()).Where(static row => !row.Task!.IsCollected).ToList();
-        _layout.OverlapSet(TaskRow.Of(tasks));
+        _layout.OverlapSet(ListedTask.Of(tasks));
         _allDone.SetActive(tasks.Count == 0);
 
         var today = lists.Find(static list => list.Type == TaskListPresenter.Daily);

@@ -1,19 +1,19 @@
 namespace Hollowmere.Ui;
 
 /// <summary>A task at its place in a list. The ids alone tell it from others.</summary>
-public readonly record struct TaskRow(int Order, TaskRelationData Relation) : IComparable<TaskRow>
+public readonly record struct ListedTask(int Order, TaskRelationData Relation) : IComparable<ListedTask>
 {
     (string?, string?) Id => (Relation.TaskList?.Id, Relation.Task?.Id);
 
-    public static IEnumerable<TaskRow> Of(IEnumerable<TaskRelationData> tasks) => tasks.Select(static (task, order) => new TaskRow(order, task));
+    public static IEnumerable<ListedTask> Of(IEnumerable<TaskRelationData> tasks) => tasks.Select(static (task, order) => new ListedTask(order, task));
 
-    public int CompareTo(TaskRow other) => Order.CompareTo(other.Order);
-    public bool Equals(TaskRow other) => Id == other.Id;
+    public int CompareTo(ListedTask other) => Order.CompareTo(other.Order);
+    public bool Equals(ListedTask other) => Id == other.Id;
     public override int GetHashCode() => Id.GetHashCode();
 }
 
 /// <summary>One task of a list: how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
-public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TaskRow>
+public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
 {
     [Wire] Image _mainTaskIcon = null!;
     [Wire] Slider _progressBar = null!;
@@ -24,9 +24,9 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
 
     public Component Component => this;
 
-    public bool IsHandled(TaskRow data) => data.Relation.IsValid;
+    public bool IsHandled(ListedTask data) => data.Relation.IsValid;
 
-    public void Init(TaskRow data)
+    public void Init(ListedTask data)
     {
         var (list, task) = (data.Relation.TaskList!, data.Relation.Task!);
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);

@@ -12,6 +12,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     [Wire] int _category = 1;
 
     DateTime _nextSpawnFrom;
+    Predicate<WhistleData>? _canShow;                                    // made once: it is asked for twice a second
 
     /// <summary>What the next gift hangs over; none while there is no room for one.</summary>
     protected abstract Transform? FindBearer();
@@ -37,7 +38,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     {
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
-        Context.GetModel<IWhistleModel>().Get(whistles, CanShow);
+        Context.GetModel<IWhistleModel>().Get(whistles, _canShow ??= CanShow);
         if (whistles.Count > 0 && FindBearer() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
     }
 

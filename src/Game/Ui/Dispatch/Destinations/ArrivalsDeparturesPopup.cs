@@ -113,7 +113,8 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 
     void OnCollectClicked()
     {
-        foreach (var row in TrainsThatAre(DestinationState.Collectable)) row.Train!.Unload(Context, _collectButton.Transform.Position);
+        foreach (var row in TrainsThatAre(DestinationState.Collectable))
+            Context.Unload(row.Train!.InstanceId, _collectButton.Transform.Position);
         Tick();
     }
 }

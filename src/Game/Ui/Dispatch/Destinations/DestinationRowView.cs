@@ -138,7 +138,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
             .SetContent("GUI782".Translate());
     }
 
-    void Collect() => _shown.Train!.Unload(Context, _primaryButton.Transform.Position);
+    void Collect() => Context.Unload(_shown.Train!.InstanceId, _primaryButton.Transform.Position);
     void Dispatch() => Context.ProcessCommand(new DispatchTrainToDestinationInput(_shown.Train!.InstanceId, _shown.Data.Definition.Id));
 
     Action Then(Action action) => action + _onDone;

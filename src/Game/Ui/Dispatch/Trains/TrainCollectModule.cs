@@ -15,5 +15,5 @@ public sealed class TrainCollectModule : DispatchableTrainModule
         _collectButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
 
-    void OnCollectClicked() => Train.Unload(Context, _collectButton.Transform.Position);
+    void OnCollectClicked() => Context.Unload(Train.InstanceId, _collectButton.Transform.Position);
 }

@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>The server that comes with the game. The program that opens the window starts it and says here where it is.</summary>
-public sealed class GameServer
+public sealed class ServerLink
 {
     /// <summary>
     /// Gives the address under which the server lists all others. Asked at every start of the game, also after a restart.
@@ -28,7 +28,7 @@ public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContex
 {
     const float Duration = 5;
 
-    readonly GameServer _server = Host.Current.Get<GameServer>();
+    readonly ServerLink _server = Host.Current.Get<ServerLink>();
     int _seen;
     bool _isUntold;
 

@@ -3,7 +3,7 @@ using System.Text;
 namespace Engine.Desktop;
 
 /// <summary>Reads mouse and keyboard.</summary>
-sealed class Hands
+sealed class MouseAndKeys
 {
     static readonly Dictionary<KeyboardKey, Key> Keys = Pairs().ToDictionary();
 
