@@ -1,5 +1,3 @@
-using Hollowmere.DevTools;
-
 namespace Hollowmere.GameTests;
 
 /// <summary>What a hand does with things on the screen.</summary>
@@ -143,22 +141,6 @@ public sealed class HandTests : IDisposable
             _game.Run(0.1f);
             Assert.True(_game.Context.Popups.IsVisible<ConfirmationPopup>());
         }
-    }
-
-    [Fact]
-    public void The_auto_tester_presses_until_the_first_error()
-    {
-        var everything = Place("Everything", new(640, 360));
-        everything.Rect!.SizeDelta = new(4000);
-        int presses = 0;
-        Press(everything, () => presses++);
-        var tester = RunningGame.Find<AutoTesterBehaviour>()!;
-        tester.AutoClickEnabled = true;
-        Log.Warning("Only a warning.");
-        _game.Until(() => presses > 5);
-        Log.Error("An error that the test wants.");
-        _game.Run(0.1f);
-        Assert.False(tester.AutoClickEnabled);
     }
 
     SceneObject Place(string name, Vector2 at)

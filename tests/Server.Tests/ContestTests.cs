@@ -91,9 +91,10 @@ public sealed class ContestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_task_that_was_done_in_time_counts_for_the_cup_though_nobody_collected_it(bool isAway)
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void A_task_that_was_done_in_time_counts_for_the_cup_though_nobody_collected_it(int awayForDays)
     {
         Wait(hours: 84);
         var cup = Competitions.FindByName("tycoon_cup")!;
@@ -105,10 +106,10 @@ public sealed class ContestTests : IDisposable
         Assert.True(points > 0);
 
         var left = cup.Activity.EndsAt - _client.Model.ServerTime;
-        if (isAway) Restart(awayForDays: (int)left.TotalDays + 1);
+        if (awayForDays > 0) Restart((int)left.TotalDays + awayForDays);
         else Wait(hours: (int)left.TotalHours + 1);
         Wait(hours: 0);
-        Assert.Equal(points, Competitions.FindByName("tycoon_cup")!.Progress!.Progress);
+        Assert.Equal(points, Competitions.All.Single(one => one.Id == cup.Id).Progress!.Progress);
         Assert.Single(Gifts<CompetitionGiftMetadata>(), gift => gift.Id == cup.Id);
     }
 

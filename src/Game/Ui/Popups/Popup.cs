@@ -102,7 +102,7 @@ public abstract class Popup : ListeningBehaviour
     /// <summary>When something else than the player's hand ends it: what he has opened above it meanwhile stays.</summary>
     public void CloseAlone()
     {
-        if (PopupManager.Instance.Peek() == this) CloseSelf();           // the next one that waits may come
+        if (PopupManager.Instance.Peek() == this) PopupManager.Instance.EndTop();            // the next one that waits may come
         else PopupManager.Instance.CloseSpecific(PopupId, InstanceId);
     }
 

@@ -7,7 +7,11 @@ public sealed partial class PopupManager
 {
     public const string LogTag = "Popups";
 
+    /// <summary>Seconds in which nobody can have seen yet that a popup has gone.</summary>
+    const double Reaction = 0.3;
+
     PopupStack? _stack;
+    double _endedAt = double.MinValue;
 
     public static PopupManager Instance => Host.Current.Get<PopupManager>();
 
@@ -71,6 +75,14 @@ public sealed partial class PopupManager
     }
 
     public void CloseTop() => Close(Peek());
+
+    /// <summary>Without the player's hand.</summary>
+    public void EndTop()
+    {
+        CloseTop();
+        _endedAt = Clock.Now;
+    }
+
     public void CloseAll(bool instant) => _stack?.CloseAll(instant);
     public void Clear() => _stack?.Clear();
 
@@ -100,9 +112,12 @@ public sealed partial class PopupManager
         return fromTop ? popups : popups.Reverse();
     }
 
-    /// <summary>Whether a popup is there to take the key, and be it to do nothing.</summary>
+    /// <summary>
+    /// Whether a popup is there to take the key, and be it to do nothing. One that has just ended by itself takes it too: it was meant.
+    /// </summary>
     public bool HandleBackButton()
     {
+        if (Clock.Now - _endedAt < Reaction) return true;
         if (Peek() is not { } popup || !popup.Alive()) return false;
         popup.HandleBackButton();
         return true;

@@ -34,13 +34,12 @@ public sealed partial class ScreenNavigatorManager
         if (open) ScheduleOnNextTick(() => Context.Popups.Open(new LogisticsCenterParameters(trackId)));
     }
 
-    /// <summary>For a player who has no room for what he wants to store.</summary>
+    /// <summary>For a player who has no room for what he wants to store. From there he comes back to it.</summary>
     public void ToFullWarehouse()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
         Context.Notifications.ShowTranslated("GUI090");
-        CloseAllPopups();
-        Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
+        Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials), PopupOptions.ForceFullscreen);
     }
 
     /// <summary>Takes the factory over if its turn has come; else tells the player what it waits for, or leads to its builders.</summary>

@@ -17,6 +17,7 @@ public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Rew
 public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQuestionnaireParameters>
 {
     [Wire] DemographicQnBehaviour _questionnaire = null!;
+    [Wire] RewardView _otherRewards = null!;
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
     protected override bool StillHolds => Parameters.Holds?.Invoke() != false;
@@ -26,6 +27,7 @@ public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQue
         var backend = Context.CommonApplication!.Backend;
         var shown = Parameters.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article);
         if (shown.Amount > 0) Context.Assets.LoadSprite(_questionnaire.RewardIcon, shown);
+        _otherRewards.Init(new Reward(Parameters.Reward.Where(item => item != shown)));
         _questionnaire.Init(new()
         {
             RewardAmount = shown.Amount,

@@ -15,12 +15,29 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
 
     /// <summary>Where the player goes from there.</summary>
     public Action? Leave { get; init; }
+
+    bool _isPaid;
+
+    public bool HasExtra(PresentationContext context) => VideoRewardId != 0 && !RewardForVideo.IsEmpty() && context.CanDouble();
+
+    /// <summary>
+    /// Pays as soon as it is won, unless there is a video to choose: whoever ends the game before "Claim" has not played in vain.
+    /// </summary>
+    public void Settle(PresentationContext context)
+    {
+        if (!HasExtra(context)) Pay(Claim);
+        else if (context.HasSkipAd()) Pay(ClaimForVideo);
+    }
+
+    /// <summary>Once.</summary>
+    public void Pay(Action? claim)
+    {
+        if (!_isPaid) claim?.Invoke();
+        _isPaid = true;
+    }
 }
 
-/// <summary>
-/// The end of a minigame, which only its two buttons close. Unless there is a video to choose it is paid as soon as it is shown:
-/// whoever ends the game here has not played in vain.
-/// </summary>
+/// <summary>The end of a minigame, which only its two buttons close.</summary>
 public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
 {
     [Wire] Text _headerText = null!, _resultText = null!;
@@ -30,16 +47,12 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     [Wire] ButtonBehaviour _claimButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    bool _isPaid;
-
-    bool HasExtra => Parameters.VideoRewardId != 0 && !Parameters.RewardForVideo.IsEmpty() && Context.CanDouble();
+    bool HasExtra => Parameters.HasExtra(Context);
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        _isPaid = false;
-        if (!HasExtra) Pay(Parameters.Claim);
-        else if (Context.HasSkipAd()) Pay(Parameters.ClaimForVideo);
+        Parameters.Settle(Context);
     }
 
     protected override void Init()
@@ -65,13 +78,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     {
         if (State is PopupState.Closing or PopupState.Closed) return;
         CloseSelf();
-        Pay(claim);
+        Parameters.Pay(claim);
         Parameters.Leave?.Invoke();
-    }
-
-    void Pay(Action? claim)
-    {
-        if (!_isPaid) claim?.Invoke();
-        _isPaid = true;
     }
 }

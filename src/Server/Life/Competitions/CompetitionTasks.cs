@@ -17,13 +17,15 @@ sealed class CompetitionTasks(GameServer server) : TaskGiver
     /// <summary>Its list is still needed.</summary>
     public static bool IsUnpaid(CompetitionSessionData run) => run is { EnrolledAt: not null, HasReceivedReward: false };
 
+    /// <summary>The points that nobody has collected.</summary>
+    public static int CountLeft(CompetitionDefinition definition, TaskListSessionData? list) =>
+        list?.Tasks.Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress).SelectMany(task => task.Reward)
+            .Where(item => item.Id == ItemCategory.Article && item.Value == definition.RequiredArticleId).Sum(item => item.Amount) ?? 0;
+
     /// <summary>What was done in time counts for the final place, also if nobody has collected it. The prize follows at once.</summary>
     static void CountLast(Player player, CompetitionData competition)
     {
-        int points = player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks.Where(task => task.IsCollectable)
-            .SelectMany(task => task.Reward)
-            .Where(item => item.Id == ItemCategory.Article && item.Value == competition.Definition.RequiredArticleId)
-            .Sum(item => item.Amount) ?? 0;
+        int points = CountLeft(competition.Definition, player.Model.Get<TaskListModel>().Get(competition.Id)?.Export());
         if (points == 0) return;
         var row = Standings.RowOf(player, (competition.Progress?.Progress ?? 0) + points, competition.Activity.EndsAt);
         row.LeaderboardGroupId = competition.Scope;

@@ -20,6 +20,9 @@ public sealed class RailBuilderScreen : MinigameScreen
     RailBuilderStageDefinition _stage = null!;
     RailBuilderGridView _board = null!;
 
+    /// <summary>What the stage has won.</summary>
+    RewardClaimParameters? _prize;
+
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
@@ -94,6 +97,8 @@ public sealed class RailBuilderScreen : MinigameScreen
         if (e.Success)
         {
             _hud.Active = CloseButton.Object.Active = false;
+            _prize = null;
+            ScheduleOnNextTick(() => (_prize ??= MakePrize()).Settle(Context));          // by then the last turn is counted
             return;
         }
         Context.Sounds.PlayAudioClip("minigame_lost");
@@ -107,17 +112,22 @@ public sealed class RailBuilderScreen : MinigameScreen
 
     void OnTrainArrived(OnAdventureFinishAnimated e)
     {
+        Context.Sounds.PlayAudioClip("minigame_won");
+        Context.Popups.Open(_prize ??= MakePrize());
+    }
+
+    RewardClaimParameters MakePrize()
+    {
         var (id, score) = (_railBuilder.DefinitionId, _objectiveView.GetScore());
         var reward = RailBuilderReward.ByRemaining(Context.GameModel, _stage, score);
         var extra = Context.GameModel.ScaleRewardByPlayerRegion(_stage.VideoAdReward);
-        Context.Sounds.PlayAudioClip("minigame_won");
-        Context.Popups.Open(new RewardClaimParameters("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
+        return new("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
         {
             Result = (_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns").Translate(score),
             Claim = () => Context.ProcessCommand(new RailBuilderStageFinishInput(id, score)),
             ClaimForVideo = () => Context.ProcessCommand(new RailBuilderStageFinishWithVideoRewardInput(id, score)),
             Leave = ReturnFromStage,
-        });
+        };
     }
 
     void ReturnFromStage()

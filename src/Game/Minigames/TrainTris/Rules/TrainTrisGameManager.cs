@@ -19,7 +19,7 @@ public sealed class TrainTrisGameManager
     readonly TrainTrisBlockManager _blockManager;
     readonly TrainTrisBlock?[] _slots = new TrainTrisBlock?[Enum.GetValues<BlockSlot>().Length];
 
-    /// <summary>On the active wagon. They are paid when it is left.</summary>
+    /// <summary>On the active wagon. They are paid with it.</summary>
     readonly List<int> _usedConsumables = [];
     int _activeCargoIndex = Rng.Range(0, byte.MaxValue);
 
@@ -107,21 +107,21 @@ public sealed class TrainTrisGameManager
     public bool Carve(Int2 cell) =>
         IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
 
+    /// <summary>Pays the active wagon as it is.</summary>
+    public void Deliver()
+    {
+        var (id, wagon, score, used) = (TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, _usedConsumables.ToList());
+        if (IsLastWagon) _context.ProcessCommand(new FinishTrainTrisData(id, wagon, score, used));
+        else _context.ProcessCommand(new NextWagonTrainTrisData(id, wagon, score, used));
+        if (IsLastWagon && IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TrainTrisModel.LessonSequence));
+        _usedConsumables.Clear();
+    }
+
     /// <summary>Saved blocks stay behind.</summary>
     public void AdvanceToNextWagon()
     {
-        _context.ProcessCommand(
-            new NextWagonTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
         ActiveWagonIndex++;
         DealAnew();
-    }
-
-    public void FinishTrain()
-    {
-        _context.ProcessCommand(
-            new FinishTrainTrisData(TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, [.. _usedConsumables]));
-        _usedConsumables.Clear();
-        if (IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TrainTrisModel.LessonSequence));
     }
 
     void DealAnew()

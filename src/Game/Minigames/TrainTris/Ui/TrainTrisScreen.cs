@@ -99,7 +99,8 @@ public sealed class TrainTrisScreen : MinigameScreen
         _yard.Cheer();
         if (GameManager.IsTutorial) return;
         IsPlayable = CloseButton.Object.Active = false;
-        ScheduleOnce(AdvanceToNextWagon, AdvanceToNextWagonDelay);
+        GameManager.Deliver();                                           // whoever ends the game now keeps what it has won
+        ScheduleOnce(GoOn, AdvanceToNextWagonDelay);
     }
 
     void ResetNavigation() => ShowProgressButton(asks: false);
@@ -118,16 +119,19 @@ public sealed class TrainTrisScreen : MinigameScreen
         var wagon = GameManager.ActiveWagon;
         if (GameManager.IsTutorial && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
         else if (wagon.Cargo.Count == 0) Context.Notifications.ShowTranslated("ADV144");
-        else if (_confirmAvailable || wagon.RemainingSpace == 0) AdvanceToNextWagon();
+        else if (_confirmAvailable || wagon.RemainingSpace == 0)
+        {
+            GameManager.Deliver();
+            GoOn();
+        }
         else ShowProgressButton(asks: true);
     }
 
-    void AdvanceToNextWagon()
+    void GoOn()
     {
         (IsPlayable, CloseButton.Object.Active, _hint.Active) = (false, !GameManager.IsLastWagon, false);
         if (GameManager.IsLastWagon)
         {
-            GameManager.FinishTrain();
             _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
             return;
         }

@@ -15,7 +15,7 @@ public sealed class ContainerOffer(
     public string? NameLocaKey => definition.NameLocaKey;
     public int Priority => definition.Priority;
     public int LevelFrom => definition.LevelFrom;
-    public IReadOnlyList<Price> Prices { get; } =
+    public IReadOnlyList<Price> Prices =>
         [definition.IsFreeInTutorial(context) ? new Price(new Article(Articles.Gems, 0)) : new Price(definition.Price)];
     public Reward Reward { get; } = definition.GetReward();
     public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);

@@ -50,6 +50,7 @@ public sealed class ShopOfferView : ShopView, ISubjectCard
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
         RefreshOn<MarketEvents.OnMarketSoldOut>();
         RefreshOn<SlotEvents.OnSlotPurchased>();
+        RefreshOn<TutorialModel.OnTutorialSequenceFinished>();           // a lesson gives a container
     }
 
     protected override void Draw()

@@ -29,7 +29,8 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
     {
         if (!pack.IsAvailable)
         {
-            PriceTag.ShowClosed(button, pack.IsInApp || pack.Price.IsArticle() ? "GUI359" : "GUI880");
+            bool isPaid = pack.IsInApp || pack.Price.IsArticle();
+            PriceTag.ShowClosed(button, isPaid && !offer.IsJourney ? "GUI359" : "GUI880");
             return;
         }
         var purchase = new SpecialOfferPurchase(button.Context, offer, pack);
