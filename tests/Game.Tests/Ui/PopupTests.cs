@@ -116,6 +116,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void The_back_key_that_was_meant_for_a_popup_which_has_just_ended_by_itself_closes_nothing_else()
+    {
+        Popups.Open(new Note("below"));
+        Popups.Open(new Alarm());
+        Popups.Peek()!.CloseAlone();
+        Wait(0.15f);
+        Assert.True(Popups.HandleBackButton());
+        Assert.True(Popups.IsVisible<NotePopup>());
+        Wait(0.4f);
+        Popups.HandleBackButton();
+        Assert.True(Popups.IsEmpty());
+    }
+
+    [Fact]
     public void The_back_key_is_not_lost_on_a_popup_that_still_comes_and_never_closes_a_newer_one()
     {
         Popups.Open(new Page());

@@ -8,7 +8,7 @@ public sealed partial class PopupManager
     public const string LogTag = "Popups";
 
     /// <summary>Seconds in which nobody can have seen yet that a popup has gone.</summary>
-    const double Reaction = 0.3;
+    const double Reaction = 0.5;
 
     PopupStack? _stack;
     double _endedAt = double.MinValue;
