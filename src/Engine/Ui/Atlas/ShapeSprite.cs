@@ -21,6 +21,10 @@ public sealed class ShapeSprite : Sprite
     [Wire]
     public List<ShapeLayer> Layer { get; set; } = [];
 
+    /// <summary>Nearly white: any lighter it would vanish on a white card.</summary>
+    internal bool IsPale =>
+        Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
+
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
         foreach (var layer in Layer) layer.Draw(mesh, box, color, look);

@@ -6,6 +6,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     protected enum Look { Normal, Hovered, Pressed, Selected, Disabled }
 
     const float ShortestPress = 0.1f;                                    // a quick click is seen too
+    const float Lighter = 1.06f, Darker = 0.94f;                         // under the pointer
 
     bool _over, _held, _flashes, _chosen, _answers = true;
 
@@ -99,7 +100,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
 
     Color Tint(Look state) => state switch
     {
-        Look.Hovered => Colors.Hovered,
+        Look.Hovered => Colors.Hovered ?? Color.White * (Image?.Shown is ShapeSprite { IsPale: true } ? Darker : Lighter),
         Look.Pressed => Colors.Pressed,
         Look.Selected => Colors.Selected,
         Look.Disabled => Colors.Disabled,

@@ -7,7 +7,9 @@ public record struct StateColors
     public StateColors() { }
 
     public Color Normal { get; set; } = Color.White;
-    public Color Hovered { get; set; } = Color.White * 1.06f;
+
+    /// <summary>Without one a control gets a little lighter, or darker where it is pale.</summary>
+    public Color? Hovered { get; set; }
     public Color Pressed { get; set; } = Color.White;
     public Color Selected { get; set; } = Color.White;
     public Color Disabled { get; set; } = Color.White;

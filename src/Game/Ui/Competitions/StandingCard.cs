@@ -10,7 +10,7 @@ public sealed class StandingCard : RefreshingView
     [Wire] Image _rulesIcon = null!;
     [Wire] Text _rulesTitle = null!;
     [Wire] Text _rulesText = null!;
-    [Wire] UiRect _rulesSign = null!;
+    [Wire] Image _rulesSign = null!;
     [Wire] Text _descriptionText = null!;
     [Wire] UiRect _ranked = null!;
     [Wire] Text _ownerText = null!;
@@ -77,7 +77,8 @@ public sealed class StandingCard : RefreshingView
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
                 () => Context.Popups.Open(new ArticleParameters(new(article.Id, 0), ArticleContext.Track)));
         else if (isOfGuilds)
-            ShowRules("trophy", "league.title".Translate(), "league.all".Translate(), () => Context.Popups.Open(new LeagueInfoParameters(null)));
+            ShowRules("feature/guild", "GLD014".Translate(), "league.needs_guild".Translate(),
+                () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search), "sign/next");
         else if (_competition == null)
             ShowRules(texts.HudSpriteId, texts.WindowTitleLoca.Translate(), "", null);
         else if (_competition.Definition.RequiredArticleId == 0)
@@ -94,11 +95,12 @@ public sealed class StandingCard : RefreshingView
         ? Context.Definitions.Find<MilestoneDefinition>(prestige.RewardPasses.FreeId)
         : null;
 
-    void ShowRules(string? sprite, string title, string text, Action? explain)
+    void ShowRules(string? sprite, string title, string text, Action? explain, string sign = "sign/question")
     {
         Context.Assets.LoadSprite(_rulesIcon, sprite);
         (_rulesTitle.Value, _rulesText.Value) = (title, text);
         _rulesSign.SetActive(explain != null);
+        Context.Assets.LoadSprite(_rulesSign, sign);
         _rulesButton.Enabled = explain != null;
         if (explain != null) _rulesButton.SetOnClickListener(explain);
     }
@@ -107,27 +109,29 @@ public sealed class StandingCard : RefreshingView
     {
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
-        bool chases = above != null && !_competition!.Activity.HasEnded(Context.ServerTime);
+        bool hasEnded = _competition!.Activity.HasEnded(Context.ServerTime), chases = above != null && !hasEnded;
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = "board.place_of".Translate(own.Position);
         _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();
         _gapText.Value = (chases ? above!.Progress - own.Progress + 1 : own.Progress).ToString("N0", CultureInfo.CurrentCulture) + " "
             + Context.Definitions.Get<ArticleDefinition>(_competition!.ArticleIdToCollect()).SpriteId.ToSpriteTag();
+        _gapBar.SetActive(!hasEnded);
         _gapBar.Value = chases ? own.Progress / (above!.Progress + 1) : 1;
-        ShowReward(own, board);
+        ShowReward(own, board, hasEnded);
     }
 
     /// <summary>
     /// What he would get now: without points of his own a guild's member gets what the last place does, and others nothing.
     /// </summary>
-    void ShowReward(ProgressData own, BoardId board)
+    void ShowReward(ProgressData own, BoardId board, bool hasEnded)
     {
         bool isGuild = LeaderboardCategory.IsGuild(board.Category), hasPoints = _competition!.Progress?.Progress > 0;
-        _rewardLabel.Value = hasPoints
-            ? "board.reward_for".Translate(own.Position)
-            : (isGuild ? "board.reward_without_points" : "board.no_reward_yet").Translate();
-        _reward.Init(hasPoints ? Context.Leaderboards.GetReward(board, own.Position)
+        var reward = hasPoints ? Context.Leaderboards.GetReward(board, own.Position)
             : isGuild ? Context.Definitions.GetCompetitionReward(_competition.RewardType, int.MaxValue)
-            : default);
+            : default;
+        _rewardLabel.Value = hasEnded && reward.IsEmpty() ? "board.no_reward".Translate()
+            : hasPoints ? "board.reward_for".Translate(own.Position)
+            : (isGuild ? "board.reward_without_points" : "board.no_reward_yet").Translate();
+        _reward.Init(reward);
     }
 }

@@ -25,8 +25,9 @@ public sealed class DropdownView : OrvelKestraBehavior<PresentationContext>
         var prefab = parameters.Style == DropdownStyle.Extended ? _extendedButtonPrefab : _compactButtonPrefab;
         foreach (var value in parameters.Values)
             Context.Pool.Retrieve(prefab, _buttonsParent.Transform)!.Init(parameters.Id, value, value.Value == parameters.DefaultSelection);
-        float height = _emptyHeight + parameters.Values.Count * (prefab.Object.Rect!.SizeDelta.Y + _buttonsParent.Gap);
-        _frame.SizeDelta = _frame.SizeDelta with { Y = MathF.Min(height, _greatestHeight) };
+        int count = parameters.Values.Count;
+        float list = count == 0 ? 0 : _buttonsParent.Pad.Vertical + count * (prefab.Object.Rect!.SizeDelta.Y + _buttonsParent.Gap) - _buttonsParent.Gap;
+        _frame.SizeDelta = _frame.SizeDelta with { Y = MathF.Min(_emptyHeight + list, _greatestHeight) };
         RegisterEvent<OnDropdownSelectionChanged>(OnSelectionChanged);
     }
 

@@ -9,6 +9,9 @@ public sealed class EventCommoditySlotsTab : HuntTab
     [Wire] ArticlePanel _moves = null!;
     [Wire] Text _helpText = null!;
 
+    /// <summary>Where the moves come from.</summary>
+    [Wire] Text _movesText = null!;
+
     public override void Init(EventData data)
     {
         base.Init(data);
@@ -24,6 +27,7 @@ public sealed class EventCommoditySlotsTab : HuntTab
         foreach (var (index, slot) in hunt.Definition.Slots.OrderByDescending(slot => hunt.Slots.Contains(slot.Slot)).Index())
             Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(hunt, slot, onBoard.ElementAtOrDefault(index));
         _moves.Init(hunt.Definition.Price.Id);
+        _movesText.Value = Context.Definitions.Get<ArticleDefinition>(hunt.Definition.Price.Id).HintLocaKey.Translate();
         _helpText.Value = hunt.Definition.CommoditiesHelpLocaKey.Translate();
         _departureButton.Init(Depart, () => Context.Notifications.ShowTranslated(hunt.Definition.ActivationErrorLocaKey));
         _departureButton.SetContent(hunt.Definition.ActivationLocaKey.Translate());
