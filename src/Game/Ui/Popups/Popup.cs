@@ -73,9 +73,10 @@ public abstract class Popup : ListeningBehaviour
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
-    /// <summary>It can be used at once, and fades in while what covered it goes.</summary>
+    /// <summary>It can be used at once, and fades in while what covered it goes. Is it still going itself, then it stays.</summary>
     public void Reopen(bool instant)
     {
+        instant |= PopupRivu is { Playing: true };
         MovedGroup?.Thaw();
         TakeClicks(true);
         SetActive(true);
