@@ -5,16 +5,9 @@ namespace Engine;
 /// <summary>All that stands or moves in the world of a game, in as few batches as there are different things.</summary>
 public sealed class Scenery
 {
-    sealed class Sheet(Batch batch)
-    {
-        public readonly Batch Batch = batch;
-        public int Count, Frame;
-    }
-
     readonly Dictionary<BatchKey, Batch> _byKey = [];
     readonly List<Batch> _batches = [];
     readonly List<Model> _started = [];
-    readonly Dictionary<List<Matrix4x4>, Sheet> _sheets = new(ReferenceEqualityComparer.Instance);
     bool _sorted = true;
     int _followed = -1;
 
@@ -61,32 +54,11 @@ public sealed class Scenery
         if (!batch.Moves && batch.CastsShadow) StillVersion++;
     }
 
-    internal void DrawOnce(in BatchKey key, List<Matrix4x4> places)
-    {
-        if (!_sheets.TryGetValue(places, out var sheet) || sheet.Batch.Key != key)
-        {
-            if (sheet != null) Quit(sheet.Batch);
-            _sheets[places] = sheet = new(Join(key));
-        }
-        sheet.Frame = Clock.Frame;
-        if (sheet.Count == places.Count) return;
-        sheet.Count = places.Count;
-        sheet.Batch.Clear();
-        foreach (var place in places) sheet.Batch.Put(new Instance(place, key.Mesh.Head.Paint1, key.Mesh.Head.Paint2));
-        Changed(sheet.Batch);
-    }
-
     /// <summary>Takes over, once a frame, what moved since the last one.</summary>
     internal void Follow(int frame)
     {
         if (_followed == frame) return;
         _followed = frame;
-        foreach (var (places, sheet) in _sheets)
-        {
-            if (sheet.Frame == frame) continue;
-            Quit(sheet.Batch);
-            _sheets.Remove(places);
-        }
         foreach (var batch in _batches)
         {
             if (batch.Follow(_started)) Changed(batch);
