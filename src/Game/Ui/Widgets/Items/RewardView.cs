@@ -16,12 +16,12 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
-    /// <summary>Becomes smaller when the reward is longer than its line.</summary>
+    /// <summary>Becomes smaller when the reward is longer than its line, or higher than the place of its lines.</summary>
     [Wire] bool _shrinks;
 
     Reward _reward;
 
-    /// <summary>By how much it is wider than its line before it becomes smaller.</summary>
+    /// <summary>By how much it is longer than its place before it becomes smaller.</summary>
     float _excess;
 
     public RewardContent VisibleContent => _visibleContent;
@@ -38,7 +38,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         if (_mainItem != null) shown = shown.OrderByDescending(item => item == MainOf(reward));
         foreach (var item in shown) Add(item, textColor, backgroundColor);
         _sizeFitter?.RecalculateSize();
-        ShrinkToLine();
+        Shrink();
     }
 
     public void Clear()
@@ -58,7 +58,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     public void Boostify()
     {
         foreach (var element in _elements) element.Boostify();
-        ShrinkToLine();
+        Shrink();
     }
 
     /// <summary>All articles fly to where they are counted, also those that are not shown here.</summary>
@@ -98,14 +98,14 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         _elementCountByParent[parent] = count + 1;
     }
 
-    void ShrinkToLine()
+    void Shrink()
     {
-        if (!_shrinks || Get<Row>() is not { } row) return;
-        var rect = Object.Rect!;
-        float line = rect.Size.X - _excess, wanted = MathF.Max(line, row.Measure(Axis.Horizontal).Preferred);
-        rect.SizeDelta += new Vector2(wanted - rect.Size.X, 0);
-        _excess = wanted - line;
-        Transform.LocalScale = new(line / wanted);
+        if (!_shrinks || Get<LayoutGroup>() is not { } items) return;
+        var (rect, axis) = (Object.Rect!, items is Grid ? Axis.Vertical : Axis.Horizontal);
+        float size = rect.Size.Along(axis), room = size - _excess, wanted = MathF.Max(room, items.Measure(axis).Preferred);
+        rect.SizeDelta += axis == Axis.Horizontal ? new Vector2(wanted - size, 0) : new Vector2(0, wanted - size);
+        _excess = wanted - room;
+        Transform.LocalScale = new(room / wanted);
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)
