@@ -52,11 +52,22 @@ public sealed class PaymentConfirmationManager : ManagerBase
         else Log.Error("Something is trying to pay with gems for articles without gem price!", LogTag);
     }
 
+    /// <summary>Offers for gems what a price lacks; where gems cannot help, it leads to where that comes from.</summary>
+    /// <param name="price">All of these together.</param>
+    /// <param name="pay">Hears whether gems make up for something.</param>
+    /// <param name="holds">Whether there is still something to pay for.</param>
+    public void PayOrBuyMissing(IReadOnlyList<Article> price, Action<bool> pay, Func<bool>? holds = null)
+    {
+        var missing = Warehouse.GetMissingPurchasableArticles(price);
+        if (missing is { IsValid: false }) ExplainMissing(price);
+        else PayForArticles(missing, () => pay(missing != null), holds: holds);
+    }
+
     /// <summary>Shows what a price lacks and where it comes from. Gold comes first: of all that may be missing, trains can fetch it.</summary>
     public void ExplainMissing(IEnumerable<Article> price)
     {
-        List<Article> wanted = [.. price.OrderBy(static article => article.Id != Articles.Gold)];
-        List<Article> missing = [.. wanted.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
+        List<Article> wanted = [.. price.OrderBy(static article => article.Id != Articles.Gold)], missing = [];
+        Warehouse.GetMissing(wanted, missing);
         if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
         bool isGems = missing is [{ Id: Articles.Gems }];
         if (isGems && Context.Shop.TryResolveInsufficient(wanted.Find(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;

@@ -42,7 +42,7 @@ public sealed class BuildingParcelPopup : MerrowPopup<BuildingParcelParameters>
         var gold = Parcel.Price.FirstOrDefault(static article => article.Id == Articles.Gold);
         if (gold.IsValid() && !Context.GetModel<IWarehouseModel>().HasEnough(gold))
             Context.Shop.TryResolveInsufficient(gold, ResolveInsufficientOptions.ShowFloatingText);
-        else Context.PayOrBuyMissing(Parcel.Price, PurchaseParcel);
+        else Context.PaymentConfirmationManager.PayOrBuyMissing(Parcel.Price, PurchaseParcel);
     }
 
     void PurchaseParcel(bool isForGems)

@@ -28,7 +28,7 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
     void Upgrade(CityLoopBuildingData building, Action then)
     {
         if (building.UpgradeTask is not { } task) return;
-        Context.PayOrBuyMissing(task.RequiredArticles, isForGems =>
+        Context.PaymentConfirmationManager.PayOrBuyMissing(task.RequiredArticles, isForGems =>
         {
             Context.ProcessCommand(
                 isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));

@@ -137,7 +137,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         if (Context.GetModel<IEventModel>().Get(Event.Id) == null || status == TimedActivityStatus.Expired)
         {
             Unschedule(FollowEvent);
-            Context.Notifications.Show("DYN049".Translate(), NoticeTime);
+            Context.Notifications.ShowTranslated("DYN049", NoticeTime);
             CloseSelf();
         }
         else if (status != _status) OnReopen(CurrentTab);

@@ -59,7 +59,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
             for (int i = 0; i < count; i++) Context.ProcessCommand(new CollectEndlessChestParameters(track.Id));
         }
 
-        if (IsLocked) Context.Notifications.Show("GUI769".Translate());
+        if (IsLocked) Context.Notifications.ShowTranslated("GUI769");
         else if (count == 0)
             Context.Notifications.Show("GUI030".Translate(track.Definition.ArticleToCollect.NameLocaKey.Translate()));
         else Context.ShowWinning(

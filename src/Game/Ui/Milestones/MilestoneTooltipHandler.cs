@@ -9,7 +9,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
 
     public void ShowLockedTooltip(MilestoneRewardDefinition row)
     {
-        if (!TryShowPreview(row)) context.Notifications.Show("GUI769".Translate());
+        if (!TryShowPreview(row)) context.Notifications.ShowTranslated("GUI769");
     }
 
     public void ShowUnlockedTooltip(MilestoneRewardDefinition row)

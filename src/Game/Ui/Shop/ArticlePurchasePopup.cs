@@ -105,7 +105,8 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
     bool Follow()
     {
         if (Parameters.MissingArticles is not { } asked || !StillHolds) return false;
-        List<Article> missing = [.. asked.Wanted.Select(Warehouse.GetMissing).Where(static article => article.Amount > 0)];
+        List<Article> missing = [];
+        Warehouse.GetMissing(asked.Wanted, missing);
         if (missing.SequenceEqual(Parameters.Articles)) return false;
         var price = asked.IsValid ? Warehouse.GetMissingPurchasableArticles(asked.Wanted)?.GemPrice ?? Article.Empty : Article.Empty;
         Parameters = Parameters with { Articles = missing, Price = price };

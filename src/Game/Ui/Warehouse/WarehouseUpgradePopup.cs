@@ -53,7 +53,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
 
     void OnUpgradeClicked(WarehouseLevelDefinition next)
     {
-        Context.PayOrBuyMissing(next.UpgradePrice, isForGems =>
+        Context.PaymentConfirmationManager.PayOrBuyMissing(next.UpgradePrice, isForGems =>
         {
             _upgradeButton.Disable();
             Context.ProcessCommand(isForGems ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
