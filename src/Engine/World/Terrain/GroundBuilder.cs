@@ -1,9 +1,12 @@
 namespace Engine;
 
-/// <summary>Makes the ground: large triangles, and small ones where land and water meet.</summary>
+/// <summary>
+/// Makes the ground: large triangles, and small ones where land and water meet. On mountains, where many are thin as seen from afar,
+/// neighbours differ little: else they flicker as the camera moves.
+/// </summary>
 sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string grass)
 {
-    const float Coarse = 10, Fine = 2, Steep = 0.76f, Meadows = 14, SnowLine = 34;
+    const float Coarse = 10, Fine = 2, Steep = 0.84f, Meadows = 10, SnowLine = 34;
 
     readonly int _meadow = colors[meadow].Rgb, _grass = colors[grass].Rgb, _sand = colors["sand"].Rgb;
     readonly int _rock = colors["rock"].Rgb, _cliff = colors["cliff"].Rgb, _snow = colors["snow"].Rgb;
@@ -32,29 +35,32 @@ sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string 
     void Add(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     {
         if (MathF.Max(MathF.Max(a.Y, b.Y), MathF.Max(c.Y, d.Y)) < Land.WaterLevel - 1.5f) return;      // under deep water nobody sees it
-        Triangle(mesh, a, b, c);
-        Triangle(mesh, a, c, d);
+        float level = MathF.Abs(Vector3.Normalize(Vector3.Cross(c - a, d - b)).Y);
+        float rock = Math.Clamp((Steep - level) / 0.12f, 0, 1) * Math.Clamp(((a.Y + c.Y) / 2 - Meadows) / 8, 0, 1);
+        bool falls = MathF.Abs(a.Y - c.Y) > MathF.Abs(b.Y - d.Y);        // folded along its level diagonal a slope has no slivers
+        Triangle(mesh, rock, a, b, falls ? d : c);
+        Triangle(mesh, rock, falls ? b : a, c, d);
     }
 
-    void Triangle(MeshBuilder mesh, Vector3 a, Vector3 b, Vector3 c)
+    void Triangle(MeshBuilder mesh, float rock, Vector3 a, Vector3 b, Vector3 c)
     {
         var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         if (normal.Y < 0) normal = -normal;
-        int green = Green((a + b + c) / 3, normal), first = mesh.Count;
+        int bare = Bare((a + b + c) / 3, rock), first = mesh.Count;
         foreach (var corner in stackalloc[] { a, b, c })
         {
             float inland = Math.Clamp((land.Shore(corner.X, corner.Z) - 2.6f) / 1.8f, 0, 1);
-            mesh.Add(corner, normal, Ink.Blend(_sand, green, inland));
+            float snow = Math.Clamp((corner.Y - SnowLine - 4 * MathF.Sin(corner.Z * 0.09f + corner.X * 0.05f)) / 8, 0, 1);
+            mesh.Add(corner, normal, Ink.Blend(_sand, Ink.Blend(bare, _snow, snow), inland));
         }
         mesh.Triangle(first, first + 1, first + 2);
     }
 
-    int Green(Vector3 middle, Vector3 normal)
+    /// <summary>Without snow and sand.</summary>
+    int Bare(Vector3 middle, float rock)
     {
         float patch = 0.5f + 0.5f * MathF.Sin(middle.Z * 0.045f + 2 * MathF.Sin(middle.X * 0.03f));
         float speckle = MathF.Abs(MathF.Sin(middle.Z * 12.9898f + middle.X * 78.233f) * 43758.5453f) % 1;
-        if (middle.Y > SnowLine + 6 * speckle) return _snow;
-        if (normal.Y < Steep && middle.Y > Meadows) return Ink.Blend(_rock, _cliff, speckle);
-        return Ink.Blend(_meadow, _grass, patch * 0.75f + speckle * 0.25f);
+        return Ink.Blend(Ink.Blend(_meadow, _grass, patch * 0.75f + speckle * 0.25f), Ink.Blend(_rock, _cliff, speckle / 2), rock);
     }
 }

@@ -50,6 +50,9 @@ public sealed class SimpleMarker : ClickableMarker
 /// <summary>A bare picture and a word over something in the world.</summary>
 public sealed class GenericImageTextMarker : ClickableMarker
 {
+    /// <summary>The sides of the medium picture, and the height of the word below it.</summary>
+    const float Picture = 120, Word = 30;
+
     [Wire] Text _mainText = null!;
 
     public void Init(Sprite? image, string text, SimpleMarker.Size imageSize, Action? onClick)
@@ -67,8 +70,9 @@ public sealed class GenericImageTextMarker : ClickableMarker
     void Show(string text, SimpleMarker.Size size, Action? onClick)
     {
         _mainText.Value = text;
-        MainMarkerImage!.Transform.LocalScale = new((float)size / (float)SimpleMarker.Size.Medium);
-        MainMarkerImage.Target = onClick != null;
+        float side = Picture * (float)size / (float)SimpleMarker.Size.Medium;
+        Object.Rect!.SizeDelta = new(side, side + Word);                 // no larger than what is seen: others keep away from all of it
+        MainMarkerImage!.Target = onClick != null;
         SetAction(onClick);
     }
 }
