@@ -81,14 +81,18 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         _panel.AnchoredPosition = _panel.AnchoredPosition with { X = side * _aside };
     }
 
-    void AskToSell(int amount) => Context.Popups.Open(new ConfirmationParameters(
-        new CustomConfirmationStrategy("article.throw_away.ask".Translate(), "article.throw_away.ask".Translate(), "article.throw_away".Translate())
+    /// <summary>About so much at first: a full warehouse is not emptied in steps of ten.</summary>
+    void AskToSell(int amount)
+    {
+        int owned = Warehouse.GetAmount(_definition.Id);
+        var question = new AmountConfirmationStrategy("article.throw_away.ask".Translate(), "article.throw_away".Translate(), amount, owned)
         {
-            Subject = new($"{amount:N0} × {_definition.NameLocaKey.Translate()}", _definition.SpriteId),
+            Subject = Subject.Of(_definition),
             IsDestructive = true,
-            Holds = () => Warehouse.GetAmount(_definition.Id) >= amount,
-        },
-        () => Sell(amount)));
+            Holds = () => Warehouse.GetAmount(_definition.Id) >= owned,
+        };
+        Context.Popups.Open(new ConfirmationParameters(question, () => Sell(question.Amount)));
+    }
 
     void Sell(int amount)
     {
