@@ -68,7 +68,7 @@ public sealed class DeadEndTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
         _game.Play("tap CollectButton", "see +6", "tap \"No room left\"", "until WarehousePopup", "gone TrainDispatchPopup");
-        _game.Play("see Your warehouse is full", "tap WarehouseArticleView", "tap SellTenButton", "tap \"Throw away\"", "gone FullHint");
+        _game.Play("see Your warehouse is full", "tap WarehouseArticleView", "tap SellTenButton", "drag AmountSlider/Handle 400 0", "tap \"Throw away\"", "gone FullHint");
         Assert.False(Warehouse.IsFull());
         Assert.Equal(new Article(Timber, 6), Context.GetModel<ITrainModel>().GetCargo(1));
     }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Containers;
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.Ships;
@@ -91,6 +92,10 @@ public sealed class HudTests
         ToRegion();
         game.Play("until HudPanel/Station/NewsDot/Badge");
         Assert.Equal(StationPresenter.NotificationType.Ship, context.Station.Notification);
+        game.Until(() => context.GameNotifications[Notification.WaitingShip] == 1);
+        var looked = dock.Current()!.Id;
+        context.ProcessCommand(new ActivateContractInput(looked.ListId, looked.SlotId));
+        game.Until(() => context.GameNotifications[Notification.WaitingShip] == 0);                 // its cargo is not there yet
 
         void ToRegion()
         {

@@ -36,6 +36,7 @@ public sealed class StationPresenter : ManagerBase
         Check();
         CheckCompanyRank();
         Schedule(Tick, Period, Period);
+        Schedule(CountWaiting, 0, 1);
     }
 
     void Tick()
@@ -69,6 +70,27 @@ public sealed class StationPresenter : ManagerBase
         if (isUsable && !_shipNeededAttention && !Notification.HasFlag(NotificationType.Ship)) Add(NotificationType.Ship);
         _shipNeededAttention = isUsable;
     }
+
+    /// <summary>What is free to use at the station: the way there counts it, and the tasks do that lead to it.</summary>
+    void CountWaiting()
+    {
+        bool wheel = Context.HasFeature(Feature.LuckyWheel) && CanSpin(), ship = Context.HasFeature(Feature.ShipLoop) && HasShip();
+        Context.GameNotifications[Ui.Notification.FreeSpin] = wheel ? 1 : 0;
+        Context.GameNotifications[Ui.Notification.WaitingShip] = ship ? 1 : 0;
+        Context.GameNotifications[Ui.Notification.WaitingTasks] = Context.GetManager<TaskListPresenter>()!.GetOwnLists()
+            .Sum(list => list.Tasks.Count(task => !task.IsDone && (task.Type == "spin_wheel" && wheel || task.Type == "load_ship" && ship)));
+    }
+
+    bool CanSpin()
+    {
+        var wheels = Context.GetModel<ILuckyWheelModel>();
+        return Context.Definitions.Get<LuckyWheelDefinition>()!
+            .Exists(wheel => wheels.IsLuckyWheelExpired(wheel.Id) || wheels.Get(wheel.Id)?.CanSpin(Context.ServerTime) == true);
+    }
+
+    /// <summary>Nobody has looked at it yet, or its cargo is there.</summary>
+    bool HasShip() => Context.GetModel<IShipModel>().Current() is { } ship && ship.IsUsable(Context.ServerTime)
+        && (!ship.WasActivated() || Context.GetModel<IWarehouseModel>().HasEnough(ship.Conditions));
 
     void CheckCompanyRank()
     {

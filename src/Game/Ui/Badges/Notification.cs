@@ -6,6 +6,9 @@ public static class Notification
     public const string UpgradeableTrains = "upgradeable_trains";
     public const string UpgradeableTrainsInRegionPrefix = "upgradeable_trains_in_region_";
     public const string StationCalls = "station_calls";
+    public const string FreeSpin = "free_spin";
+    public const string WaitingShip = "waiting_ship";
+    public const string WaitingTasks = "waiting_tasks";
     public const string WarehouseUpgrade = "warehouse_upgrade";
     public const string FinishedProducts = "finished_products";
     public const string NewJobs = "new_jobs";

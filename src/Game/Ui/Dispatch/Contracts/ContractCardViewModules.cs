@@ -79,6 +79,16 @@ public sealed class ContractCardObjectiveModule : ContractCardModule
     }
 }
 
+/// <summary>What leaves the warehouse for it, where no tiles say so.</summary>
+public sealed class ContractCardCostModule : ContractCardModule
+{
+    [Wire] RewardView _cost = null!;
+
+    protected override bool IsVisible => IsOffered;
+
+    protected override void OnInit() => _cost.Init(new(Contract.Conditions.Select(static article => article with { Amount = -article.Amount })));
+}
+
 /// <summary>What it pays.</summary>
 public sealed class ContractCardRewardsModule : ContractCardModule
 {
