@@ -58,7 +58,7 @@ public sealed class DialoguePresenter : ManagerBase
         if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))
             Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position, OnSpoken)
             {
-                HeaderColor = first.NameplateColor, DesaturateBackground = true, IsPlaceShown = isPlaceShown,
+                HeaderColor = first.NameplateColor, SpriteId = first.SpriteId, DesaturateBackground = true, IsPlaceShown = isPlaceShown,
             });
         else
             Context.Popups.Open(new DialogueParameters

@@ -13,6 +13,9 @@ public sealed record DialogueStep(int ContractorId, Position Position, string Lo
     /// <summary>What he speaks of, where it can be seen: his words must not cover it.</summary>
     public UiRect? Subject { get; init; }
 
+    /// <summary>A picture of it, where it cannot be seen.</summary>
+    public string? SpriteId { get; init; }
+
     /// <summary>Behind his name.</summary>
     public Color NameplateColor { get; init; } = DialoguePopup.DefaultHeaderColor;
 }
@@ -31,6 +34,6 @@ public static class DialogueExtensions
     {
         for (; dialogue != null; dialogue = definitions.Find<DialogueDefinition>(dialogue.NextId))
             steps.AddRange(dialogue.Steps.Select(static row =>
-                new DialogueStep(row.ContractorId, (Position)row.Position, row.TextLocaKey ?? "") { NameplateColor = row.NameplateColor }));
+                new DialogueStep(row.ContractorId, (Position)row.Position, row.TextLocaKey ?? "") { NameplateColor = row.NameplateColor, SpriteId = row.SpriteId }));
     }
 }

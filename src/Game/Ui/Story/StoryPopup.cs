@@ -10,6 +10,9 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
     /// <summary>What is spoken of: it alone stays bright.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
 
+    /// <summary>Its picture, beside the words.</summary>
+    public string? SpriteId { get; init; }
+
     /// <summary>Takes the colours from the world while he speaks.</summary>
     public bool DesaturateBackground { get; init; }
 
@@ -61,7 +64,10 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
             CloseSelf();
             return;
         }
-        var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton) { NameplateColor = Parameters.HeaderColor };
+        var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton) 
+        {
+            NameplateColor = Parameters.HeaderColor, SpriteId = Parameters.SpriteId,
+        };
         foreach (var module in _modules) module.SetStep(step, new(IsFirst: true, IsLast: true, MaxCount: 1));
     }
 }

@@ -13,5 +13,8 @@ public sealed class DialogueStepDefinition : DefinitionBase
     [Column("nameplate_color")] public string? NameplateColorRaw { get; init; }
     [Column("text_loca_key")] public string? TextLocaKey { get; init; }
 
+    /// <summary>What is spoken of.</summary>
+    [Column("sprite_id")] public string? SpriteId { get; init; }
+
     public Color NameplateColor => _nameplateColor ??= ColorUtils.FromHexStringOrWhite(NameplateColorRaw);
 }
