@@ -15,7 +15,7 @@ public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
         _multiplierText.Value = promotion == null ? "" : $"{promotion.Multiplier:#.#}x";
         _infoText.Value = promotion == null
             ? "GUI1696".Translate()
-            : "GUI1021".Translate($"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
+            : "GUI1021".Translate($"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).FromNow());
         _showButton.SetOnClickListener(() => Context.OfferWall.Show(Context.OfferWall.GetPlacement(), OnOfferFailed));
     }
 

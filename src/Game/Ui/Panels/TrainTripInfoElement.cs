@@ -75,8 +75,8 @@ public sealed class TrainTripInfoElement : RefreshingView
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
         TrainDispatchError.NoTrainsToDispatch => "dispatch.away".Translate(target.DescribeTrains(Context)),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
-            "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).InWords()),
-        TrainDispatchError.TripTargetIsLocked => "GUI840".Translate((target.UnlocksAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)),
+            "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).FromNow()),
+        TrainDispatchError.TripTargetIsLocked => "GUI840".Translate((target.UnlocksAt - Context.ServerTime).FromNow()),
         TrainDispatchError.ArticleIsLocked =>
             "GUI999".Translate(Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
         _ => _infoText.Value,
@@ -89,7 +89,7 @@ public sealed class TrainTripInfoElement : RefreshingView
         var (amount, backAt) = new JobGuide(Context).GetOnTheWay(new(target.ArticleId, needed));
         return amount == 0
             ? null
-            : "dispatch.coming".Translate(amount, NameOf(target), (backAt - Context.ServerTime).Format(TimeSpanFormat.HighestTwo));
+            : "dispatch.coming".Translate(amount, NameOf(target), (backAt - Context.ServerTime).FromNow());
     }
 
     bool CanHire(ITripTarget target) =>

@@ -77,7 +77,7 @@ public static class ShopOfferUtils
             hire => context.GetModel<IDispatcherModel>().IsActive(ContentCategory.Regular, hire.Value),
             hire => hire.GetVisuals(context).Name.Translate());
         if (!names.Contains(true)) return false;
-        string duration = TimeSpan.FromSeconds(hires[^1].Amount).Format(TimeSpanFormat.HighestOnly);
+        string duration = TimeSpan.FromSeconds(hires[^1].Amount).InWords();
         string message = "GUI641".Translate(string.Join(", ", names[true]), duration);
         if (names.Contains(false))
             message += "<br><br>" + "GUI642".Translate(string.Join(", ", names[false]), duration);

@@ -50,7 +50,7 @@ public sealed class ElapsedTimerBehaviour : OrvelKestraBehavior<PresentationCont
         var elapsed = Context.ServerTime - _countFrom;
         _timerText.Value = _countFrom == DateTime.MinValue
             ? ""
-            : "GLD085".Translate((elapsed < _minTime ? _minTime : elapsed).Format(TimeSpanFormat.HighestOnly));
+            : "GLD085".Translate((elapsed < _minTime ? _minTime : elapsed).FromNow(units: 1));
     }
 
     protected override void WhenEnabled() => Schedule(UpdateTimer, 1, 1);

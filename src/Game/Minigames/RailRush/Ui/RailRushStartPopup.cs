@@ -81,7 +81,7 @@ public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmation
     {
         var rest = Context.GetModel<IRailRushModel>().CooldownEndsAt() - Context.ServerTime;
         _message.Value = rest > TimeSpan.Zero
-            ? "rush.leave_rest".Translate(rest.InWords())
+            ? "rush.leave_rest".Translate(rest.FromNow())
             : "rush.leave".Translate();
         _confirmButton.SetOnClickListener(() => Answer(true));
         _cancelButton.SetOnClickListener(() => Answer(false));

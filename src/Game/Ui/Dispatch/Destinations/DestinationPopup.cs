@@ -65,7 +65,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         if (isLocked) _levelLockedText.Value = "GUI078".Translate(next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
         _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,
-            TimeSpan.FromSeconds(next.TravelDuration).Format(TimeSpanFormat.HighestNonZero));
+            TimeSpan.FromSeconds(next.TravelDuration).InWords());
         Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
         foreach (var article in price)
             Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);

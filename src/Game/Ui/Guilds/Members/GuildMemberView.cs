@@ -43,6 +43,6 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
 
     string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
         : Context.ServerTime - time is { TotalMinutes: >= 1 } ago
-            ? "GLD085".Translate(ago.Format(TimeSpanFormat.HighestOnly))
+            ? "GLD085".Translate(ago.FromNow(units: 1))
         : "guild.here".Translate();
 }

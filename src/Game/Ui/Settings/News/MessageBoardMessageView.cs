@@ -49,7 +49,7 @@ public sealed class BoardMessageBodyModule : BoardMessageModule
         var left = TimeSpan.FromTicks(Math.Max(0, (Message.AvailableTo - Context.ServerTime).Ticks));
         _body.Value = Message.TextOf(Message.Body);
         if (Message.MessageType != BoardMessageCategory.Countdown) return;
-        _body.Value = _body.Value.Replace("{0}", left.Format(TimeSpanFormat.HighestTwo), StringComparison.Ordinal);
+        _body.Value = _body.Value.Replace("{0}", left.FromNow(), StringComparison.Ordinal);
         ScheduleOnce(OnInit, 1);
     }
 }

@@ -69,7 +69,7 @@ public static class OfferHelper
         {
             _ when context.GetModel<IPlayerModel>().Level < offer.LevelFrom => "GUI078".Translate(offer.LevelFrom),
             _ when offer.PurchasableAt > now =>
-                "GUI032".Translate((offer.PurchasableAt - now).Format(TimeSpanFormat.HighestTwo)),
+                "GUI032".Translate((offer.PurchasableAt - now).FromNow()),
             PurchasableState.ShopSoldOut => "shop.limit_reached".Translate(),
             PurchasableState.ShopOnCooldown => "shop.slots_taken".Translate(),
             _ => offer.IsOnSale(context) ? null : "GUI359".Translate(),

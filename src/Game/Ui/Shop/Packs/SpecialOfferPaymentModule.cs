@@ -85,6 +85,6 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
                 ? "GUI1479"
                 : "GUI1486").Translate();
         var wait = offer.GetPurchasableAt(pack) - context.ServerTime;
-        return wait > TimeSpan.Zero ? "GUI032".Translate(wait.Format(TimeSpanFormat.HighestTwo)) : null;
+        return wait > TimeSpan.Zero ? "GUI032".Translate(wait.FromNow()) : null;
     }
 }

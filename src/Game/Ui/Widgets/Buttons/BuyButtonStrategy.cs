@@ -43,7 +43,7 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
 
     /// <summary>Says since when it can be had.</summary>
     protected void SayWhen(DateTime availableFrom) => Context.Notifications.Show(
-        "GUI032".Translate((availableFrom - Context.ServerTime).Format(TimeSpanFormat.HighestTwo)));
+        "GUI032".Translate((availableFrom - Context.ServerTime).FromNow()));
 
     protected abstract void UpdateState();
 
