@@ -15,7 +15,7 @@ public sealed class TrackArticleModule : LogisticsTrackModule
         _nameText?.Value = Definition.Article!.NameLocaKey.Translate();
         _amountOwnedText?.Value = $"{"GUI135".Translate()}: {Context.GetModel<IWarehouseModel>().GetAmount(Definition.ArticleId):N0}";
         int capacity = CalculateCapacity(out bool isBoosted);
-        string period = TimeSpan.FromSeconds(Definition.Duration).Format(TimeSpanFormat.HighestNonZero);
+        string period = TimeSpan.FromSeconds(Definition.Duration).FromNow();
         _amountText.Set((capacity > 0 ? "logistics.brings" : "logistics.every").Translate(capacity, period));
         _amountText.Boostify(() => isBoosted && capacity > 0);
     }
