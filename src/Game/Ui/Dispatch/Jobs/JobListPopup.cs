@@ -21,8 +21,11 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
-    /// <summary>By the place of a job, the way to the first one that was seen there: what comes in its place stands where it stood.</summary>
-    readonly Dictionary<int, TimeSpan> _ways = [];
+    /// <summary>
+    /// By the place of a job, the way to the first one that was seen there, and its turn among equals: what comes in its place stands
+    /// where it stood.
+    /// </summary>
+    readonly Dictionary<int, (TimeSpan Way, int Turn)> _seats = [];
 
     int MaxColumns => Math.Clamp(
         (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
@@ -54,7 +57,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     {
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
-        _ways.Clear();
+        _seats.Clear();
     }
 
     void Refresh()
@@ -63,7 +66,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _contracts.Clear();
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
-        foreach (var job in _jobs) _ways.TryAdd(job.JobLocationId, job.TravelDuration);
+        foreach (var job in _jobs) _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
@@ -95,7 +98,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
                 .OrderByDescending(static entry => entry.Priority)
                 .ThenBy(static entry => entry.Divider == null)
                 .ThenBy(entry => entry.IsLocked(Context))
-                .ThenBy(entry => entry.Job is JobData job ? _ways[job.JobLocationId] : default),
+                .ThenBy(entry => entry.Job is JobData job ? _seats[job.JobLocationId] : default),
         ];
         var entries = new List<JobListEntryData>();
         for (int i = 0; i < all.Length; i++)
