@@ -71,12 +71,18 @@ public sealed partial class GuildPresenter : ManagerBase
         else if (Context.Storage.Load(LastGuildRole, 0) is > 0 and var known && Role > 0 && known != Role) TellRole(Role, known);
     }
 
-    /// <summary>Remembered until he has read it: nobody may be at the machine, where the game then starts anew.</summary>
+    /// <summary>
+    /// Remembered until he has read it: nobody may be at the machine, where the game then starts anew. What comes while it starts waits
+    /// behind the badge.
+    /// </summary>
     void TellOfKick()
     {
         if (_tellsOfKick) return;
-        _tellsOfKick = true;
+        Unschedule(ForgetMembership);
         Context.Storage.Save(LastGuildId, Removed);
+        EvaluateGuildKickNotification();
+        if (!Context.Screens.HasScreens) return;
+        _tellsOfKick = true;
         GuildUtils.ShowKickDialog(Context, onRead: () =>
         {
             _tellsOfKick = false;
@@ -103,16 +109,18 @@ public sealed partial class GuildPresenter : ManagerBase
     void OnGuildJoined(GuildEvents.OnGuildJoined e)
     {
         Follow(e.GuildId);
+        Unschedule(ForgetMembership);
         Context.Storage.Save(LastGuildId, e.GuildId);
         Context.Storage.Save(LastGuildRole, Role);
         ForgetSeen();
     }
 
+    /// <summary>Whether he was removed is told a moment later: the game may start anew before that, and then tells him by what it remembers.</summary>
     void OnGuildLeft(GuildEvents.OnGuildLeft e)
     {
         Follow(null);
         _guilds.Remove(e.GuildId);
-        ForgetMembership();
+        ScheduleOnNextTick(ForgetMembership);
         ForgetSeen();
         Context.ScreenNavigator.LeaveGuildsLand();
     }
@@ -137,6 +145,7 @@ public sealed partial class GuildPresenter : ManagerBase
     {
         Context.Storage.Delete(LastGuildId);
         Context.Storage.Delete(LastGuildRole);
+        EvaluateGuildKickNotification();
     }
 
     void RegisterMarketResolver()

@@ -78,6 +78,7 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Nothing is left there for who has no guild.</summary>
     public void LeaveGuildsLand()
     {
+        if (!Context.Screens.HasScreens) return;
         if (RegionScreen?.ActiveRegionId is { } region and > 0 && IsRegionActive(region) && IsOfGuilds(region)) NavigateToStation();
     }
 

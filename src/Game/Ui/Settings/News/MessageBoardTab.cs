@@ -17,7 +17,7 @@ public sealed class MessageBoardTab : PopupTab
     public void Init(BoardMessage? selectedMessage)
     {
         _messages = [.. Context.GetModel<IMessageBoardModel>().GetMessages().AsEnumerable().Reverse()];
-        _selected ??= selectedMessage ?? _messages.FirstOrDefault();
+        if (_selected == null || !_messages.Contains(_selected)) _selected = selectedMessage ?? _messages.FirstOrDefault();
     }
 
     public override bool HasContent() => _messages.Count > 0;
@@ -28,6 +28,7 @@ public sealed class MessageBoardTab : PopupTab
     {
         _noMessagesHolder.Active = !HasContent();
         _selectedMessage.SetActive(HasContent());
+        Schedule(Follow, 1, 1);
         Context.Pool.ReturnChildren(_messagePrefab, _messagesParent);
         _instances.Clear();
         foreach (var message in _messages)
@@ -41,6 +42,14 @@ public sealed class MessageBoardTab : PopupTab
     }
 
     protected override void OnClose() => _selected = null;
+
+    /// <summary>Letters come and go by the clock, as their badge does.</summary>
+    void Follow()
+    {
+        var shown = _messages;
+        Init(null);
+        if (!shown.SequenceEqual(_messages)) Show();
+    }
 
     /// <summary>The letter that was opened may lie far down in the list.</summary>
     void ShowSelected()
