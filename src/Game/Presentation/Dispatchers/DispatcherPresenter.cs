@@ -47,3 +47,8 @@ public sealed class DispatcherPresenter : ManagerBase
                 TriggerEvent(new DispatcherEvents.OnDispatcherChanged(hire.ContentCategoryId, DispatcherCategory.Temporary, hire.Id));
     }
 }
+
+public sealed partial class PresentationContext
+{
+    public DispatcherPresenter Dispatchers => GetManager<DispatcherPresenter>()!;
+}

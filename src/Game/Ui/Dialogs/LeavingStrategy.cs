@@ -24,6 +24,6 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
     }
 
     static (int Ready, int Away) Count(PresentationContext context) => (
-        context.GetManager<DispatcherPresenter>()!.CountReady(ContentCategory.Regular),
+        context.Dispatchers.CountReady(ContentCategory.Regular),
         context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
 }

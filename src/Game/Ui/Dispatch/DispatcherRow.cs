@@ -13,7 +13,7 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
     /// <returns>How many are free.</returns>
     public int Show(int contentCategory)
     {
-        int all = Context.GetManager<DispatcherPresenter>()!.CountAll(contentCategory);
+        int all = Context.Dispatchers.CountAll(contentCategory);
         int free = all - Context.GetModel<ITrainModel>().CountEnRoute(contentCategory);
         _titleText.Value = (contentCategory == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
         _countText.Value = "dispatch.free".Translate(free, all);

@@ -61,7 +61,7 @@ public sealed class FleetStatusView : RefreshingView
 
     void ShowCount(int occupied)
     {
-        var dispatchers = Context.GetManager<DispatcherPresenter>()!;
+        var dispatchers = Context.Dispatchers;
         int slots = occupied == 0 ? dispatchers.CountReady(ContentCategory.Regular) : dispatchers.CountAll(ContentCategory.Regular);
         int temporary = Context.GetModel<IDispatcherModel>().GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         var now = (occupied, Slots: slots, IsTemporary: temporary > endless);

@@ -7,7 +7,7 @@ sealed class JobGuide(PresentationContext context)
     IFactoryModel Factories => context.GetModel<IFactoryModel>();
     int Level => context.GetModel<IPlayerModel>().Level;
 
-    bool IsTrainFree => context.GetManager<DispatcherPresenter>()!.CountReady(ContentCategory.Regular) > 0;
+    bool IsTrainFree => context.Dispatchers.CountReady(ContentCategory.Regular) > 0;
 
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);

@@ -107,8 +107,9 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     void InitGems(ButtonBehaviour button, Article price)
     {
         button.SetActive(price.Amount > 0);
+        if (!button.Object.Active) return;
         button.Init(OfferMissing);
-        button.SetContent($"{price.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        button.SetContent(price);
     }
 
     void InitVideo(BuyButtonBehaviour button)

@@ -103,7 +103,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         if (row != _shown) Show(row, onDone);
         if (row.State != DestinationState.EnRoute) _primaryButton.SetEnabled(row.State == DestinationState.Collectable
-            || (row.Train != null && Context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular) > 0));
+            || (row.Train != null && Context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0));
     }
 
     protected override void WhenDisabled() => _shown = default;

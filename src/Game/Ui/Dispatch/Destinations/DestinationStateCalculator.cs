@@ -26,7 +26,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     /// <summary>No train and no dispatcher is promised twice.</summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
-        int dispatchers = context.GetManager<DispatcherPresenter>()!.CountAvailable(ContentCategory.Regular);
+        int dispatchers = context.Dispatchers.CountAvailable(ContentCategory.Regular);
         var (rows, promised) = (new List<DestinationRowParameters>(), new HashSet<TrainData>());
         foreach (var data in destinations)
         {

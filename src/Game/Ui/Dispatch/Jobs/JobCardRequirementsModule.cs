@@ -31,7 +31,7 @@ public sealed class JobCardRequirementsModule : JobCardModule
 
     void Tick()
     {
-        int count = Context.GetManager<DispatcherPresenter>()!.CountReady(
+        int count = Context.Dispatchers.CountReady(
             _job!.GetDispatcherCategory(Context), train => Context.GetManager<TripPresenter>()!.IsValid(_job!, train));
         string number = count > 0 ? $"{count}" : $"{count}".Colorize(_stylesheet.GetColor(TextColor.ErrorDark));
         _suitableTrainsText.Value = "GUI1634".Translate(number);

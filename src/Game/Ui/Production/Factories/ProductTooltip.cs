@@ -109,7 +109,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         };
         _makeButton.SetStyle(missing.IsValid ? ButtonStyle.Secondary : ButtonStyle.Primary);
         if (missing.IsValid)
-            _makeButton.SetContent($"{missing.GemPrice.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+            _makeButton.SetContent(missing.GemPrice);
         else _makeButton.ClearContent();
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }

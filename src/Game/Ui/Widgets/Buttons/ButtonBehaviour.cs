@@ -70,6 +70,8 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     }
 
     public void SetContent(string? text) => SetContent(text, (Sprite?)null);
+    public void SetContent(Article price) =>
+        SetContent($"{price.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(price.Id).SpriteId);
     public void SetContent(Sprite? icon) => SetContent(null, icon);
     public void ClearContent() => SetContent(null, (Sprite?)null);
 

@@ -69,7 +69,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         var now = Context.ServerTime;
         var price = Context.GameModel.GetSpeedUpPrice(Math.Round((_endTime - now).TotalSeconds), _priceCoefficient);
         if (price.IsEmpty()) _button.SetContent("GUI040".Translate());
-        else _button.SetContent($"{price.Amount:N0}", Context.Definitions.Get<ArticleDefinition>(Articles.Gems).SpriteId);
+        else _button.SetContent(price);
         if (_speedUpTween == null) _progressSlider?.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
     }
 
