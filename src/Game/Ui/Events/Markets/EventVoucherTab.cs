@@ -10,6 +10,9 @@ public sealed class EventVoucherTab : EventTab
     [Wire] ArticlePanel _articlePanel = null!;
     [Wire] BuyButtonBehaviour _purchaseButton = null!;
     [Wire] Button _openButton = null!;
+
+    /// <summary>The box itself: does what the button shown does.</summary>
+    [Wire] Button _presentButton = null!;
     [Wire] Button _infoButton = null!;
     [Wire, Plays("Purchasable PurchaseVoucher", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
 
@@ -53,6 +56,7 @@ public sealed class EventVoucherTab : EventTab
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new DropChanceParameters(chances)));
         _openButton.SetActive(OpenMarket != null);
         _openButton.SetOnClickListener(ShowMarket);
+        _presentButton.SetOnClickListener(OpenMarket != null ? ShowMarket : _purchaseButton.Get<Button>()!.Click);
         _purchaseButton.SetActive(OpenMarket == null);
         _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price)), () =>
         {

@@ -100,7 +100,8 @@ public sealed class SpecialWays(PresentationContext context)
     ArticleWay? Event(int eventId) => context.GameModel.IsPlayed(eventId) && context.GetModel<IEventModel>().Get(eventId) is { } running
         ? new(
             running.PresentationData.WindowTitleLoca.Translate(), null, () => GoTo(running),
-            "place/fairfield-fairground", "ways.event".Translate())
+            context.Definitions.Find<RegionDefinition>(running.Definition.RegionId)?.PreviewSpriteId ?? "place/fairfield-fairground",
+            "ways.event".Translate())
         : null;
 
     /// <summary>To its jobs, if it has any.</summary>
