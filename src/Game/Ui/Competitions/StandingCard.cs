@@ -23,14 +23,16 @@ public sealed class StandingCard : RefreshingView
 
     ITimedActivity? _activity;
     CompetitionData? _competition;
+    bool _explainsLeagues;
 
     public void Init(ITimedActivity activity) => Init(activity, activity.Ranked(Context));
 
     /// <param name="activity">Whose picture and text it shows.</param>
     /// <param name="competition">In which the player stands, if in any.</param>
-    public void Init(ITimedActivity activity, CompetitionData? competition)
+    /// <param name="explainsLeagues">To a player without a guild, whom it leads to one else.</param>
+    public void Init(ITimedActivity activity, CompetitionData? competition, bool explainsLeagues = false)
     {
-        (_activity, _competition) = (activity, competition);
+        (_activity, _competition, _explainsLeagues) = (activity, competition, explainsLeagues);
         KeepFresh();
         Refresh();
     }
@@ -76,6 +78,8 @@ public sealed class StandingCard : RefreshingView
         else if (FindTrack() is { ArticleToCollect: var article })
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
                 () => Context.Popups.Open(new ArticleParameters(new(article.Id, 0), ArticleContext.Track)));
+        else if (_explainsLeagues)
+            ShowRules("trophy", "league.title".Translate(), "league.all".Translate(), () => Context.Popups.Open(new LeagueInfoParameters(null)));
         else if (isOfGuilds)
             ShowRules("feature/guild", "GLD014".Translate(), "league.needs_guild".Translate(),
                 () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search), "sign/next");

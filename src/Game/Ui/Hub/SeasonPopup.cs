@@ -55,7 +55,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     {
         ShowHeader(_season, (tab as LeaderboardTab)?.TimedActivity ?? (tab as MilestonesTab)?.Parameters.TimedActivity ?? _season);
         Standing.SetActive(tab is not MilestonesTab);                    // the card of the pass stands there
-        Standing.Init(_season, CompetitionOf(tab));
+        Standing.Init(_season, CompetitionOf(tab), tab.TabId == SeasonTabs.LeagueLeaderboard);
         Standing.ShowDescription(tab is not SeasonInfoTab);
     }
 

@@ -29,8 +29,7 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
             TimeOf(row)?.Format(state == DestinationState.Ready ? TimeSpanFormat.HighestNonZero : TimeSpanFormat.HighestTwo) ?? "",
             state != DestinationState.Cooldown && Context.GetModel<IBoostModel>()
                 .IsBoosted(BoostCategory.DestinationDuration, data.ContentCategoryId, Context.ServerTime));
-        _profitText.Set(
-            $"{ProfitOf(row):N0}", state == DestinationState.Collectable && ArticleUtils.IsBoosted(Context.GameModel, Articles.Gold));
+        _profitText.Set($"{ProfitOf(row):N0}", state == DestinationState.Collectable && data.PaysMore(Context));
     }
 
     static string LampOf(DestinationState state) => state switch

@@ -44,8 +44,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
             _ => new Article(TripTarget.ArticleId, amount),
         };
         bool isBoosted = Train.Definition.IsBoosted(Context)
-            || (TripTarget is DestinationData destination
-                && (ArticleUtils.IsBoosted(Context.GameModel, article.Id) || destination.GetIncomeBoost(Context) != null));
+            || (TripTarget is DestinationData destination && destination.PaysMore(Context));
         SetArticle(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsTrainFullyLoadable);
         if (!IsTrainFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
     }

@@ -10,4 +10,8 @@ public static class DestinationBoosts
         context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.Matches(target) && boost.IsRunning(context.ServerTime));
         return running.FirstOrDefault();
     }
+
+    /// <summary>Whatever it is that a boost adds to.</summary>
+    public static bool PaysMore(this DestinationData destination, PresentationContext context) =>
+        ArticleUtils.IsBoosted(context.GameModel, destination.ArticleId) || destination.GetIncomeBoost(context) != null;
 }
