@@ -138,6 +138,8 @@ public sealed class PointerTests
     [InlineData("hide Third Second", "Third Second")]
     [InlineData("First wait renew again wait again", "First First")]       // the same row, but for something else
     [InlineData("renew First", "First")]
+    [InlineData("First wait hold renew drop wait again", "First First")]    // it was pressed while it sold something else
+    [InlineData("First wait hold wait drop", "First First")]
     [InlineData("First Return Return wait Return", "First First")]
     public void A_double_click_on_a_careful_button_is_one_and_never_meant_for_the_next(string hand, string heard)
     {
@@ -162,6 +164,11 @@ public sealed class PointerTests
             {
                 page.Rect("First").Object.Active = false;
                 page.Rect("First").Object.Active = true;
+            }
+            else if (step is "hold" or "drop")
+            {
+                page.Down = step == "hold";
+                page.Frames(2);
             }
             else if (step == "again") page.Click();
             else if (step == "Return") page.Press(Key.Return);

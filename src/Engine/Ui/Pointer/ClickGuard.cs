@@ -12,7 +12,7 @@ sealed class ClickGuard(HitTester tester)
     const float WheelTime = 0.3f;
 
     SceneObject? _met;
-    double _metAt, _came = double.MinValue, _acted = double.MinValue, _turned = double.MinValue;
+    double _metAt, _pressedAt, _came = double.MinValue, _acted = double.MinValue, _turned = double.MinValue;
     Rect _place;
 
     static double Now => Host.Current.Loop.Awake;
@@ -37,6 +37,11 @@ sealed class ClickGuard(HitTester tester)
     /// <summary>Whether a click there counts.</summary>
     public bool Allows(SceneObject? clicked, Vector2 at) =>
         !IsCareful(clicked) || (clicked != _met || Now - CameAt(clicked!) >= Moment) && (Now - _acted >= Moment || !_place.Contains(at));
+
+    public void Press() => _pressedAt = Now;
+
+    /// <summary>Whether it is still what was pressed: a careful button that has come anew since then may sell something else.</summary>
+    public bool Stays(SceneObject clicked) => !IsCareful(clicked) || clicked.Get<Button>()!.CameAt <= _pressedAt;
 
     public void Acts(SceneObject clicked)
     {

@@ -111,6 +111,7 @@ sealed class PointerDriver
     {
         (Event.PressPosition, Event.Clickable, Event.Dragging) = (Event.Position, true, false);
         Reached = With<IPointerClick>(Event.Target) == null;
+        _guard.Press();
         if (!Takes(Event.Target)) return;
         Focus.Select(Nearest<Selectable>(Event.Target)?.Object);
         _clickTarget = With<IPointerClick>(Event.Target);
@@ -137,7 +138,7 @@ sealed class PointerDriver
     void LetGo()
     {
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
-        if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget)
+        if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget && _guard.Stays(_clickTarget))
         {
             Reached = true;
             _guard.Acts(_clickTarget);
