@@ -9,7 +9,7 @@ namespace Hollowmere.ServerTests;
 public sealed class ShopTests : IDisposable
 {
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
-        Patience = 21055, PatienceLater = 21056, LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
+        BeeLine = 21053, NewBoiler = 21057, Patience = 21055, PatienceLater = 21056, LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
 
     static readonly string Customer = $$$"""
         {
@@ -60,6 +60,30 @@ public sealed class ShopTests : IDisposable
         _client.Sync();
         Assert.NotNull(Running(EmberQueen));
         Assert.Null(Running(OldKettle));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_place_that_his_level_has_opened_or_for_the_boiler_of_an_engine_that_he_lacks()
+    {
+        bool IsSold(int offerId)
+        {
+            List<SpecialOfferData> sold = [];
+            Model<ShopModel>().GetAvailableSpecialOffers(sold, _client.ServerTime);
+            return sold.Exists(offer => offer.Definition.Id == offerId);
+        }
+
+        Agree();
+        Assert.True(IsSold(BeeLine));
+        _client.Do(new PlayerLevelUpInput());
+        Agree();
+        Assert.False(IsSold(BeeLine));
+
+        _client.Do(new PlayerLevelUpInput());
+        for (int day = 0; day < 28; day++)
+        {
+            _client.Wait(TimeSpan.FromDays(1));
+            Assert.False(IsSold(NewBoiler));
+        }
     }
 
     [Fact]

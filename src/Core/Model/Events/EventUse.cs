@@ -31,12 +31,18 @@ public static class EventUse
         works.ContentCategory != ContentCategory.Event
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
-    /// <summary>After the end, a pass is only good for the rewards that its track has reached.</summary>
+    /// <summary>A destination before its time is of none once it is open, nor after the end a pass that has nothing to give.</summary>
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
-        !offer.Metadata.IsRewardPass
-        || context.GetReadOnly<IEventModel>().GetByMilestoneId(offer.Metadata.UnlockedMilestoneId) is not { } data
+        offer.Metadata.IsRewardPass ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId) : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
+
+    /// <summary>After the end it is only good for the rewards that its track has reached.</summary>
+    static bool IsPassOfUse(this IGameModelContext context, int track) =>
+        context.GetReadOnly<IEventModel>().GetByMilestoneId(track) is not { } data
         || IsPlayed(context, data)
-        || context.GetReadOnly<IMilestoneModel>().CountUnclaimed(offer.Metadata.UnlockedMilestoneId) > 0;
+        || context.GetReadOnly<IMilestoneModel>().CountUnclaimed(track) > 0;
+
+    static bool IsOpen(this IGameModelContext context, int destinationId) =>
+        destinationId != 0 && context.GetReadOnly<IUnlockedContentModel>().IsAdded(context.Definitions.Get<DestinationDefinition>(destinationId).UnlockedBy);
 
     static EventData? EventById(this IGameModelContext context, int id) => context.GetReadOnly<IEventModel>().Get(id);
 

@@ -31,6 +31,11 @@ public static class ShopOfferUtils
     public static Reward GetScaledReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
         context.GameModel.ScaleRewardByPlayerRegion(pack.Reward);
 
+    /// <summary>The same; for a subscription, with all its deliveries.</summary>
+    public static Reward GetWholeReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
+        context.GameModel.ScaleRewardByPlayerRegion(
+            new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
+
     public static ContainerDefinition? FindContainer(this Reward reward, PresentationContext context) =>
         reward.First(ItemCategory.Container) is { } item ? context.Definitions.Get<ContainerDefinition>(item.Value) : null;
 

@@ -61,7 +61,7 @@ sealed class SpecialOffers(GameServer server) : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end) || IsOwned(player, row.OfferId)) continue;
+            if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
@@ -82,12 +82,13 @@ sealed class SpecialOffers(GameServer server) : Life
         player.Notes[LastDay] = today;
     }
 
-    /// <summary>What its first pack sells for good is the player's already.</summary>
-    static bool IsOwned(Player player, int offer)
+    /// <summary>Not when what its first pack sells for good is the player's already, or makes an engine stronger that he has not.</summary>
+    static bool IsOfUse(Player player, int offer)
     {
         var definitions = player.Server.Definitions;
         int pack = definitions.Get<OfferSpecialDefinition>(offer).OfferSpecialPackIds[0];
-        return player.HasForGood(definitions.Get<OfferSpecialPackDefinition>(pack).Reward);
+        var reward = definitions.Get<OfferSpecialPackDefinition>(pack).Reward;
+        return !player.HasForGood(reward) && !player.LacksEngineFor(reward);
     }
 
     static bool IsDue(Player player, OfferRow row, DateTime end) => row switch

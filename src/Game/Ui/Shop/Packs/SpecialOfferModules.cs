@@ -64,9 +64,7 @@ public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        var pack = Pack.Definition;
-        var all = Context.GameModel.ScaleRewardByPlayerRegion(
-            new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
+        var all = Pack.Definition.GetWholeReward(Context);
         var pictured = _hidesTrain && all.Count > 1 ? all.FirstOrDefault(item => item.FindTrain(Context) != null) : Item.Empty;
         _rewards.Init(new Reward(all.Where(item => item != pictured)).Normalize());
     }
