@@ -28,4 +28,10 @@ public static class TripExtensions
     public static bool IsTrainLocked(this ITripTarget target, PresentationContext context) =>
         (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
+
+    /// <summary>The job would get less than the train can carry, and still need more.</summary>
+    public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context) =>
+        target is JobData { JobType.IsDepletable: false } job
+        && context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId) is var stock && stock < job.GetRemainingAmount()
+        && stock < context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job);
 }

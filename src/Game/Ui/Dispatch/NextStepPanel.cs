@@ -2,7 +2,8 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// When no train can be sent, its one button leads to what helps: the popup is never a dead end. While trains can be sent,
-/// it only offers to unload those that are back, or the way to goods that the job still lacks.
+/// it only offers to unload those that are back, or the way to goods that the job still lacks; where all would leave half
+/// empty, that comes first.
 /// </summary>
 public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -16,7 +17,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         var step = FindStep(target, error);
         this.SetActive(step != null);
         if (step == null) return;
-        bool isAside = step.LeadsAway || error == TrainDispatchError.None;
+        bool isAside = step.LeadsAway || (error == TrainDispatchError.None && IsTrainWorthSending(target));
         _button.Init(isAside ? ButtonStyle.Secondary : ButtonStyle.Primary, step.Go);
         _button.SetContent(step.Text, step.SpriteId);
     }
@@ -37,6 +38,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         && target.Requirements.Any(static wish => wish.Type == TrainRequirement.Power)
         && target.Requirements.All(static wish =>
             wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
+
+    bool IsTrainWorthSending(ITripTarget target) => Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
+        .Exists(train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && !target.WouldLeaveHalfEmpty(train, Context));
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) =>

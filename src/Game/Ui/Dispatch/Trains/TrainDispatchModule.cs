@@ -19,8 +19,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     bool _isLeaving;
     double _heldSince;
 
-    /// <summary>The job would get less than the train can carry, and still need more.</summary>
-    bool WouldLeaveHalfEmpty => TripTarget is JobData job && !IsTrainFullyLoadable && ArticleAmount < job.GetRemainingAmount();
+    bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
     /// <summary>One click more sends it. A train that would leave half empty waits until the player himself chooses it.</summary>
     public void ChooseAsNext()
@@ -35,7 +34,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
         _confirmButton.Init(OnConfirmClicked);
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
-        _dispatchButton.Init(OnDispatchClicked, OnDispatchClicked);
+        _dispatchButton.Init(WouldLeaveHalfEmpty ? ButtonStyle.Secondary : ButtonStyle.Primary, OnDispatchClicked, OnDispatchClicked);
         _dispatchButton.SetEnabled(GetError() == TrainDispatchError.None);
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
