@@ -17,7 +17,7 @@ public sealed class DefinitionsTests : IDisposable
         INSERT INTO rarity VALUES (91, 's', 'l', 'n', '#000000', '', '#112233', ''), (92, 's', 'l', 'n', 'soot', NULL, NULL, '{"TopLeft":{"r":1,"g":0,"b":0,"a":1}}');
         INSERT INTO contractor VALUES (91, 'portraits/big/miner', 'n', 'miner'), (92, NULL, 'n', '');
         INSERT INTO dialogue VALUES (91, 0);
-        INSERT INTO dialogue_step VALUES (91, 3, 0, 1, '', 'c'), (91, 1, 0, 1, '', 'a'), (91, 2, 0, 1, '', 'b');
+        INSERT INTO dialogue_step (dialogue_id, step, text_loca_key) VALUES (91, 3, 'c'), (91, 1, 'a'), (91, 2, 'b');
         INSERT INTO info (id, header_loca_key, badge_sprite_ids, next_id, prev_id) VALUES (91, 'h', 'Big;Small', 92, 0), (92, 'h', NULL, 0, 91);
         INSERT INTO presentation_data (id, info) VALUES (91, '{"Info":[{"Tab":"shop","Id":12},{"Tab":"Hub","Id":13}]}');
         INSERT INTO video_reward (id, fake_reward_error_codes) VALUES (91, '2;4'), (92, '');
