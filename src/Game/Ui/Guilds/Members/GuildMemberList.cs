@@ -44,6 +44,18 @@ public sealed class GuildMemberList : RefreshingView
         RefreshOn<CompetitionEvents.OnCompetitionAdded>();
     }
 
+    /// <summary>The others earn points while the player looks on.</summary>
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        Schedule(KeepFresh, 1, 1);
+    }
+
+    void KeepFresh()
+    {
+        if (_guild != null) FindBoard(_guild);
+    }
+
     protected override void Refresh()
     {
         if (_guild == null) return;
