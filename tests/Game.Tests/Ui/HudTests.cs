@@ -158,14 +158,19 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Later_goals_name_the_job_that_pays_best()
+    public void Later_goals_name_the_best_paid_job_unless_its_goods_are_hours_away()
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         var jobs = new List<JobData>();
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
-        var best = jobs.MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
-        game.Play($"see {best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}");
+        var best = jobs.Where(job => new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(game.Context) >= TimeSpan.FromHours(1))
+            .MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
+        string title = $"{best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}";
+        game.Play($"gone \"{title}\"");
+        warehouse.Add(best.RequiredArticle);
+        game.Play($"see {title}");
     }
 
     [Fact]

@@ -22,6 +22,34 @@ public static class TravelTimeExtensions
             : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
     }
 
+    /// <summary>How long trains are busy for the rest of a job: with fetching what is not in stock, also for the works, and with delivering.</summary>
+    public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
+    {
+        var rest = new Article(job.ArticleId, job.GetRemainingAmount());
+        return GetTrainTime(job, rest.Amount, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
+    }
+
+    static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
+    {
+        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
+        if (missing <= 0) return default;
+        if (context.GetManager<DestinationPresenter>()!.FindSources(wanted.Id).FirstOrDefault() is { } source)
+            return GetTrainTime(source, missing, context);
+        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id)?
+            .GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe) return default;
+        int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+        return recipe.Articles.Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input.WithAmount(input.Amount * orders), context));
+    }
+
+    /// <summary>The trips of the best train that may go there.</summary>
+    static TimeSpan GetTrainTime(ITripTarget target, int amount, PresentationContext context)
+    {
+        var trains = context.GetModel<ITrainModel>();
+        int load = trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
+            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
+        return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
+    }
+
     static TimeSpan GetFetchTime(int good, PresentationContext context) =>
         context.GetManager<DestinationPresenter>()!.FindSources(good).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
 

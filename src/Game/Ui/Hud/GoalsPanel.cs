@@ -2,12 +2,16 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his
-/// gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that pay best.
+/// gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are most worth
+/// their trains.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
     /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
     const int StepsToSpare = 2;
+
+    /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
+    const double Attention = 10;
 
     readonly List<GoalView> _views = [];
 
@@ -77,7 +81,7 @@ public sealed class GoalsPanel : RefreshingView
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var spared = FindSpared(jobs);
         var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), ObstaclesOf(job), RankOf(job))).ToList();
+            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), RankOf(job))).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
@@ -116,6 +120,11 @@ public sealed class GoalsPanel : RefreshingView
         ? (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, 0, job.JobLocationId)
         : (job.RegionId != Regions.Station, false, -PayOf(job), job.JobLocationId);
 
+    /// <summary>By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home.</summary>
+    (bool, double) WorthRankOf(JobData job) => IsGuided
+        ? default
+        : (job.RegionId != Regions.Station, -PayOf(job) / (job.GetTrainTime(Context).TotalMinutes + Attention));
+
     /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
 
@@ -128,14 +137,18 @@ public sealed class GoalsPanel : RefreshingView
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
-    /// <summary>The best engine first: it makes the most of it.</summary>
+    /// <summary>
+    /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing.
+    /// </summary>
     Goal? NextUpgrade()
     {
         if (!Context.HasFeature(Feature.Depot)) return null;
         using var loan = ListPool<TrainData>.Get(out var trains);
-        Context.GetModel<ITrainModel>().GetTrains(trains, train => Context.GetModel<ITrainModel>().IsUpgradeable(train, StepsToSpare));
-        if (trains.OrderByDescending(static one => one.Definition.RarityId).ThenBy(static one => one.Level).FirstOrDefault() is not { } train)
-            return null;
+        var model = Context.GetModel<ITrainModel>();
+        model.GetTrains(trains, static train => train.Definition.ContentCategoryId == ContentCategory.Regular);
+        int used = Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+        if (trains.OrderByDescending(static one => one.Region).ThenByDescending(one => model.StatCalculator.GetBoostedPower(one)).Take(used)
+            .FirstOrDefault(one => model.IsUpgradeable(one, StepsToSpare)) is not { } train) return null;
         var definition = train.Definition;
         return new(
             $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
