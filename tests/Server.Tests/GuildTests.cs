@@ -106,7 +106,7 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void Who_delivers_all_of_a_guild_s_job_alone_cannot_collect_it_as_his_own()
+    public void Who_delivers_all_of_a_guild_s_job_cannot_collect_it_as_his_own_but_keeps_his_share_when_he_leaves()
     {
         Join(Recommended(Open).Id);
         var job = SharedJobs().MinBy(job => job.RequiredArticle.Amount)!;
@@ -125,6 +125,10 @@ public sealed class GuildTests : IDisposable
         Assert.False(_game.Try(new CollectJobRewardInput(job.JobLocationId)));
         _game.Sync();
         Exports.Agree(_game, _server);
+
+        Assert.Contains(SharedJobs(), one => one.Id == job.Id);
+        _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
+        _game.Until(() => _game.Model.Get<GiftModel>().Export().Gifts.Exists(gift => gift.Id == job.Id));
     }
 
     [Fact]

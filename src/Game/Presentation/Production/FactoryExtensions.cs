@@ -5,7 +5,7 @@ public static class FactoryExtensions
     /// <summary>Asks the player, then takes an order that still waits out of the queue. What it has used comes back.</summary>
     public static void Cancel(ProductOrder? order, int factoryId, PresentationContext context, Action? onCancelConfirmed)
     {
-        if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || IsInProduction()) return;
+        if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || !IsWaiting()) return;
         var level = factory.Definition.GetProductForLevel(order.Product.Id, order.Level)
             ?? factory.Definition.GetLowestProductLevel(order.Product.Id);
         if (!context.GetModel<IWarehouseModel>().SimulateChanges(level.Articles, null))
@@ -16,7 +16,7 @@ public static class FactoryExtensions
         var question = new BasicConfirmationStrategy("GUI192".Translate())
         {
             Subject = Subject.Of(context.Definitions.Get<ArticleDefinition>(order.Product.Id), factory.Definition.NameLocaKey.Translate()),
-            Holds = () => factory.ProductOrders.Contains(order) && !IsInProduction(),
+            Holds = IsWaiting,
         };
         context.Popups.Open(new ConfirmationParameters(question, () =>
         {
@@ -24,7 +24,8 @@ public static class FactoryExtensions
             onCancelConfirmed?.Invoke();
         }));
 
-        bool IsInProduction() => factory.GetCurrentProduct(context.ServerTime, allowStuck: false) == order;
+        bool IsWaiting() => factory.ProductOrders.Contains(order) && !order.IsFinished(context.ServerTime)
+            && factory.GetCurrentProduct(context.ServerTime, allowStuck: false) != order;
     }
 
     /// <summary>What the product asked for at first.</summary>

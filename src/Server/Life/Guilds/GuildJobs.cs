@@ -57,28 +57,37 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         guild.Works.Build(job.JobLocationId);
         foreach (var (player, amount) in job.Shares)
         {
-            if (server.Company.FindPlayer(player) is not null) continue;
-            var share = GuildShare.Of(job.Reward, amount, job.RequiredArticle.Amount);
-            if (!share.IsEmpty()) server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
+            if (IsSimulated(player)) continue;
+            Pay(job, player, amount);
             guild.ChangeMember(player, member => member with { Jobs = member.Jobs + 1 });
         }
         return GuildStatus.Done;
     }
 
-    /// <summary>The goods of a member who goes stay with the guild.</summary>
+    /// <summary>The goods of a member who goes stay with the guild. Where nothing is missing any more, he has earned his share.</summary>
     public void Forfeit(string player)
     {
         foreach (var job in All)
         {
             Withdraw(job, player);
-            if (job.Shares.Remove(player)) Keep(job);
+            if (!job.Shares.Remove(player, out int amount)) continue;
+            if (job.Rest == 0 && !IsSimulated(player)) Pay(job, player, amount);
+            Keep(job);
         }
+    }
+
+    void Pay(GuildJobDocument job, string player, int amount)
+    {
+        var share = GuildShare.Of(job.Reward, amount, job.RequiredArticle.Amount);
+        if (!share.IsEmpty()) server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
     }
 
     void Withdraw(GuildJobDocument job, string player)
     {
-        if (server.Company.FindPlayer(player) is null) server.Documents.Set(Paths.In(FormerOf(player), job.Id), job);
+        if (!IsSimulated(player)) server.Documents.Set(Paths.In(FormerOf(player), job.Id), job);
     }
+
+    bool IsSimulated(string player) => server.Company.FindPlayer(player) is not null;
 
     GuildJobDocument Make(string id, JobRow row)
     {
