@@ -22,6 +22,9 @@ public sealed partial class GuildPresenter
         return jobs;
     }
 
+    /// <summary>Whether the player has delivered something there.</summary>
+    public bool HasShare(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { Progress: > 0 };
+
     /// <summary>The player's shares of finished jobs.</summary>
     public List<GiftData> GetGifts()
     {
@@ -35,8 +38,6 @@ public sealed partial class GuildPresenter
         message.Category == ChatMessageCategory.Reward && message.TryConvertContent(out GuildRewardData gift)
         && !_guildModel.IsClaimed(gift.Id) && !gift.IsExpired(Context.ServerTime)
         && gift.IsFor(_playerModel.Id.TryParseInt(out int id) ? id : 0);
-
-    bool HasShare(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { Progress: > 0 };
 
     void InitBadges()
     {

@@ -6,6 +6,9 @@ public readonly record struct BuildingParameters;
 /// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>
 public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildingPanel
 {
+    /// <summary>So long the server has to send the builders on, in seconds. Until then the panel does not say where they are.</summary>
+    const double PlanningTime = 1;
+
     [Wire] StateMachineComponent _looks = null!;
     [Wire] BuildingInfoModule _info = null!;
     [Wire] BuildingManipulationModule _manipulation = null!;
@@ -73,7 +76,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
 
     protected override void Init()
     {
-        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(_ => Refresh());
+        RegisterEvent<CityModelEvents.OnBuildingUpgradeTaskChanged>(OnTaskChanged);
         RegisterEvent<CityModelEvents.OnBuildingMovedToInventory>(_ => CloseAlone());
         Refresh();
     }
@@ -108,9 +111,15 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         _info.Init(building.Definition, building.Level, showUpgradeOptions: canUpgrade);
         _manipulation.Init(building, () => EditPosition(building));
         _pager.Init(this, building);
-        if (canUpgrade) _upgradeModule.Init(building, Refresh, () => WaitForAnimation(building.ParcelNumber));
+        if (canUpgrade) _upgradeModule.Init(building, () => WaitForAnimation(building.ParcelNumber));
         else if (building.UpgradeTask != null) _speedUpModule.Init(building, Refresh);
         else _restingText.Value = (building.Level < building.Definition.MaxLevel ? "city.resting" : "city.complete").Translate();
+    }
+
+    void OnTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e)
+    {
+        if (_shown is not { UpgradeTask: null }) Refresh();
+        else if (_shown.InstanceId == e.BuildingInstanceId) ScheduleOnce(Refresh, PlanningTime);
     }
 
     void Place(EditableBuildingAdapter building, Action confirm)

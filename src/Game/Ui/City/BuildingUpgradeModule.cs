@@ -10,9 +10,8 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
     [Wire] RewardView _rewardView = null!;
 
     /// <param name="building">One with a task.</param>
-    /// <param name="onRefresh">After an upgrade that leaves its look as it is.</param>
-    /// <param name="onUpgradeAnimation">After one that changes it.</param>
-    public void Init(CityLoopBuildingData building, Action onRefresh, Action onUpgradeAnimation)
+    /// <param name="onUpgradeAnimation">After an upgrade that changes its look.</param>
+    public void Init(CityLoopBuildingData building, Action onUpgradeAnimation)
     {
         _headingText.Value = "city.for_level".Translate(building.Level + 1);
         Context.Pool.ReturnChildren(_requirementElementPrefab, _requirementsParent);
@@ -22,10 +21,10 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new BuildingUpgradeTaskReplacementStrategy(building))));
         bool changesLook = Context.GetModel<ICityLoopModel>().IsVisualLevelUpAfterNextUpgrade(building.InstanceId);
-        _upgradeButton.SetOnClickListener(() => Upgrade(building, changesLook ? onUpgradeAnimation : onRefresh));
+        _upgradeButton.SetOnClickListener(() => Upgrade(building, changesLook ? onUpgradeAnimation : null));
     }
 
-    void Upgrade(CityLoopBuildingData building, Action then)
+    void Upgrade(CityLoopBuildingData building, Action? then)
     {
         if (building.UpgradeTask is not { } task) return;
         Context.PaymentConfirmationManager.PayOrBuyMissing(task.RequiredArticles, isForGems =>
@@ -34,7 +33,7 @@ public sealed class BuildingUpgradeModule : OrvelKestraBehavior<PresentationCont
                 isForGems ? new UpgradeBuildingForGemsData(building.InstanceId) : new UpgradeBuildingData(building.InstanceId));
             if (building.UpgradeTask == task) return;
             _rewardView.AnimateArticles();
-            then();
+            then?.Invoke();
         }, () => building.UpgradeTask == task);
     }
 }

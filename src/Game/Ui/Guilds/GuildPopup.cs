@@ -87,6 +87,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<GuildEvents.OnGuildShopInitialized>(OnOffersChanged);
         RegisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnOffersChanged);
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
     }

@@ -67,11 +67,12 @@ public sealed class GoalsPanel : RefreshingView
         }
     }
 
+    /// <summary>What others have finished for the guild pays him nothing.</summary>
     List<JobData> GetJobs()
     {
         var jobs = new List<JobData>();
         Context.GetModel<IJobModel>().GetJobs(jobs, Context.Jobs.IsJobSuitableForJobList);
-        return [.. jobs, .. Context.Guild.GetJobs()];
+        return [.. jobs, .. Context.Guild.GetJobs().Where(job => !job.IsFinished() || Context.Guild.HasShare(job))];
     }
 
     List<Goal> JobGoals(List<JobData> jobs, int count)

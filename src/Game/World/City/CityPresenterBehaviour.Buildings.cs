@@ -11,13 +11,13 @@ public sealed partial class CityPresenterBehaviour
 
     readonly Dictionary<int, CityBuildingBehaviour> _cityBuildings = [];
 
+    /// <summary>Ghosts whose houses have been bought, until the server brings those.</summary>
+    readonly List<(CityBuildingBehaviour House, int Parcel)> _dropped = [];
+
     /// <summary>Its address, like that of any building.</summary>
     [Wire] string _cityBuildingPlaceholderPrefab = "";
 
     CityBuildingBehaviour? _ghostCityBuilding;
-
-    /// <summary>A ghost whose house has been bought, until the server brings that.</summary>
-    (CityBuildingBehaviour House, int Parcel)? _dropped;
 
     /// <summary>Counts the wishes for a ghost: only the last one may bring it.</summary>
     int _ghostWish;
@@ -57,17 +57,19 @@ public sealed partial class CityPresenterBehaviour
     {
         Find(parcelNumber)?.SetBuilding(true);
         if (!_ghostCityBuilding.Alive()) return;
-        _dropped = (_ghostCityBuilding, parcelNumber);
+        _dropped.Add((_ghostCityBuilding, parcelNumber));
+        _ghostCityBuilding.Drop();
         _ghostCityBuilding = null;
-        _dropped.Value.House.Drop();
     }
 
-    /// <summary>False when it has to be loaded.</summary>
+    /// <summary>False when it has to be loaded. A bought house whose parcel is taken comes into the inventory.</summary>
     bool TryTakeDropped(CityLoopBuildingData building)
     {
-        if (_dropped is not var (house, parcel) || !house.Alive()) return false;
-        _dropped = null;
-        if (building.ParcelNumber == parcel)
+        int index = _dropped.FindIndex(one => building.IsInInventory || one.Parcel == building.ParcelNumber);
+        if (index < 0) return false;
+        var house = _dropped[index].House;
+        _dropped.RemoveAt(index);
+        if (!building.IsInInventory)
         {
             _cityBuildings[building.InstanceId] = house;
             house.InitDropped(building);

@@ -38,7 +38,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         foreach (var parcel in _cityBuildingParcels) Destroy(parcel.Transform.Object);
         _cityBuildingParcels.Clear();
         _cityBuildings.Clear();
-        _dropped = null;
+        _dropped.Clear();
     }
 
     /// <summary>Parcels of later waves do not count. Without one the number is -1.</summary>
@@ -89,6 +89,6 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     {
         parcel.SetActive(City.CurrentParcelWave >= Context.Definitions.Get<CityLoopParcelDefinition>(parcel.ParcelId).Wave);
         parcel.SetForSale(!City.HasParcel(parcel.ParcelId));
-        parcel.SetBuilding(City.GetBuildingInstanceId(parcel.ParcelId) != -1 || _dropped?.Parcel == parcel.ParcelId);
+        parcel.SetBuilding(City.GetBuildingInstanceId(parcel.ParcelId) != -1 || _dropped.Exists(one => one.Parcel == parcel.ParcelId));
     }
 }
