@@ -41,7 +41,6 @@ public sealed class NoteTests(Display display)
     {
         var game = new GameRun(display);
         string notes = Replace(game, "notify-send", "systemctl");
-        game.Environment["XDG_CONFIG_HOME"] = game.Folder;
         game.Write("leave.play", "until HudPanel 90\nwait 3\n");
         foreach (int _ in new[] { 1, 2 })
         {
@@ -56,7 +55,10 @@ public sealed class NoteTests(Display display)
         game.Clean();
     }
 
-    /// <summary>Gives the file to which these programs now write how they were called.</summary>
+    /// <summary>
+    /// Gives the file to which these programs now write how they were called. What the game leaves to the system stays in its folder, or
+    /// the tester would be reminded of it.
+    /// </summary>
     static string Replace(GameRun game, params string[] programs)
     {
         foreach (string program in programs)
@@ -66,6 +68,7 @@ public sealed class NoteTests(Display display)
                 File.SetUnixFileMode(Path.Combine(game.Folder, program), UnixFileMode.UserRead | UnixFileMode.UserExecute);
         }
         string notes = Path.Combine(game.Folder, "notes");
+        game.Environment["XDG_CONFIG_HOME"] = game.Folder;
         (game.Environment["NOTES"], game.Environment["PATH"]) = (notes, $"{game.Folder}:{Environment.GetEnvironmentVariable("PATH")}");
         return notes;
     }
