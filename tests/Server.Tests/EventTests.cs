@@ -269,6 +269,29 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void What_only_helps_while_an_event_runs_is_not_sold_after_its_end()
+    {
+        const int LightsPass = 25020, Upgrade = 25022, Snowflakes = 25002, WagonForGems = 5;
+        Restart(awayForDays: 7);
+        Join(Lights);
+        _client.Do(new BuySpecialOfferCommandInput(LightsPass, LightsPass));
+        _client.Do(new AddArticleInput(Snowflakes, 100));
+        var upgrade = new BuySpecialOfferCommandInput(LightsPass, Upgrade);
+        Assert.False(_client.Model.CommandProcessor.Validate(upgrade).IsFail);
+        Wait(days: 6.1);
+        Assert.Equal(1, Model<MilestoneModel>().CountUnclaimed(Model<EventModel>().Get(Lights)!.RewardPasses.PremiumId));
+        Assert.False(_client.Try(upgrade));
+
+        Restart(awayForDays: 8);
+        Join(LostLine);
+        var wagon = new PurchaseSlotData(LostLine, WagonForGems);
+        Assert.False(_client.Model.CommandProcessor.Validate(wagon).IsFail);
+        Wait(days: 6.1);
+        Assert.False(_client.Try(wagon));
+        Agree();
+    }
+
+    [Fact]
     public void Each_voucher_holds_a_new_market_of_which_one_thing_may_be_taken()
     {
         Wait(days: 7);

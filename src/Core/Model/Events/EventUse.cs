@@ -35,11 +35,11 @@ public static class EventUse
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId) : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
 
-    /// <summary>After the end it is only good for the rewards that its track has reached.</summary>
+    /// <summary>After the end it is only good for the rewards that its track has reached, and a higher tier for nothing.</summary>
     static bool IsPassOfUse(this IGameModelContext context, int track) =>
         context.GetReadOnly<IEventModel>().GetByMilestoneId(track) is not { } data
         || IsPlayed(context, data)
-        || context.GetReadOnly<IMilestoneModel>().CountUnclaimed(track) > 0;
+        || (context.GetReadOnly<IMilestoneModel>() is var tracks && tracks.IsLocked(track, out _) && tracks.CountUnclaimed(track) > 0);
 
     static bool IsOpen(this IGameModelContext context, int destinationId) =>
         destinationId != 0 && context.GetReadOnly<IUnlockedContentModel>().IsAdded(context.Definitions.Get<DestinationDefinition>(destinationId).UnlockedBy);

@@ -54,7 +54,9 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         _assignCommodityButton.Init(() => Context.Popups.Open(new CommoditySelectionParameters(hunt.Id)));
         _assignCommodityButton.SetContent(texts.AssignToSlotLocaKey.Translate());
         _buySlotButton.SetActive(!isOwned);
-        _buySlotButton.Init(new BuyWithArticlesStrategy(new(Context, slot.Price)),
-            () => Context.ProcessCommand(new PurchaseSlotData(hunt.Id, slot.Slot)));
+        var purchase = new PurchaseSlotData(hunt.Id, slot.Slot);
+        _buySlotButton.Init(
+            new BuyWithArticlesStrategy(new(Context, slot.Price, () => !Context.ValidateCommand(purchase).IsFail)),
+            () => Context.ProcessCommand(purchase));
     }
 }

@@ -23,6 +23,8 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 /// <summary>From the price on a button to the popup that shows what the pack held.</summary>
 public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack)
 {
+    readonly bool _wasPlayed = context.GameModel.IsPlayed(offer.Definition.EventId);
+
     /// <summary>Makes any button sell a pack.</summary>
     public static void Show(
         BuyButtonBehaviour button, SpecialOfferData offer, SpecialOfferPack pack, ClaimButtonType claimType = ClaimButtonType.Free)
@@ -43,7 +45,11 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
         }.Show(button, purchase.OnBuyClicked, purchase.OnDisabledClick);
     }
 
-    bool IsAvailable() => offer.IsAvailable(context.ServerTime) && offer.IsUnlocked(pack) && pack.IsAvailable;
+    /// <summary>A pack of an event is worth less once that has ended.</summary>
+    bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsOfUse(offer)
+        && context.GameModel.IsPlayed(offer.Definition.EventId) == _wasPlayed;
+
+    bool IsAvailable() => IsSold && offer.IsUnlocked(pack) && pack.IsAvailable;
 
     void OnBuyClicked()
     {
@@ -79,7 +85,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
 
     string? GetUnavailableReason()
     {
-        if (!offer.IsAvailable(context.ServerTime)) return "GUI344".Translate();
+        if (!IsSold) return "GUI344".Translate();
         if (!offer.IsUnlocked(pack))
             return (offer.GetPack(pack.Definition.RequiredPackId) is { IsInApp: false } before && !before.Price.IsArticle()
                 ? "GUI1479"
