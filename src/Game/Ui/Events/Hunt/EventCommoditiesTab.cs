@@ -19,7 +19,8 @@ public sealed class EventCommoditiesTab : HuntTab
         InitTabButton(Hunt?.Definition.CommodityTab);
     }
 
-    public override bool HasContent() => Hunt != null;
+    /// <summary>After the end no other hunt leaves.</summary>
+    public override bool HasContent() => Hunt is { } hunt && (hunt.IsActive() || Event.Activity.IsPlayable(Context.ServerTime));
 
     protected override void OnShow()
     {
