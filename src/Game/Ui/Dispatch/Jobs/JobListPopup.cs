@@ -22,10 +22,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly List<JobContractData> _contracts = [];
 
     /// <summary>
-    /// By the place of a job, the way to the first one that was seen there, and its turn among equals: what comes in its place stands
-    /// where it stood.
+    /// By the place of a job, the way to the first one that was seen there, its turn among equals, and the rank of its kind: what
+    /// comes in its place stands where it stood.
     /// </summary>
-    readonly Dictionary<int, (TimeSpan Way, int Turn)> _seats = [];
+    readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
 
     int MaxColumns => Math.Clamp(
         (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
@@ -66,7 +66,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _contracts.Clear();
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
-        foreach (var job in _jobs) _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count));
+        foreach (var job in _jobs) _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
@@ -95,7 +95,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))
                 .Concat(_jobs.Concat<IJob>(_contracts).Select(job => new JobListEntryData(job, Context)))
-                .OrderByDescending(static entry => entry.Priority)
+                .OrderByDescending(PriorityOf)
                 .ThenBy(static entry => entry.Divider == null)
                 .ThenBy(entry => entry.IsLocked(Context))
                 .ThenBy(entry => entry.Job is JobData job ? _seats[job.JobLocationId] : default),
@@ -108,6 +108,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         }
         return entries;
     }
+
+    /// <summary>Also an everyday job that replaces an express one.</summary>
+    int PriorityOf(JobListEntryData entry) =>
+        entry is { IsReady: false, Job: JobData { JobType.Cancelable: true } job } ? _seats[job.JobLocationId].Priority : entry.Priority;
 
     /// <summary>The panel is as wide as its longest band. Where one line holds all cards, the bands stand side by side.</summary>
     List<JobListEntryData> Arrange(List<JobListEntryData> entries)
