@@ -1,20 +1,28 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Asks whoever leaves the game, and leads him to the departure board while trains could still be sent.</summary>
+/// <summary>Asks whoever leaves the game, and leads him to trains that could still be unloaded or sent.</summary>
 public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate())
 {
-    (int Ready, int Away) _shown;
+    (int Loaded, int Ready, int Away) _shown;
 
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {
         base.Init(context, references);
         references.HeaderText.Value = "GUI326".Translate();
-        var (ready, away) = _shown = Count(context);
+        var (loaded, ready, away) = _shown = Count(context);
         InitConfirmButton("leaving.leave".Translate());
-        references.ShowFigure(ready > 0 ? "leaving.ready" : "GUI191", "steam-mixed", $"{(ready > 0 ? ready : away):N0}", context);
-        if (ready == 0) return;
-        references.DescriptionText.Value = "leaving.trains".Translate(ready);
-        references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+        var (label, count) = loaded > 0 ? ("leaving.loaded", loaded) : ready > 0 ? ("leaving.ready", ready) : ("GUI191", away);
+        references.ShowFigure(label, "steam-mixed", $"{count:N0}", context);
+        if (loaded > 0)
+        {
+            references.DescriptionText.Value = "leaving.unload".Translate(loaded);
+            references.ShowOther("dispatch.unload".Translate(), () => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
+        }
+        else if (ready > 0)
+        {
+            references.DescriptionText.Value = "leaving.trains".Translate(ready);
+            references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+        }
     }
 
     /// <summary>Trains come home while he thinks.</summary>
@@ -23,7 +31,8 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         if (Count(Context) != _shown) Init(Context, References);
     }
 
-    static (int Ready, int Away) Count(PresentationContext context) => (
+    static (int Loaded, int Ready, int Away) Count(PresentationContext context) => (
+        context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular),
         context.Dispatchers.CountReady(ContentCategory.Regular),
         context.GetModel<ITrainModel>().CountEnRoute(ContentCategory.Regular));
 }

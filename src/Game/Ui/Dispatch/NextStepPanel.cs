@@ -27,7 +27,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         TrainDispatchError.None => IsCargoWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) : null,
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles =>
-            IsGoodWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs() : ToWorld(),
+            new JobGuide(Context).IsWaitingForUnload(target.ArticleId, target.GetDispatcherCategory(Context)) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs() : ToWorld(),
         TrainDispatchError.JobProgressFull => ToWorld(),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
             IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
@@ -45,14 +45,6 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) =>
         Trains.CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
-
-    /// <summary>Of those one brings what the target wants.</summary>
-    bool IsGoodWaiting(ITripTarget target)
-    {
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
-        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == target.ArticleId);
-    }
 
     /// <summary>What is on its way need not be fetched.</summary>
     bool LacksGoods(ITripTarget target)

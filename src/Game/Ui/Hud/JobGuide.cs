@@ -47,6 +47,14 @@ sealed class JobGuide(PresentationContext context)
         return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
     }
 
+    /// <summary>Whether a train that is back has it on board.</summary>
+    public bool IsWaitingForUnload(int articleId, int dispatcherCategory)
+    {
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        Trains.GetWaitingForUnload(waiting, dispatcherCategory);
+        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == articleId);
+    }
+
     /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
     {

@@ -85,8 +85,10 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// <summary>None when no train brings what the job still needs.</summary>
     string? WhatIsComing(ITripTarget target)
     {
+        var guide = new JobGuide(Context);
+        if (guide.IsWaitingForUnload(target.ArticleId, target.GetDispatcherCategory(Context))) return "dispatch.back".Translate(NameOf(target));
         int needed = (target as JobData)?.GetRemainingAmount() ?? 0;
-        var (amount, backAt) = new JobGuide(Context).GetOnTheWay(new(target.ArticleId, needed));
+        var (amount, backAt) = guide.GetOnTheWay(new(target.ArticleId, needed));
         return amount == 0
             ? null
             : "dispatch.coming".Translate(amount, NameOf(target), (backAt - Context.ServerTime).FromNow());
