@@ -4,6 +4,9 @@ namespace Hollowmere.Backend;
 public sealed class AsyncCommandSender(
     string? endpointUrl, BackendTime backendTime, ResponseDataHandler responseDataHandler, IRequestSender requestSender) : IDisposable
 {
+    /// <summary>A server that has died is back before the last of them.</summary>
+    const int RetryCount = 3;
+
     readonly Queue<CommandData> _queue = [];
     string? _endpointUrl = endpointUrl;
 
@@ -25,5 +28,5 @@ public sealed class AsyncCommandSender(
     }
 
     async Task Post(string url, CommandData command) => responseDataHandler.HandleResponseData(
-        await requestSender.SendDataAsync<CommandResponseData>(url, command, maxRetryCount: 1, command.IncludeDebugData));
+        await requestSender.SendDataAsync<CommandResponseData>(url, command, RetryCount, command.IncludeDebugData));
 }
