@@ -36,7 +36,7 @@ public sealed class FactoryPopupTests : IDisposable
     {
         Open(timber: 5);
         _game.Play(
-            "tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding", "key Escape", "gone ArticlePurchasePopup");
+            "see Get Timber", "tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding", "key Escape", "gone ArticlePurchasePopup");
         Assert.Empty(Factory.ProductOrders);
 
         _game.Play("tap MakeButton", "tap GemsButton", "tap ConfirmationGemButton", "see Making");

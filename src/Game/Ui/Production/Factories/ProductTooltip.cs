@@ -15,7 +15,6 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     [Wire] ArticleNavigationButton _navigationButtonPrefab = null!;
     [Wire] UiRect _navigationParent = null!;
     [Wire] ButtonBehaviour _makeButton = null!;
-    [Wire] Text _makeText = null!;
 
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
@@ -86,31 +85,18 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void ShowCollect(List<ProductOrder> finished)
     {
         bool isOneKind = finished.TrueForAll(order => order.Product.Id == finished[0].Product.Id);
-        _makeText.Value = isOneKind
+        _makeButton.SetContent(isOneKind
             ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
-            : "factory.collect_all".Translate();
-        _makeButton.SetStyle(ButtonStyle.Primary);
-        _makeButton.ClearContent();
+            : "factory.collect_all".Translate());
         _makeButton.Enable();
     }
 
-    /// <summary>Green never costs gems.</summary>
+    /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
     void ShowOrder()
     {
-        int amount = _product.GetAmount(_factory.Id, Context);
-        var missing = Missing is { IsValid: true } purchasable && Context.HasFeature(Feature.FactoryArticlesForGems)
-            ? purchasable
-            : default;
-        _makeText.Value = missing.Articles switch
-        {
-            [var only] => "factory.make_and_buy".Translate(amount, NameOf(only.Id)),
-            { Count: > 1 } => "factory.make_and_buy_rest".Translate(amount),
-            _ => "factory.make".Translate(amount),
-        };
-        _makeButton.SetStyle(missing.IsValid ? ButtonStyle.Secondary : ButtonStyle.Primary);
-        if (missing.IsValid)
-            _makeButton.SetContent(missing.GemPrice);
-        else _makeButton.ClearContent();
+        if (Missing is { IsValid: true, Articles: [var first, ..] } && Context.HasFeature(Feature.FactoryArticlesForGems))
+            _makeButton.SetContent("dispatch.get".Translate(NameOf(first.Id)), Context.Definitions.Get<ArticleDefinition>(first.Id).SpriteId);
+        else _makeButton.SetContent("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
 
