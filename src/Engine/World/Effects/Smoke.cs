@@ -7,6 +7,11 @@ namespace Engine;
 public sealed class Smoke : Behaviour
 {
     const int Puffs = 10;
+
+    /// <summary>Behind a chimney that drives this fast, in metres a second, each has two more beside it: alone they would be bubbles.</summary>
+    const float Fast = 6;
+    const int Trail = 3;
+
     const float Lifetime = 2.9f;
     const float ClearingTime = 0.5f;
     static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
@@ -47,19 +52,23 @@ public sealed class Smoke : Behaviour
     {
         if (_draught == 0 || _model?.Mesh?.Head.Smoke is not { } chimneys) return;
         var place = Transform.World;
-        float size = Size * Transform.WorldScale.Y;
+        float size = Size * Transform.WorldScale.Y, trail = Math.Min(1, _drift.Length() / Fast);
         for (int i = 0; i < chimneys.Count; i++)
         {
             var from = Vector3.Transform(chimneys[i], place);
-            for (int puff = 0; puff < Puffs; puff++) Add(puffs, from, size, (time / Lifetime + puff / (float)Puffs) % 1);
+            for (int puff = 0; puff < Puffs * Trail; puff++)
+            {
+                float density = puff % Trail == 0 ? 1 : trail;
+                if (density > 0.01f) Add(puffs, from, size, (time / Lifetime + puff / (float)(Puffs * Trail)) % 1, density);
+            }
         }
     }
 
-    void Add(Batch puffs, Vector3 from, float size, float age)
+    void Add(Batch puffs, Vector3 from, float size, float age, float density)
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
         float scale = size * (0.35f + age);
-        Color32 white = Color.White, wash = Color.White.Fade(Opacity * _draught * MathF.Min(age * 6, 1) * (1 - age));
+        Color32 white = Color.White, wash = Color.White.Fade(Opacity * density * _draught * MathF.Min(age * 6, 1) * (1 - age));
         puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
     }
 }

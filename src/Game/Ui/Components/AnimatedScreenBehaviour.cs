@@ -1,20 +1,26 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leafs through pictures for ever.</summary>
+/// <summary>Leafs through pictures for ever; each appears over the last one.</summary>
 public sealed class AnimatedScreenBehaviour : Behaviour
 {
-    [Wire] Image _target = null!;
+    /// <summary>Seconds.</summary>
+    const float FadeTime = 0.5f;
+
+    [Wire] Image _target = null!, _last = null!;
     [Wire] List<SpriteSequence> _sequences = [];
 
     int _currentSequence, _currentSprite;
-    float _waitTime;
+    float _waitTime, _age = FadeTime;
 
     protected override void EveryFrame()
     {
         _waitTime -= Clock.Delta;
+        if (_age < FadeTime) _target.Color = Color.White.Fade(Math.Min(1, (_age += Clock.Delta) / FadeTime));
         if (_waitTime > 0 || _sequences.Count == 0) return;
         if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count)
             (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);
+        _last.Sprite = _target.Sprite;
+        _age = 0;
         _target.Sprite = _sequences[_currentSequence].Sprites[_currentSprite];
         _waitTime = _sequences[_currentSequence].DelayBetweenFrames;
     }

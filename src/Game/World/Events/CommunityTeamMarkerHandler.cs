@@ -22,19 +22,28 @@ public class CommunityTeamMarkerHandler : RefreshingView
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        foreach (var anchor in _hudElementAnchors) Context.Markers.Remove(anchor);
+        Clear();
     }
 
     protected override void Refresh()
     {
         ScheduleOnce(Refresh, LookEvery);
-        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime)
-            || Context.GetModel<ILeaderboardModel>().Get(BoardOf(data)) is not { } board) return;
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime))
+        {
+            Clear();
+            return;
+        }
+        if (Context.GetModel<ILeaderboardModel>().Get(BoardOf(data)) is not { } board) return;
         var community = Context.Definitions.Get<CommunityDefinition>(_communityId);
         var rows = board.Progresses.OrderBy(row => (!Context.Leaderboards.IsRankLocal(row, board.GetId()), row.LeaderboardGroupId));
         foreach (var (anchor, row) in _hudElementAnchors.Zip(rows))
             if (row.LeaderboardGroupId.TryParseInt(out int id) && community.FindTeam(id)?.HudSpriteId is { } flag)
                 Context.Markers.Create<GenericImageTextMarker>(anchor)?.Init(flag, TextOf(row), _hudMarkerSize, null);
+    }
+
+    void Clear()
+    {
+        foreach (var anchor in _hudElementAnchors) Context.Markers.Remove(anchor);
     }
 }
 

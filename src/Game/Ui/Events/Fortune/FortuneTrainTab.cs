@@ -42,7 +42,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
         if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
         else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
-        SpawnDays(index);
+        SpawnDays(activity.HasEnded(now) ? null : index);
         SpawnTasks(isPlayable ? ListOf(_days[index]) : null);
         bool departs = activity.HasEnded(now) && !_days[index].IsCollected
             && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd);
@@ -67,7 +67,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         return index;
     }
 
-    void SpawnDays(int current)
+    void SpawnDays(int? current)
     {
         Context.Pool.ReturnChildren(_dayPrefab, _daysParent);
         foreach (var (index, day) in _days.Index())
