@@ -93,14 +93,17 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>
     /// Once the last coins have landed, if the player has not left meanwhile. He may have collected the last train while they flew.
+    /// What the run has won is paid before that: he may end the game while he watches them.
     /// </summary>
     IEnumerator<Wait> Interrupt(RailRushSession session)
     {
         session.IsPaused = true;
         yield return Wait.Frame;
+        var prize = session.TrainsLeft < 1 ? MakePrize(session) : null;
+        prize?.Settle(Context);
         yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay);
         if (Session != session) yield break;
-        if (session.TrainsLeft < 1) ShowResult(session);
+        if (session.TrainsLeft < 1) ShowResult(prize ?? MakePrize(session));
         else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);
         else session.IsPaused = false;
     }
@@ -121,20 +124,23 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    void ShowResult(RailRushSession session)
+    void ShowResult(RewardClaimParameters prize)
+    {
+        Context.Sounds.PlayAudioClip("minigame_won");
+        Context.Popups.Open(prize);
+    }
+
+    RewardClaimParameters MakePrize(RailRushSession session)
     {
         var (stage, score) = (session.StageDefinition, session.CollectedRewardAmount);
         var extra = stage.AllowedVideoReward ? Context.GetModel<IRailRushModel>().VideoReward : Reward.Empty;
         var reward = stage.GetReward(Context.GameModel, score, video: false);
-        string result = "rush.result".Translate(score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount);
-        Context.Sounds.PlayAudioClip("minigame_won");
-        Context.Popups.Open(
-            new RewardClaimParameters("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)
-            {
-                Result = result,
-                Claim = () => Context.ProcessCommand(new FinishRailRushInput(stage.Id, score)),
-                ClaimForVideo = () => Context.ProcessCommand(new FinishRailRushWithVideoInput(stage.Id, score)),
-                Leave = _onFinished,
-            });
+        return new("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)
+        {
+            Result = "rush.result".Translate(score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount),
+            Claim = () => Context.ProcessCommand(new FinishRailRushInput(stage.Id, score)),
+            ClaimForVideo = () => Context.ProcessCommand(new FinishRailRushWithVideoInput(stage.Id, score)),
+            Leave = _onFinished,
+        };
     }
 }

@@ -61,7 +61,8 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     protected override void WhenCreated()
     {
-        RefreshOn<ConsumableEvents.OnConsumableChanged>(e => e.Id == ConsumableId);
+        // What is bought after a use helps again. A use changes the count first.
+        RefreshOn<ConsumableEvents.OnConsumableChanged>(e => e.Id == ConsumableId && !(_isSpent = false));
         RefreshOn<ConsumableEvents.OnConsumableUsed>(e => e.Id == ConsumableId && (_isSpent = _definition!.SingleUse));
     }
 
