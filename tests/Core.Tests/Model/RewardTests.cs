@@ -70,6 +70,19 @@ public sealed class RewardTests
         Assert.Equal(new Article(Articles.Gems, gems), Game().Model.GetSpeedUpPrice(seconds, coefficient));
 
     [Fact]
+    public void Skipping_time_costs_the_same_in_the_game_and_on_the_server_whose_clock_knows_only_seconds()
+    {
+        var game = Game();
+        var second = game.Environment.ServerTime = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+        int[] waits = [.. Enumerable.Range(1, 7200)];
+        int[] Prices() => [.. waits.Select(wait => game.Model.GetSpeedUpPrice(second.AddSeconds(wait), 1).Amount)];
+
+        int[] onServer = Prices();
+        game.Environment.ServerTime = second.AddMilliseconds(900);
+        Assert.Equal(onServer, Prices());
+    }
+
+    [Fact]
     public void Opened_containers_wait_in_order_until_they_are_shown()
     {
         var game = Game();

@@ -12,7 +12,7 @@ public sealed class SpeedUpUpgradeTaskCommand : CommandBase<GameModelContext, Sp
         var building = Context.Get<CityLoopModel>().GetBuildingByInstanceId(input.BuildingId);
         if (building?.UpgradeTask is not { } task || building.IsUpgradeTaskAvailable(now)) return null;
 
-        var price = Context.GetSpeedUpPrice((task.AvailableFrom - now).TotalSeconds, 1);
+        var price = Context.GetSpeedUpPrice(task.AvailableFrom, 1);
         if (!Context.TrySpend(price, CommonEvents.ItemName.SpeedUpUpgradeTask)) return null;
 
         building.SpeedUpUpgradeTask(now);

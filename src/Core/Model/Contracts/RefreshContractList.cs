@@ -27,8 +27,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
         var now = Context.ServerTime;
         if (Context.Get<ContractModel>().GetContractList(input.ContractListId) is not { } list || list.HasExpired(now)) return null;
 
-        double remaining = (list.ExpiresAt - now).TotalSeconds;
-        var price = Context.GetSpeedUpPrice(remaining, list.Definition.ListSpeedUpPriceCoefficient);
+        var price = Context.GetSpeedUpPrice(list.ExpiresAt, list.Definition.ListSpeedUpPriceCoefficient);
         if (!Context.TrySpend(price, CommonEvents.ItemName.SpeedUpContractList)) return null;
         Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
 

@@ -19,8 +19,7 @@ public sealed class SpeedUpContract : CommandBase<GameModelContext, SpeedUpContr
     internal static bool TryPay(GameModelContext context, int listId, DateTime end)
     {
         if (context.Definitions.Find<ContractListDefinition>(listId) is not { } list) return false;
-        double remaining = (end - context.ServerTime).TotalSeconds;
-        var price = context.GetSpeedUpPrice(remaining, 1) * list.SpeedUpPriceCoefficient;
+        var price = context.GetSpeedUpPrice(end, 1) * list.SpeedUpPriceCoefficient;
         return context.TrySpend(price, CommonEvents.ItemName.SpeedUpContract);
     }
 }

@@ -15,7 +15,7 @@ public sealed class SpeedUpFactoryProductCommand : CommandBase<GameModelContext,
         if (factories.GetFactory(input.FactoryId)?.GetCurrentProduct(now, false) is not { FinishesAt: { } finishesAt } order) return null;
 
         var warehouse = Context.Get<WarehouseModel>();
-        var price = Context.GetSpeedUpPrice((finishesAt - now).TotalSeconds, 1);
+        var price = Context.GetSpeedUpPrice(finishesAt, 1);
         if (!warehouse.TryPay(price)) return null;
 
         warehouse.Add(order.Product);

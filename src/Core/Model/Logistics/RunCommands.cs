@@ -24,8 +24,7 @@ public sealed class SpeedUpTrack : CommandBase<GameModelContext, SpeedUpTrackInp
     {
         if (Context.Get<LogisticsModel>().Get(input.DefinitionId) is not { Amount: not 0 } track) return null;
         var warehouse = Context.Get<WarehouseModel>();
-        double remaining = (track.CollectableFrom - Context.ServerTime).TotalSeconds;
-        var price = Context.GetSpeedUpPrice(remaining, track.DispatchedTrains);
+        var price = Context.GetSpeedUpPrice(track.CollectableFrom, track.DispatchedTrains);
         if (!warehouse.HasEnough(price)) return null;
 
         warehouse.Remove(price);

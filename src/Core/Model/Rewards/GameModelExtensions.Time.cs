@@ -44,6 +44,12 @@ public static partial class GameModelExtensions
         return new Article(Articles.Gems, coefficient * (int)MathF.Ceiling((float)price));
     }
 
+    /// <summary>
+    /// The same for what ends at a time. The server's clock knows only whole seconds; with their parts, the two ends could take different sums.
+    /// </summary>
+    public static Article GetSpeedUpPrice(this IGameModelContext context, DateTime end, int coefficient) =>
+        context.GetSpeedUpPrice((end.TruncateToSeconds() - context.ServerTime.TruncateToSeconds()).TotalSeconds, coefficient);
+
     static TimedActivity? RunningEvent(int eventId, GameModelContext context) =>
         context.GetReadOnly<IEventModel>()?.Get(eventId)?.Activity is { } activity && activity.IsRunning(context.ServerTime)
             ? activity

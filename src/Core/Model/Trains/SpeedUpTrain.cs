@@ -18,7 +18,7 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         // A train on a track never arrives: it is taken off there.
         if (route.RouteType == RouteCategory.LogisticsTrack) return null;
 
-        var price = Context.GetSpeedUpPrice((route.ArrivalTime - now).TotalSeconds, 1);
+        var price = Context.GetSpeedUpPrice(route.ArrivalTime, 1);
         if (!warehouse.HasEnough(price)) return null;
 
         warehouse.Remove(price);

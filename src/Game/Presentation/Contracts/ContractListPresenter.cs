@@ -56,7 +56,7 @@ public sealed class ContractListPresenter : ManagerBase
     }
 
     bool CanPay(ContractListData list) => Context.GetModel<IWarehouseModel>().HasEnough(
-        Context.GameModel.GetSpeedUpPrice((list.ExpiresAt - Context.ServerTime).TotalSeconds, list.Definition.ListSpeedUpPriceCoefficient));
+        Context.GameModel.GetSpeedUpPrice(list.ExpiresAt, list.Definition.ListSpeedUpPriceCoefficient));
 
     /// <summary>And again when the next list's time is over, or when an answer is overdue.</summary>
     void RefreshTrackedContractLists()

@@ -67,7 +67,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     void UpdateState()
     {
         var now = Context.ServerTime;
-        var price = Context.GameModel.GetSpeedUpPrice(Math.Round((_endTime - now).TotalSeconds), _priceCoefficient);
+        var price = Context.GameModel.GetSpeedUpPrice(_endTime, _priceCoefficient);
         if (price.IsEmpty()) _button.SetContent("GUI040".Translate());
         else _button.SetContent(price);
         if (_speedUpTween == null) _progressSlider?.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
