@@ -54,7 +54,8 @@ public sealed class LocationPresenter : ManagerBase
     {
         if (!IsJobLocationAvailable(job.JobLocation)) return;
         if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
-        if (TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
+        // Whoever comes for the first time does not know the place yet.
+        if (!job.IsFirstInLine(Context.GameModel) && TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
         if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId));
         ShowDispatch(job, screenMetadata);
     }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// When no train can be sent, its one button leads to what helps: the popup is never a dead end. While trains can be sent,
 /// it only offers to unload those that are back, or the way to goods that the job still lacks; where all would leave half
-/// empty, that comes first.
+/// empty, that comes first, as does going on with the jobs once their goods have been fetched.
 /// </summary>
 public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -24,7 +24,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch
     {
-        TrainDispatchError.None => IsCargoWaiting(target) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) : null,
+        TrainDispatchError.None when IsCargoWaiting(target) => ToUnloading(target),
+        TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
+        TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : null,
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles =>
             new JobGuide(Context).IsWaitingForUnload(target.ArticleId, target.GetDispatcherCategory(Context)) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs() : ToWorld(),
@@ -39,7 +41,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         && target.Requirements.All(static wish =>
             wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
-    bool IsTrainWorthSending(ITripTarget target) => Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
+    bool IsTrainWorthSending(ITripTarget target) => !target.IsProvided(Context) && Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
         .Exists(train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && !target.WouldLeaveHalfEmpty(train, Context));
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
@@ -66,6 +68,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             ? null
             : new("dispatch.get".Translate(article.NameLocaKey.Translate()), way.Go, article.SpriteId);
     }
+
+    Step ToJobs(ITripTarget target) => new JobGuide(Context).NextStepWith(target.ArticleId) is { } next
+        ? new(next.Text, () => next.Go(_button.Transform.Position))
+        : ToWorld();
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));

@@ -59,6 +59,9 @@ public sealed class GoalsPanel : RefreshingView
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
+        if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
+            && NextUpgrade() is { } upgrade)
+            goals = [upgrade with { NextStep = new(upgrade.Title, _ => upgrade.OnClick()) }];
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
         {
@@ -102,7 +105,7 @@ public sealed class GoalsPanel : RefreshingView
         foreach (var job in jobs.OrderBy(RankOf))
         {
             if (ingredients.Contains(job.ArticleId)) spared.Add(job);
-            ingredients.UnionWith(Jobs.GetIngredients(job));
+            ingredients.UnionWith(Jobs.GetIngredients(job).Select(static one => one.Id));
         }
         return spared;
     }

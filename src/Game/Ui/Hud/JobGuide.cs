@@ -31,21 +31,19 @@ sealed class JobGuide(PresentationContext context)
         Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).Count > 0;
 
     /// <summary>The goods that the works still need for what the job asks.</summary>
-    public IEnumerable<int> GetIngredients(JobData job) =>
-        Factories.GetByArticleId(job.ArticleId) is { } factory && factory.LevelFrom <= Level
-        && job.GetRemainingAmount() > Stored(job.ArticleId) + CountOrdered(factory.Id, job.ArticleId)
-            ? factory.GetProductForLevel(job.ArticleId, Level)?.Articles.Select(static one => one.Id) ?? []
-            : [];
+    public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
 
-    /// <summary>Whether jobs ask for a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
+    /// <summary>Whether jobs need a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
-        using var loan = ListPool<JobData>.Get(out var jobs);
-        context.GetModel<IJobModel>().GetJobs(
-            jobs, job => job.ArticleId == articleId && !job.JobType.IsDepletable && context.Jobs.IsJobSuitableForJobList(job));
-        int needed = jobs.Sum(static job => job.GetRemainingAmount());
+        int needed = GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
         return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
     }
+
+    /// <summary>What can be done at once for one of the jobs that need a good.</summary>
+    public GoalStep? NextStepWith(int articleId) => GetJobs()
+        .Where(job => GetNeeds(job).Any(one => one.Id == articleId)).Select(NextStep)
+        .FirstOrDefault(static step => step is { IsWaiting: false });
 
     /// <summary>Whether a train that is back has it on board.</summary>
     public bool IsWaitingForUnload(int articleId, int dispatcherCategory)
@@ -92,12 +90,33 @@ sealed class JobGuide(PresentationContext context)
         int missing = needed.Amount - Stored(needed.Id) - CountOrdered(definition.Id, needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
-        int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+        int orders = CountOrders(recipe, missing);
         var lacking = recipe.Articles.FirstOrDefault(one => Stored(one.Id) < one.Amount);
         return lacking.Id == 0 ? make : Provide(lacking.WithAmount(lacking.Amount * orders)) ?? make;
 
         void ToFactory() => context.ScreenNavigator.ToFactory(definition.Id, needed.Id);
     }
+
+    List<JobData> GetJobs()
+    {
+        var jobs = new List<JobData>();
+        context.GetModel<IJobModel>().GetJobs(jobs, job => !job.JobType.IsDepletable && context.Jobs.IsJobSuitableForJobList(job));
+        return jobs;
+    }
+
+    IEnumerable<Article> GetNeeds(JobData job) => [new(job.ArticleId, job.GetRemainingAmount()), .. GetIngredients(job)];
+
+    /// <summary>Also those of a product that another one is made of.</summary>
+    IEnumerable<Article> GetIngredients(Article needed)
+    {
+        if (Factories.GetByArticleId(needed.Id) is not { } factory || factory.LevelFrom > Level
+            || factory.GetProductForLevel(needed.Id, Level) is not { } recipe) return [];
+        int orders = CountOrders(recipe, needed.Amount - Stored(needed.Id) - CountOrdered(factory.Id, needed.Id));
+        return orders <= 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
+            .SelectMany(one => GetIngredients(one).Prepend(one));
+    }
+
+    static int CountOrders(ProductLevelDefinition recipe, int missing) => (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
@@ -112,4 +131,11 @@ sealed class JobGuide(PresentationContext context)
 
     GoalStep Step(string key, int articleId, Action go) => new(
         key.Translate(context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate()), _ => go());
+}
+
+static class JobGuideExtensions
+{
+    /// <summary>A destination whose goods the jobs have no more need of.</summary>
+    public static bool IsProvided(this ITripTarget target, PresentationContext context) =>
+        target is DestinationData && new JobGuide(context).IsProvided(target.ArticleId);
 }

@@ -10,22 +10,34 @@ public sealed class RegularTrainChooser(PresentationContext context)
     /// <summary>So many trains has each line.</summary>
     public int Count => context.Definitions.GetSetting("destination", GameSettingKey.PreferredTrainCount).Get(DefaultCount);
 
-    /// <summary>The strongest go first, one to each line, then a second one to each, until all have their number.</summary>
+    /// <summary>Whether the player has any train for it.</summary>
+    public bool CanServe(DestinationData line) => context.GetManager<TripPresenter>()!.HasTrainsFor(line);
+
+    /// <summary>
+    /// The strongest go first, one to each line, then a second one to each, until all have their number. Other lines keep theirs; only who
+    /// would get none shares one of them.
+    /// </summary>
     /// <param name="lines">Those that come first are served first.</param>
     public void Choose(IReadOnlyList<DestinationData> lines)
     {
         var free = new List<TrainData>();
         _trains.GetTrains(free, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
-        free = [.. free.OrderByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
+        var others = new List<DestinationData>();
+        context.GetModel<IDestinationModel>().Get(others, one => !lines.Contains(one));
+        var taken = others.SelectMany(static line => line.PreferredTrains ?? []).ToHashSet();
+        free = [.. free.OrderBy(IsTaken).ThenByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
         for (int round = 0; round < Count; round++)
             foreach (var line in lines)
-                if (free.Find(train => TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel)) is { } best)
+                if (free.Find(train => (round == 0 || !IsTaken(train))
+                    && TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel)) is { } best)
                 {
                     free.Remove(best);
                     chosen[line].Add(best.InstanceId);
                 }
         foreach (var (line, trains) in chosen)
             if (trains.Count > 0) context.ProcessCommand(new StorePreferredTrainsInput(line.Definition.Id, [.. trains]));
+
+        bool IsTaken(TrainData train) => taken.Contains(train.InstanceId);
     }
 }
