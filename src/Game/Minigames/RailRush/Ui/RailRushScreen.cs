@@ -21,11 +21,15 @@ public sealed class RailRushScreen : MinigameScreen
         _debug.Init(game);
     }
 
-    /// <summary>A run that is left pays nothing, and the next one may be hours away.</summary>
-    protected override void OnCloseClicked() => Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
+    /// <summary>A run that is left pays nothing, and the next one may be hours away. After its last train the prize is about to come.</summary>
+    protected override void OnCloseClicked()
     {
-        if (confirmed) Leave();
-    }));
+        if (Context.Screens.GetSpecificScreen<RailRushWorldScreen>()?.RailRush?.Session is { TrainsLeft: < 1 }) return;
+        Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
+        {
+            if (confirmed) Leave();
+        }));
+    }
 }
 
 /// <summary>The figures behind a run, for those who develop the game.</summary>
