@@ -7,6 +7,7 @@ using Hollowmere.Models.Events;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Hunt;
+using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Voucher;
 
@@ -286,9 +287,31 @@ public sealed partial class EventTests : IDisposable
         Join(LostLine);
         var wagon = new PurchaseSlotData(LostLine, WagonForGems);
         Assert.False(_client.Model.CommandProcessor.Validate(wagon).IsFail);
+        _client.Do(new AddArticleInput(FairTokens, 100));
+        _client.Do(new AssignCommodityData(LostLine, 25001));
+        _client.Do(new ActivateTreasureHuntData(LostLine));
+        Agree();
+        var pedlar = Model<MarketModel>().GetById("hunt.25004")!;
+        bool IsSold(MarketOfferData offer) =>
+            !_client.Model.CommandProcessor.Validate(new PurchaseMarketOfferData(pedlar.Id, offer.Slot, FairTokens)).IsFail;
+        Assert.All(pedlar.Offers, offer => Assert.True(IsSold(offer)));
         Wait(days: 6.1);
         Assert.False(_client.Try(wagon));
+        Assert.All(pedlar.Offers, offer => Assert.Equal(!offer.Reward.Any(item => item.Id == ItemCategory.Commodity), IsSold(offer)));
         Agree();
+    }
+
+    [Fact]
+    public void Deals_of_a_season_s_last_day_still_earn_its_points()
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Restart(awayForDays: 20);
+        Wait(days: 1);
+        var season = Model<SeasonModel>();
+        Assert.True(season.Current!.Activity.IsExpiring(_client.Model.ServerTime));
+        _client.Do(new AddArticleInput(Articles.SeasonPoints, 40));
+        Agree();
+        Assert.Equal(40, Track(season.CurrentPhase!.RewardPasses.FreeId).Progress);
     }
 
     [Fact]

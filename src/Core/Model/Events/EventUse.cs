@@ -31,6 +31,10 @@ public static class EventUse
         works.ContentCategory != ContentCategory.Event
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
+    /// <summary>A parcel can only leave with a hunt that sets out while its event is played.</summary>
+    public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => offer.Reward.All(item =>
+        item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
+
     /// <summary>A destination before its time is of none once it is open, nor after the end a pass that has nothing to give.</summary>
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId) : !context.IsOpen(offer.Metadata.UnlockedDestinationId);

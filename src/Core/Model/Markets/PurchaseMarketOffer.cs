@@ -25,7 +25,8 @@ public abstract class PurchaseMarketOfferBase<TInput> : CommandBase<GameModelCon
         var market = Context.Get<MarketModel>().GetById(input.MarketId);
         if (market is null || !market.IsAvailable(now)) return Fail(MarketErrors.NotAvailable);
 
-        if (market.GetOffer(input.Slot) is not { } offer || !offer.IsPurchasable(now) || offer.GetPrice(input.ArticleId) is not { } price)
+        if (market.GetOffer(input.Slot) is not { } offer || !offer.IsPurchasable(now) || offer.GetPrice(input.ArticleId) is not { } price
+            || !Context.IsOfUse(offer))
         {
             Log.Debug($"market_id={input.MarketId} slot={input.Slot} doest not exist or cannot be purchased!", CommandName);
             return Fail(MarketErrors.InvalidOffer);

@@ -71,10 +71,13 @@ sealed class NewSeasons : Life
         }
     }
 
+    /// <summary>Work counts while a phase runs. Deals stay until the season expires, and so do the points that they pay.</summary>
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
-        if (Played(player) is not { } phase) return;
-        int points = _scoring.Points(List, done) + done.GetValueOrDefault(Scoring.Earning(Articles.SeasonPoints));
+        if (player.Model.Get<SeasonModel>() is not { Current: { ActivatedAt: not null } season, CurrentPhase: { } phase }
+            || !season.Activity.IsRunning(player.Time)) return;
+        int points = done.GetValueOrDefault(Scoring.Earning(Articles.SeasonPoints));
+        if (phase.Activity.IsPlayable(player.Time)) points += _scoring.Points(List, done);
         foreach (int track in phase.Definition.MilestoneIds) Tracks.Add(player, track, points);
     }
 

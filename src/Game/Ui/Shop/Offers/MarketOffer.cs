@@ -25,7 +25,8 @@ public sealed class MarketOffer(
     public string? OfferId => offer.Id;
     public string? NameLocaKey => offer.Presentation?.NameLocaKey;
     public int Priority => offer.Priority;
-    public int AvailableCount => context.GetModel<IMarketModel>().Sells(offer) ? offer.CurrentlyAvailableCount : 0;
+    public int AvailableCount =>
+        context.GetModel<IMarketModel>().Sells(offer) && context.GameModel.IsOfUse(offer) ? offer.CurrentlyAvailableCount : 0;
     public string? ShopElement => offer.Presentation?.ShopElement;
     public IReadOnlyList<Price> Prices { get; } = [.. offer.Prices.Select(static price => new Price(price))];
     public Reward Reward => offer.Reward;
