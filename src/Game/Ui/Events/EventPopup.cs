@@ -48,6 +48,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     protected override void Init()
     {
         Context.Event.ShowEvent(Event.Id);
+        if (Event.Activity.HasStarted(Context.ServerTime)) Context.Event.SaveSeenEvent(Event.UniqueId, StorageKeys.HasSeenEventStarted);
         _status = Event.GetStatus(Context.ServerTime);
         _frame.Init(Event);
         Init(Parameters.InitialTab);
