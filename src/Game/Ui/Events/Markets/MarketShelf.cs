@@ -11,6 +11,9 @@ public sealed class MarketShelf : RefreshingView
     ShopId _shopId;
     Action? _onTurntableClose;
 
+    /// <summary>Fewer when an event ends.</summary>
+    int _useful;
+
     public MarketData? Market => Context.GetModel<IMarketModel>().GetById(_marketId);
 
     public void Init(string? marketId, ShopId shopId, Action? onTurntableClose)
@@ -23,14 +26,16 @@ public sealed class MarketShelf : RefreshingView
 
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && Market is { RefreshRequested: false } market && market.HasExpired(Context.ServerTime))
-            Context.ProcessCommand(new RefreshMarketData(market.Id));
+        if (!UpdateState.LowPriorityPrimeUpdate || Market is not { } market) return;
+        if (!market.RefreshRequested && market.HasExpired(Context.ServerTime)) Context.ProcessCommand(new RefreshMarketData(market.Id));
+        else if (market.Offers.Count(Context.GameModel.IsOfUse) != _useful) Refresh();
     }
 
     protected override void Refresh()
     {
         Context.Pool.ReturnChildren(_offerPrefab, _offersParent);
         if (Market is not { } market) return;
+        _useful = market.Offers.Count(Context.GameModel.IsOfUse);
         _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
             .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
         foreach (var offer in market.Offers.OrderByDescending(static offer => offer.Priority))
