@@ -132,10 +132,19 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     void ShowAtHome(DestinationRowParameters row)
     {
         bool isBack = row.State == DestinationState.Collectable;
-        _primaryButton.Init(Then(isBack ? Collect : Dispatch)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
+        _primaryButton.Init(Then(isBack ? Collect : Dispatch), WhyNot(row)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
         _secondaryButton.Init(Then(() => Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id))))
             .SetContent("GUI782".Translate());
     }
+
+    /// <summary>None where only a dispatcher is missing: the button says that by itself.</summary>
+    Action? WhyNot(DestinationRowParameters row) => row.State switch
+    {
+        DestinationState.Cooldown => () => Context.Notifications.Show(
+            "GUI659".Translate(row.Data.GetTimeUntilTrainLimitRefresh(Context.ServerTime).FromNow())),
+        DestinationState.NoTrainAvailable => () => Context.Notifications.ShowTranslated("GUI1337"),
+        _ => null,
+    };
 
     void Collect() => Context.Unload(_shown.Train!.InstanceId, _primaryButton.Transform.Position);
     void Dispatch() => Context.ProcessCommand(new DispatchTrainToDestinationInput(_shown.Train!.InstanceId, _shown.Data.Definition.Id));
