@@ -24,6 +24,9 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
 
     bool _isShown;
 
+    /// <summary>Of a badge without matters: its view counts.</summary>
+    int _count;
+
     public IReadOnlyList<string> Identifiers => _identifiers;
     public NotificationStyle Style => _style;
 
@@ -49,7 +52,11 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
         ForceRefresh();
     }
 
-    public void ClearIdentifiers() => _identifiers.Clear();
+    public void ClearIdentifiers()
+    {
+        _identifiers.Clear();
+        _count = 0;
+    }
 
     public void SetStyle(NotificationStyle style)
     {
@@ -60,12 +67,14 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
     public void ForceRefresh()
     {
         if (_style != NotificationStyle.WithCustomText)
-            SetNotification(Context.GameNotifications.Get(_identifiers, isCumulative: _style == NotificationStyle.WithCumulativeNumber));
+            SetNotification(_identifiers.Count == 0
+                ? _count : Context.GameNotifications.Get(_identifiers, isCumulative: _style == NotificationStyle.WithCumulativeNumber));
     }
 
     /// <summary>A badge that goes keeps its last number while it does.</summary>
     public void SetNotification(int value)
     {
+        _count = value;
         if (_style != NotificationStyle.WithCustomText && _notificationText.Alive())
         {
             if (value > 0) _notificationText.Value = _style == NotificationStyle.WithoutNumber ? "!" : value.ToString(CultureInfo.InvariantCulture);
