@@ -15,8 +15,12 @@ public sealed class AnimatedScreenBehaviour : Behaviour
     protected override void EveryFrame()
     {
         _waitTime -= Clock.Delta;
+        if (_waitTime <= 0 && _sequences.Count > 0) Leaf();
         if (_age < FadeTime) _target.Color = Color.White.Fade(Math.Min(1, (_age += Clock.Delta) / FadeTime));
-        if (_waitTime > 0 || _sequences.Count == 0) return;
+    }
+
+    void Leaf()
+    {
         if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count)
             (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);
         _last.Sprite = _target.Sprite;
