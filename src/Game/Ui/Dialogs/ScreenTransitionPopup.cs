@@ -22,6 +22,9 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     /// <summary>In seconds: a ride, however near the place is.</summary>
     const float RideTime = 0.4f;
 
+    /// <summary>In seconds: one window takes the place of another unseen.</summary>
+    const float WindowTime = 0.2f;
+
     readonly List<Action> _onTransition = [];
     IAssetHandle<SceneObject>? _assetHandle;
     ILock? _transitionLock;
@@ -80,6 +83,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         foreach (var action in _onTransition.ToArray()) action();
         yield return Wait.Frame;                                         // the first picture of a place takes long
         yield return Wait.Frame;
+        if (!Context.Popups.IsEmpty()) yield return Wait.Seconds(WindowTime);
         Close();
     }
 
